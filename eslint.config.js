@@ -1,0 +1,51 @@
+import antfu from '@antfu/eslint-config'
+
+/** Who may know whom: a folder imports only from the folders it is listed with. */
+const layers = {
+  runtime: ['app', 'phone', 'core', 'ui', 'features'],
+  phone: ['app', 'runtime', 'core', 'ui', 'features'],
+  core: ['app', 'ui', 'features'],
+  ui: ['app', 'features'],
+}
+
+export default antfu(
+  {
+    type: 'app',
+    vue: true,
+    typescript: true,
+    markdown: false,
+    yaml: false,
+    toml: false,
+    ignores: ['dist', 'android', 'ios', 'shots', 'public'],
+  },
+  {
+    rules: {
+      'antfu/top-level-function': 'off',
+      'antfu/if-newline': 'off',
+      'antfu/consistent-list-newline': 'off',
+      'style/max-statements-per-line': 'off',
+      'style/quote-props': ['error', 'as-needed'],
+      'ts/explicit-function-return-type': 'off',
+      'ts/no-explicit-any': 'error',
+      'vue/component-name-in-template-casing': ['error', 'PascalCase'],
+      'vue/multi-word-component-names': 'off',
+      'vue/singleline-html-element-content-newline': 'off',
+      'vue/one-component-per-file': 'off',
+      'node/prefer-global/process': 'off',
+      'no-console': ['error', { allow: ['warn', 'error', 'debug'] }],
+    },
+  },
+  { files: ['scripts/**', 'sandbox/**', 'test/**'], rules: { 'no-console': 'off', 'antfu/no-top-level-await': 'off' } },
+  ...Object.entries(layers).map(([folder, above]) => ({
+    files: [`src/${folder}/**`],
+    ignores: ['**/*.test.ts'],
+    rules: {
+      'no-restricted-imports': ['error', {
+        patterns: [{
+          regex: `^@/(${above.join('|')})/(?!settings$)`,
+          message: `${folder}/ knows nothing of the folders above it`,
+        }],
+      }],
+    },
+  })),
+)

@@ -1,0 +1,97 @@
+import type { LaunchOptions, ReferrerInfo } from '@/core/launch'
+import { watch } from 'vue'
+import { getTracker, safeTrack } from '@/core/analytics/tracker'
+import { appEvents } from '@/core/events'
+import { LoginTokenStore } from '@/core/login-token'
+import { applyRebateDisplayState, refreshRebateStatus } from '@/core/stores/rebate-display'
+import { useUserStore } from '@/core/stores/user'
+import { SystemTools } from '@/core/system-tools'
+import { forgetUser } from '@/core/user-bound'
+import { recordPendingToolUsage } from '@/features/promotion/tool-usage'
+import { closeSplash } from '@/phone/device'
+import { storage } from '@/phone/storage'
+import { initAppPush } from './push'
+import { packageKey } from './update'
+
+const handoffKey = 'VqrWxLoginAction'
+
+/** Keeps what belongs to a person in step with who is logged in. */
+export function watchUser(): void {
+  const user = useUserStore()
+  watch(() => user.id, (id) => {
+    if (!id)
+      forgetUser()
+  })
+  watch(() => user.company_id, (companyId) => {
+    applyRebateDisplayState({})
+    refreshRebateStatus(companyId)
+  }, { immediate: true })
+  watch(() => [user.isUserInfoReady, user.user_id || user.id, user.company_id] as const, ([ready, userId, companyId]) => {
+    if (ready && userId)
+      getTracker().identify(String(userId), companyId ? String(companyId) : '')
+  })
+}
+
+/** What a mini-program hands back with the user. */
+function takeReferrer({ appId = '', extraData = {} }: ReferrerInfo = {}): void {
+  const text = (value: unknown) => typeof value === 'string' ? value : ''
+  if (appId)
+    recordPendingToolUsage(text(extraData.recent_tool_key))
+  const asksForLogin = appId !== '' && extraData.action === 'loginVqr'
+  storage.set(handoffKey, {
+    appId: asksForLogin ? appId : '',
+    returnPath: asksForLogin ? text(extraData.returnPath) : '',
+  })
+}
+
+/** At the launch and at every return to the foreground. */
+export function showApp(options: Partial<LaunchOptions>, updating: boolean): void {
+  if (!updating) {
+    const user = useUserStore()
+    if (LoginTokenStore.getLoginStatus() && user.company_id)
+      refreshRebateStatus(user.company_id)
+    appEvents.emit('shopwindow-opportunity-app-entry')
+    SystemTools.init()
+    setTimeout(() => SystemTools.init(), 100)
+    takeReferrer(options.referrerInfo)
+    if (!storage.get(packageKey))
+      closeSplash()
+    initAppPush()
+  }
+  trackShow(options)
+}
+
+// --- How the app is used ----------------------------------------------------------------------
+
+const launchedAt = Date.now()
+let hiddenAt = 0
+
+export function trackLaunch({ path, query, scene }: LaunchOptions): void {
+  const tracker = getTracker()
+  const { share_id = '', share_trace_id = '' } = query
+  if (scene)
+    tracker.setContext({ scene })
+  if (share_trace_id)
+    tracker.register({ share_trace_id })
+  else
+    tracker.clearRegister(['share_trace_id'])
+  safeTrack(tracker, 'app_launch', { launch_path: path, launch_query: JSON.stringify(query), share_id, share_trace_id })
+}
+
+function trackShow({ scene, query }: Partial<LaunchOptions>): void {
+  const tracker = getTracker()
+  tracker.onForeground()
+  if (scene)
+    tracker.setContext({ scene })
+  if (query?.share_trace_id)
+    tracker.register({ share_trace_id: query.share_trace_id })
+  if (hiddenAt)
+    safeTrack(tracker, 'app_show', { background_duration_ms: Date.now() - hiddenAt })
+  hiddenAt = 0
+}
+
+export function hideApp(): void {
+  hiddenAt = Date.now()
+  safeTrack(getTracker(), 'app_hide', { session_duration_ms: hiddenAt - launchedAt })
+  getTracker().onBackground()
+}

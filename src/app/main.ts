@@ -1,0 +1,57 @@
+import { createPinia } from 'pinia'
+import { createApp, watchEffect } from 'vue'
+import { HOME_PATH } from '@/core/login-token'
+import { SystemTools } from '@/core/system-tools'
+import { exitApp } from '@/phone/device'
+import { onBackground, onBackKey, onForeground } from '@/phone/lifecycle'
+import { onShareRequest } from '@/phone/stand-in'
+import { prepareSystem } from '@/phone/system'
+import AppFrame from '@/runtime/AppFrame.vue'
+import { showToast } from '@/runtime/feedback'
+import { frontPage, openFirstPage, pressBack, setForeground, startRuntime } from '@/runtime/navigation'
+import { getShareContent } from '@/runtime/page'
+import { hideApp, showApp, trackLaunch, watchUser } from './foreground'
+import { loadPage } from './pages'
+import { routes } from './routes'
+import { launchApp } from './start'
+import '@/ui/tokens.css'
+import '@/ui/base.css'
+import '@/ui/classes.css'
+
+async function start() {
+  const options = startRuntime({
+    routes,
+    load: loadPage,
+    home: HOME_PATH,
+    exit: exitApp,
+    onUnavailable: () => showToast('页面加载失败，请检查网络后重试'),
+  })
+  createApp(AppFrame, { home: HOME_PATH }).use(createPinia()).mount('#app')
+  await prepareSystem()
+  // The runtime's own bar stands below the status bar, like the headers that pages draw.
+  watchEffect(() => document.documentElement.style.setProperty('--safe-top', `${SystemTools.pageNavRectProxy.top}px`))
+  onShareRequest(() => {
+    const page = frontPage()
+    return page && getShareContent(page)
+  })
+
+  watchUser()
+  const updating = launchApp(options)
+  trackLaunch(options)
+  showApp(options, updating)
+  if (updating)
+    return
+
+  onBackKey(pressBack)
+  onForeground((referrerInfo) => {
+    showApp({ referrerInfo }, false)
+    setForeground(true)
+  })
+  onBackground(() => {
+    setForeground(false)
+    hideApp()
+  })
+  await openFirstPage(options)
+}
+
+void start()

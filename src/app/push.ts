@@ -1,0 +1,123 @@
+import { apiV3Base } from '@/app/settings'
+import { appEvents } from '@/core/events'
+import { readStoredToken } from '@/core/login-token'
+import { PlatformId } from '@/core/platforms'
+import { rawRequest } from '@/core/request'
+import { isTabPage, normalizePath } from '@/core/tab-bar'
+import { getPushClientId, onPushMessage, setBadge } from '@/phone/push'
+import { storage } from '@/phone/storage'
+import { getSystemInfo } from '@/phone/system'
+import { frontPage, push, relaunch } from '@/runtime/navigation'
+import { decodeText } from '@/runtime/query'
+
+const pendingLinkKey = 'app-push-pending-jumplink'
+const pendingPlatformKey = 'app-push-pending-platform-id'
+const ENTRY_ROUTE = 'pages/app-start/main'
+const ACCOUNT_LIST_PATH = '/subpackages/packageForAccountList/main/main'
+const AUTH_EXPIRED_REMINDER_SOURCE = 'account_auth_expired_reminder'
+/** A tap that started the app is followed for this long, in ms. */
+const YOUNG = 30_000
+
+interface PendingLink { jumplink: string, createdAt: number }
+
+/** The link's parameters; a value ends at a second "=". */
+export function parseLinkQuery(link: string): Record<string, string> {
+  const cut = link.indexOf('?')
+  const query: Record<string, string> = {}
+  for (const part of cut < 0 ? [] : link.slice(cut + 1).split('&')) {
+    const [name = '', value = ''] = part.split('=')
+    if (name)
+      query[decodeText(name)] = decodeText(value)
+  }
+  return query
+}
+
+/** The platforms whose accounts remind of an expired authorisation. */
+export function toAuthReminderPlatform(id: unknown): PlatformId | undefined {
+  return [PlatformId.KUAISHOU, PlatformId.DOUYIN, PlatformId.WEIXIN].find(platform => platform === Number(id))
+}
+
+/** The address that a tapped notification opens. */
+export function linkOfMessage(jumplink: unknown): string | undefined {
+  if (typeof jumplink !== 'string' || !jumplink)
+    return undefined
+  const link = jumplink.startsWith('/') ? jumplink : `/${jumplink}`
+  const query = parseLinkQuery(link)
+  const remindsOfAccount = normalizePath(link) === ACCOUNT_LIST_PATH
+    && toAuthReminderPlatform(query.platformId)
+    && query.entry_source !== AUTH_EXPIRED_REMINDER_SOURCE
+  return remindsOfAccount ? `${link}${link.includes('?') ? '&' : '?'}entry_source=${AUTH_EXPIRED_REMINDER_SOURCE}` : link
+}
+
+async function follow(link: string): Promise<void> {
+  storage.set(pendingLinkKey, { jumplink: link, createdAt: Date.now() } satisfies PendingLink)
+  const platformId = Number(parseLinkQuery(link).app_platform_id)
+  if (platformId)
+    storage.set(pendingPlatformKey, platformId)
+  // The entry page opens it.
+  if (!frontPage() || frontPage()?.route === ENTRY_ROUTE)
+    return
+  const opened = await (isTabPage(link) ? relaunch(link) : push(link))
+  if (opened.ok) {
+    storage.remove(pendingLinkKey)
+    storage.remove(pendingPlatformKey)
+  }
+}
+
+/** The link of a tap that started the app; it is given out once. */
+export function takePendingLink(): string | undefined {
+  const pending = storage.get<Partial<PendingLink>>(pendingLinkKey)
+  storage.remove(pendingLinkKey)
+  return pending?.jumplink && Date.now() - (pending.createdAt ?? 0) <= YOUNG ? pending.jumplink : undefined
+}
+
+export function takePendingPlatform(): number | undefined {
+  const platformId = Number(storage.get(pendingPlatformKey))
+  if (!platformId)
+    return undefined
+  storage.remove(pendingPlatformKey)
+  return platformId
+}
+
+const pushPlatforms = { ios: 'APP_PUSH_PLATFORM_IOS', android: 'APP_PUSH_PLATFORM_ANDROID', web: 'APP_PUSH_PLATFORM_UNSPECIFIED' }
+
+export function bindPushDevice(cid: string): Promise<unknown> {
+  const { platform, model } = getSystemInfo()
+  return rawRequest({
+    url: `${apiV3Base}/api/message/v1/app_push/bind_device`,
+    method: 'POST',
+    payload: { push_client_id: cid, platform: pushPlatforms[platform], device_model: model },
+    ignoreDefaultErrorToast: true,
+  })
+}
+
+/** Tells the back end how to reach the logged-in user's device; the next start or login tries again. */
+export async function reportPushClientId(): Promise<void> {
+  if (!readStoredToken().accessToken)
+    return
+  try {
+    const cid = await getPushClientId()
+    if (cid)
+      await bindPushDevice(cid)
+  }
+  catch (failure) {
+    console.debug('push device not bound', failure)
+  }
+}
+
+let started = false
+
+/** At launch and at every return to the foreground. */
+export function initAppPush(): void {
+  setBadge(0)
+  if (started)
+    return
+  started = true
+  appEvents.on('appPushReportCid', () => void reportPushClientId())
+  onPushMessage((message) => {
+    const link = message.type === 'click' || message.data?.type === 'click' ? linkOfMessage(message.data?.payload?.jumplink) : undefined
+    if (link)
+      void follow(link)
+  })
+  void reportPushClientId()
+}

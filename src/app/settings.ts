@@ -1,0 +1,63 @@
+/** Build settings. What each means, and how to set it, stands in `.env.example`. */
+const env: Record<string, string | undefined> = import.meta.env ?? {}
+const origin = globalThis.location?.origin ?? ''
+const setting = (name: string, fallback = '') => env[`VITE_${name}`] || fallback
+
+export const buildEnv = setting('BUILD_ENV', 'prod')
+export const buildId = setting('BUILD_ID', 'dev')
+
+// Without a setting, the back end is where the app came from.
+export const apiV2Base = setting('API_V2_BASE', origin)
+export const apiV3Base = setting('API_V3_BASE', origin)
+export const legacyApiBase = setting('LEGACY_API_BASE', origin)
+export const merchantApiBase = setting('MERCHANT_API_BASE', origin)
+export const posterViewBaseUrl = setting('POSTER_VIEW_BASE_URL', `${origin}/poster`)
+export const imageBaseUrl = setting('IMAGE_BASE_URL', `${origin}/images`)
+export const h5PageBaseUrl = setting('H5_PAGE_BASE_URL', origin)
+
+export const appClientKey = setting('APP_CLIENT_KEY', 'app-velquarin')
+/** The flavour of this build; no other exists. */
+export const BUILD_FLAVOUR = 'velquarin'
+
+export const miniProgramVersion = 'release'
+export const wechatAppId = setting('WECHAT_APP_ID')
+export const wechatGhId = setting('WECHAT_GH_ID')
+export const appIdAndroid = setting('APP_ID_ANDROID', 'velquarinandroid')
+export const appIdIos = setting('APP_ID_IOS', 'velquariniosapp1')
+export const androidPackageName = setting('ANDROID_PACKAGE_NAME', 'app.velquarin')
+export const harmonyPackageName = setting('HARMONY_PACKAGE_NAME', 'app.velquarin')
+export const appStoreId = setting('APP_STORE_ID')
+export const sliceComposeRewardAdUnit = setting('SLICE_COMPOSE_REWARD_AD_UNIT')
+
+/** Where newer versions are announced; without it the app never asks. */
+export const updateUrl = setting('UPDATE_URL')
+
+/** Domains whose pages are told which client opened them; each with a leading dot. */
+export const ownCookieDomains = setting('OWN_COOKIE_DOMAINS', '.velquarin.example,.velquarin-maker.example').split(',')
+/** The back end's ids of events that the app reports to it. */
+export const loginSuccessEventId = setting('LOGIN_SUCCESS_EVENT_ID', '6f1c0b7a5e2d49c8a3b4d5e6f7081920')
+export const tabEventIds: Record<string, string> = {
+  '/pages/monetization/main': setting('DISCOVERY_TAB_EVENT_ID', '0b9d3f6c2a7e41d58c6f1e2d3c4b5a69'),
+  '/pages/tools/main': setting('TOOLS_TAB_EVENT_ID', '5a4b3c2d1e0f49687a8b9c0d1e2f3a4b'),
+}
+
+const tab = (text: string, pagePath: string, picture: string, more = {}) => ({
+  text,
+  pagePath,
+  iconPath: `static/tab/${picture}.svg`,
+  selectedIconPath: `static/tab/${picture}-on.svg`,
+  ...more,
+})
+
+/** The bottom bar, as JSON text. */
+export const customTabBarConfig = setting('CUSTOM_TAB_BAR_CONFIG', JSON.stringify({
+  color: '#7A7E83',
+  selectedColor: '#2361ff',
+  list: [
+    tab('带货', '/pages/inspection/main', 'goods'),
+    tab('发现', '/pages/monetization/main', 'discover', { isChecking: true }),
+    tab('订单', '/pages/index/main', 'orders'),
+    tab('工具', '/pages/tools/main', 'tools'),
+    tab('我的', '/pages/mine/main', 'mine'),
+  ],
+}))

@@ -1,0 +1,168 @@
+import type { LaunchOptions } from '@/core/launch'
+import { watch } from 'vue'
+import { neededText, record } from '@/core/answer'
+import { getLaunchOptions, keepLaunchOptions } from '@/core/launch'
+import { GOODS_TAB_PATH, HOME_PATH, LoginTokenStore } from '@/core/login-token'
+import { requestV2, requestV3 } from '@/core/request'
+import { useAppCheckStatusStore } from '@/core/stores/app-check-status'
+import { useAppInfoStore } from '@/core/stores/app-info'
+import { useGlobalStore } from '@/core/stores/global'
+import { useLoginStore } from '@/core/stores/login'
+import { refreshRebateStatus } from '@/core/stores/rebate-display'
+import { useSystemStore } from '@/core/stores/system'
+import { useUserStore } from '@/core/stores/user'
+import { SystemTools } from '@/core/system-tools'
+import { useLiveSliceStoreStore } from '@/features/live-slice/live-slice-store'
+import { appUpdateStatus } from '@/features/mine/app-update-status'
+import { setAdPrivacy } from '@/phone/ads'
+import { restartApp } from '@/phone/device'
+import { removeFolder } from '@/phone/files'
+import { getNetworkType, onNetworkChange } from '@/phone/network'
+import { storage } from '@/phone/storage'
+import { getSystemInfo } from '@/phone/system'
+import { installPackage } from '@/phone/update'
+import { relaunch } from '@/runtime/navigation'
+import { initAppPush, takePendingPlatform } from './push'
+import { buildEnv } from './settings'
+import { awaitUpdateKey, checkForUpdate, packageKey } from './update'
+
+const adPrivacy = {
+  isAdult: true,
+  isCanUsePhoneState: true,
+  isCanUseStorage: true,
+  isCanUseLocation: true,
+  isCanUseWifiState: true,
+  isCanGetInstallAppList: false,
+  isCanGetRunningApps: false,
+  isCanGetMacAddress: true,
+  isCanGetAndroidId: true,
+  isCanGetOAID: true,
+  isCanGetIP: true,
+}
+
+let startedOnline = false
+
+/** True: a waiting update is being installed, the app restarts, and nothing else runs. */
+export function launchApp(options: LaunchOptions): boolean {
+  const waitingPackage = storage.get<string>(packageKey)
+  if (waitingPackage) {
+    void installAndRestart(waitingPackage)
+    return true
+  }
+  setAdPrivacy(adPrivacy)
+  SystemTools.init()
+  keepLaunchOptions(options)
+  storage.set(awaitUpdateKey, true)
+  void followNetwork()
+  void removeFolder('_downloads')
+  initAppPush()
+  return false
+}
+
+async function installAndRestart(path: string): Promise<void> {
+  try {
+    await installPackage({ path, silent: true })
+  }
+  catch (failure) {
+    console.debug('静默 WGT 安装失败', failure)
+  }
+  storage.remove(packageKey)
+  restartApp()
+}
+
+async function followNetwork(): Promise<void> {
+  const downloads = useLiveSliceStoreStore()
+  onNetworkChange((connected) => {
+    if (connected) {
+      downloads.resumeAllPausedTasks()
+      void startOnline()
+    }
+    else {
+      downloads.pauseAllTasks()
+    }
+  })
+  if (await getNetworkType() !== 'none')
+    await startOnline()
+}
+
+/** What waits for the first time that the network is up. */
+async function startOnline(): Promise<void> {
+  if (startedOnline)
+    return
+  startedOnline = true
+
+  await useSystemStore().loadCheckStatus().catch(() => {})
+  useAppCheckStatusStore().loadStuas().catch(() => {})
+  appUpdateStatus.resetStatus()
+  setTimeout(registerInstallAndCheckUpdate, 2000)
+
+  const { path, query } = getLaunchOptions()
+  const launchPlatform = Number(query.app_platform_id) || takePendingPlatform()
+  const platform = useGlobalStore()
+  LoginTokenStore.setPlatformId = () => platform.setPlatformId(platform.platformId || undefined)
+
+  if (LoginTokenStore.getLoginStatus()) {
+    const user = useUserStore()
+    await user.loadUserInfo()
+    refreshRebateStatus(user.company_id)
+    if (launchPlatform)
+      platform.setPlatformIdLocal(launchPlatform)
+    else
+      await platform.loadPlatformId().catch(() => {})
+  }
+  else if (`/${path}` === HOME_PATH) {
+    void relaunch(GOODS_TAB_PATH)
+  }
+
+  useLoginStore().getDefaultKefu().catch(() => {})
+  useDailyAccessLog()
+}
+
+export function registerInstallAndCheckUpdate(): void {
+  registerInstall().catch(failure => console.debug('install not registered', failure))
+  if (buildEnv === 'test' || buildEnv === 'uat')
+    storage.set(awaitUpdateKey, false)
+  else
+    void checkForUpdate('')
+}
+
+async function registerInstall(): Promise<void> {
+  const app = useAppInfoStore()
+  if (app.installId())
+    return
+  const system = getSystemInfo()
+  app.setAppInfo(system)
+  const unknown = '未获取到'
+  const { app_install_id } = await requestV2({
+    url: '/zevo/api/v1/app/install',
+    method: 'POST',
+    payload: {
+      os_name: system.osName || unknown,
+      os_version: system.osVersion || unknown,
+      machine_id: system.deviceId || unknown,
+      install_type: 1,
+    },
+    read: record({ app_install_id: neededText }),
+  })
+  app.setAppInstallId(app_install_id)
+}
+
+const accessKey = 'VQR-DR-AccessReportedUsers'
+
+/** One report for each user and calendar day. */
+export function useDailyAccessLog(): void {
+  let reported: Record<string, number> = {}
+  try {
+    reported = JSON.parse(storage.get<string>(accessKey) ?? '{}') as Record<string, number>
+  }
+  catch {}
+  const user = useUserStore()
+  watch(() => user.id, (id) => {
+    const day = (time: number) => new Date(time).toDateString()
+    if (!id || (reported[id] && day(reported[id]) === day(Date.now())))
+      return
+    requestV3({ url: '/api/user/v1/user/user_access_log', payload: { type: 1 } }).catch(() => {})
+    reported[id] = Date.now()
+    storage.set(accessKey, JSON.stringify(reported))
+  }, { immediate: true })
+}

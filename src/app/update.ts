@@ -1,0 +1,79 @@
+import type { Read } from '@/core/answer'
+import { flag, number, record, text } from '@/core/answer'
+import { download, saveFile } from '@/phone/files'
+import { send } from '@/phone/http'
+import { storage } from '@/phone/storage'
+import { getSystemInfo } from '@/phone/system'
+import { push } from '@/runtime/navigation'
+import { updateUrl } from './settings'
+
+/** A downloaded package; the next start installs it. */
+export const packageKey = 'WGTFilePath'
+/** True until the check, and any page that it opened, is over; the orders tab's popups wait for it. */
+export const awaitUpdateKey = 'app-await-update-modal'
+export const popupRoute = '/app-update/popup'
+
+const announcement = record({
+  /** Above 0: there is something newer. */
+  code: number,
+  /** Installed at the next start, without asking. */
+  is_silently: flag,
+  title: text,
+  contents: text,
+  /** A package, or the app's page in a store. */
+  url: text,
+  is_store: flag,
+  size: number,
+  /** Of the package, in hexadecimal. */
+  sha256: text,
+})
+export type Update = Read<typeof announcement>
+
+let announced: Update | undefined
+export const announcedUpdate = (): Update | undefined => announced
+
+/** `environment`: empty for the build's own, else "test" or "uat". */
+export async function checkForUpdate(environment: string): Promise<Pick<Update, 'code' | 'is_silently'>> {
+  let asksUser = false
+  try {
+    if (!updateUrl)
+      return { code: 0, is_silently: false }
+    const { platform, appVersion } = getSystemInfo()
+    const answer = await send({ url: updateUrl, method: 'GET', query: { environment, platform, version: appVersion } }).response
+    const update = announcement(answer.data)
+    if (update.code > 0 && update.is_silently) {
+      await fetchPackage(update)
+    }
+    else if (update.code > 0) {
+      announced = update
+      asksUser = (await push(popupRoute)).ok
+    }
+    return update
+  }
+  catch (failure) {
+    console.debug('update check failed', failure)
+    return { code: 0, is_silently: false }
+  }
+  finally {
+    if (!asksUser)
+      storage.set(awaitUpdateKey, false)
+  }
+}
+
+async function sha256(file: Blob): Promise<string> {
+  const digest = await crypto.subtle.digest('SHA-256', await file.arrayBuffer())
+  return [...new Uint8Array(digest)].map(byte => byte.toString(16).padStart(2, '0')).join('')
+}
+
+/** Only what came from the operator unchanged is ever left for the installation. */
+export async function fetchPackage({ url, size, sha256: expected }: Update): Promise<string> {
+  const source = new URL(url, updateUrl)
+  if (source.protocol !== 'https:' || source.origin !== new URL(updateUrl).origin)
+    throw new Error('the package does not come from the operator')
+  const file = await download({ url: source.href })
+  if ((size && file.size !== size) || (expected && await sha256(file) !== expected.toLowerCase()))
+    throw new Error('the package was damaged on its way')
+  const path = await saveFile(file, 'update.wgt')
+  storage.set(packageKey, path)
+  return path
+}

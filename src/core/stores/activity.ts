@@ -1,0 +1,34 @@
+import type { Read } from '../answer'
+import { defineStore } from 'pinia'
+import { merchantApiBase } from '@/app/settings'
+import { number, patchOf, record } from '../answer'
+import { rawRequest } from '../request'
+import { forgetWithUser } from '../user-bound'
+
+const sellKing = patchOf({ platform_id: number, sign_up: number })
+
+/** The sales-king contests. */
+export const useActivityStore = defineStore('activity', {
+  state: () => ({
+    /** The platform of the contest just signed up to. */
+    activityListHasSignID: null as number | null,
+    activitySellKingData: {} as Read<typeof sellKing>,
+    /** A strategy page was opened from the contest; screens then show the way back. */
+    returnStrategyShow: false,
+  }),
+  actions: {
+    setActivityListHasSignID(id: number | null) {
+      this.activityListHasSignID = id
+    },
+    setReturnStrategyShow(shown: boolean) {
+      this.returnStrategyShow = shown
+    },
+    async getActivitySellKingData() {
+      const body = await rawRequest({ url: `${merchantApiBase}/zentrova/v1/activity_user/info` })
+      this.activitySellKingData = record({ data: sellKing })(body).data
+      return this.activitySellKingData
+    },
+  },
+})
+
+forgetWithUser(() => useActivityStore().$reset())

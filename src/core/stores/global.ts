@@ -1,0 +1,39 @@
+import { defineStore } from 'pinia'
+import { number, record } from '../answer'
+import { PlatformId } from '../platforms'
+import { requestV2 } from '../request'
+
+/** The current order platform and two flags of the whole app. */
+export const useGlobalStore = defineStore('global', {
+  state: () => ({
+    /** How often the app was shown; the goods tab compares its own count before it reads the clipboard. */
+    appShowCount: 0,
+    platformId: PlatformId.DOUYIN as number,
+    /** The red-packet float may show; closing it lasts for the run. */
+    isShowCite: true,
+  }),
+  actions: {
+    setAppShowCount() {
+      this.appShowCount++
+    },
+    /** The one place where the platform changes; the goods selection listens to it. */
+    SetPlatformId(id: number) {
+      this.platformId = id
+    },
+    SetShowCite(shown: boolean) {
+      this.isShowCite = shown
+    },
+    async loadPlatformId() {
+      const { platform } = await requestV2({ url: '/zevo/api/v1/get_default_platform', read: record({ platform: number }) })
+      this.SetPlatformId(platform || PlatformId.DOUYIN)
+    },
+    /** Also makes it the default on the server, without waiting for that. */
+    setPlatformId(id: number = PlatformId.DOUYIN) {
+      requestV2({ url: '/zevo/api/v1/set_default_platform', method: 'POST', payload: { platform: id } }).catch(() => {})
+      this.SetPlatformId(id)
+    },
+    setPlatformIdLocal(id: number) {
+      this.SetPlatformId(id)
+    },
+  },
+})

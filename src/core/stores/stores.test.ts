@@ -1,0 +1,101 @@
+// @vitest-environment jsdom
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { storage } from '@/phone/storage'
+import { LoginTokenStore } from '../login-token'
+import { forgetWithUser } from '../user-bound'
+import { useGlobalStore } from './global'
+import { findSelectionPlatform, platformFromQuery, useSelectionPlatformStore } from './selection-platform'
+import { useShopwindowStore } from './shopwindow'
+import { useSystemStore } from './system'
+import { useUserStore } from './user'
+
+const answers: Record<string, unknown> = {}
+const asked: string[] = []
+vi.stubGlobal('fetch', (address: string) => {
+  const { pathname } = new URL(address)
+  asked.push(pathname)
+  const given = answers[pathname]
+  const reply = (data: unknown) => new Response(JSON.stringify({ code: pathname.startsWith('/api') ? 0 : 1000, http: 200, data }))
+  return given instanceof Promise ? given.then(reply) : Promise.resolve(given instanceof Response ? given.clone() : reply(given))
+})
+
+const MY_INFO = '/zevo/api/common/my_info'
+
+beforeEach(() => {
+  setActivePinia(createPinia())
+  localStorage.clear()
+  asked.length = 0
+  LoginTokenStore.saveLoginToken('bearer', 'a')
+})
+
+it('the same person coming back keeps what is theirs, another one inherits nothing', async () => {
+  const user = useUserStore()
+  const forgotten = vi.fn()
+  forgetWithUser(forgotten)
+  answers[MY_INFO] = { id: 1, nickname: '小林', permissions: [3], company_id: 9 }
+  await user.loadUserInfo()
+  await user.loadUserInfo()
+  expect(forgotten).not.toHaveBeenCalled()
+
+  useShopwindowStore().hasHighTotalData.totalAuthor = 4
+  answers[MY_INFO] = { id: 2, nickname: '小周' }
+  await user.loadUserInfo()
+  expect(forgotten).toHaveBeenCalledOnce()
+  expect(user.userInfo).toMatchObject({ id: 2, nickname: '小周', permissions: [], company_id: 0, account_role: 1, bind_wechat: true, isUserInfoReady: true })
+  expect(useShopwindowStore().hasHighTotalData.totalAuthor).toBe(0)
+})
+
+it('a profile that arrives after the log-out is nobody\'s', async () => {
+  let arrive = (_: object) => {}
+  answers[MY_INFO] = new Promise(resolve => arrive = resolve)
+  const loading = useUserStore().loadUserInfo()
+  LoginTokenStore.clearLoginToken()
+  arrive({ id: 1 })
+  await loading
+  expect(useUserStore().id).toBe(0)
+})
+
+it.each([[401, false], [500, true]])('a profile refused with HTTP %i leaves the screens ready: %s', async (status, ready) => {
+  answers[MY_INFO] = new Response('{}', { status })
+  await useUserStore().loadUserInfo()
+  expect(useUserStore().isUserInfoReady).toBe(ready)
+})
+
+it('review mode: one question for all who ask at once; on only while this build is newer', async () => {
+  const system = useSystemStore()
+  for (const [version, isChecking] of [['1', true], [2, false], ['x', false]]) {
+    answers['/zevo/api/v1/applet/get_version'] = { version }
+    asked.length = 0
+    await Promise.all([system.loadCheckStatus(), system.loadCheckStatus()])
+    expect([asked.length, system.isChecking]).toEqual([1, isChecking])
+  }
+})
+
+it('platforms are found by key, then by id, then by tab', () => {
+  expect([1, '2', 3, 8, 'WeiXin', 'TAOBAO', undefined].map(value => findSelectionPlatform(value)?.key))
+    .toEqual(['kuaishou', 'kuaishou', 'weixin', 'douyin', 'weixin', undefined, undefined])
+  expect([{ platform: 'DouYin' }, { platform_id: '8' }, { platform: 'x', platform_tab: '2' }, { platform: '', platform_tab: '2' }, {}].map(query => platformFromQuery(query)))
+    .toEqual(['douyin', 'douyin', undefined, 'kuaishou', undefined])
+})
+
+it('the goods selection starts with what the user chose last, and follows the order platform', () => {
+  const selection = useSelectionPlatformStore()
+  storage.set('velquarin-selection-platform', 'weixin')
+  expect([selection.initialize(2), selection.initializedSource, storage.get('zevo-home-showTab')]).toEqual(['weixin', 'cache', 'weixin'])
+
+  const orders = useGlobalStore()
+  selection.installLegacyAdapter()
+  selection.setPlatform('kuaishou')
+  expect([orders.platformId, selection.initializedSource]).toEqual([1, 'cache'])
+  const snapshot = selection.createRequestSnapshot()
+  orders.setPlatformIdLocal(9) // not a platform that goods are chosen for
+  expect(selection.isRequestSnapshotCurrent(snapshot)).toBe(true)
+  orders.setPlatformIdLocal(8)
+  expect([selection.platformKey, selection.initializedSource, selection.isRequestSnapshotCurrent(snapshot)]).toEqual(['douyin', 'legacy-cache', false])
+})
+
+it('without an earlier choice the profile\'s tab comes in, even late', () => {
+  const selection = useSelectionPlatformStore()
+  expect([selection.initialize(), selection.initialize('2'), selection.initialize('3')]).toEqual(['douyin', 'kuaishou', 'kuaishou'])
+})

@@ -1,0 +1,104 @@
+import { defineStore } from 'pinia'
+import { flag, listOf, number, patchOf, text } from '../answer'
+import { LoginTokenStore } from '../login-token'
+import { requestV2 } from '../request'
+import { forgetUser } from '../user-bound'
+
+const profileFields = {
+  id: number,
+  company_id: number,
+  pm_have2: flag,
+  image: text,
+  company_name: text,
+  phone: text,
+  nickname: text,
+  avatar_url: text,
+  user_id: text,
+  city: text,
+  shop_num: number,
+  subscribe_current_status: number,
+  subscribe_status: number,
+  bind_wechat: flag,
+  subscribe_pop: flag,
+  is_bind_wechat: number,
+  compel_bind: number,
+  brokerage_off: number,
+  /** Percent of a commission that the person sees in brokerage mode. */
+  brokerage_rate: number,
+  has_dou: number,
+  permissions: listOf(number),
+  is_company_user: number,
+  is_founder: number,
+  account_role: number,
+  join_days: number,
+  role_name: text,
+  is_admin_user: flag,
+  unionid: text,
+  inst_num: number,
+  wx_inst_num: number,
+  has_pop_invalid_auth: flag,
+  wx_has_pop_invalid_auth: flag,
+  created_at: number,
+  department_name: text,
+  department_id: number,
+  bind_phone: flag,
+  platform_tab: text,
+  company_category_top3: listOf(patchOf({ category_id: number, category_name: text })),
+}
+
+type Profile = { [Name in keyof typeof profileFields]: ReturnType<(typeof profileFields)[Name]> }
+
+/** The logged-in person, with the back end's own field names. */
+export interface UserProfile extends Profile {
+  /** A load has finished, well or badly; screens wait for it. */
+  isUserInfoReady: boolean
+}
+
+function emptyProfile(): UserProfile {
+  const empty = Object.fromEntries(Object.entries(profileFields).map(([name, read]) => [name, read(undefined)])) as unknown as Profile
+  return { ...empty, isUserInfoReady: false, bind_wechat: true, account_role: 1 }
+}
+
+export const fetchMyInfo = (query: object = {}) =>
+  requestV2({ url: '/zevo/api/common/my_info', payload: query, read: patchOf(profileFields) })
+
+let asked = 0
+let answered = 0
+
+export const useUserStore = defineStore('user', {
+  state: emptyProfile,
+  getters: {
+    userInfo: (state): Readonly<UserProfile> => state,
+  },
+  actions: {
+    /** Never rejects. */
+    async loadUserInfo(): Promise<void> {
+      const question = ++asked
+      const login = LoginTokenStore.getHttpAuthorization()
+      const isLate = () => question < answered || login !== LoginTokenStore.getHttpAuthorization()
+      try {
+        const profile = await fetchMyInfo()
+        if (isLate())
+          return
+        answered = question
+        if (this.id && profile.id !== this.id) {
+          forgetUser()
+          this.resetInfo()
+        }
+        this.setInfo({ ...profile, isUserInfoReady: true })
+      }
+      catch (failure) {
+        if (!isLate())
+          this.isUserInfoReady = (failure as { statusCode?: number } | undefined)?.statusCode !== 401
+      }
+    },
+
+    setInfo(patch: Partial<UserProfile>): void {
+      this.$patch(patch as object)
+    },
+
+    resetInfo(): void {
+      this.$reset()
+    },
+  },
+})

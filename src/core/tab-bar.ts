@@ -1,0 +1,42 @@
+import { customTabBarConfig } from '@/app/settings'
+
+export interface TabBarItem {
+  text: string
+  pagePath: string
+  iconPath: string
+  selectedIconPath: string
+  /** Hidden while the app is in review mode. */
+  isChecking?: boolean
+  hidden?: boolean
+  /** The name that analytics gets instead of the label. */
+  pageName?: string
+}
+
+export interface TabBarConfig { color: string, selectedColor: string, list: TabBarItem[] }
+
+export function getTabBarConfig(description = customTabBarConfig): TabBarConfig {
+  let given: Partial<TabBarConfig> | null = null
+  try {
+    given = JSON.parse(description) as Partial<TabBarConfig> | null
+  }
+  catch {}
+  return {
+    color: given?.color || '#7A7E83',
+    selectedColor: given?.selectedColor || '#2361ff',
+    list: Array.isArray(given?.list) ? given.list : [],
+  }
+}
+
+/** The path before any query, with a leading slash. */
+export function normalizePath(path = ''): string {
+  const route = path.split('?')[0]!
+  return !route || route.startsWith('/') ? route : `/${route}`
+}
+
+export const isTabPage = (path: string, config = getTabBarConfig()): boolean =>
+  config.list.some(item => normalizePath(item.pagePath) === normalizePath(path))
+
+/** "tab" with the tab bar below, or "secondary" when the same body is a pushed page. */
+export function resolveNavMode(mode: string, path: string, config = getTabBarConfig()): string {
+  return mode !== 'auto' ? mode : isTabPage(path, config) ? 'tab' : 'secondary'
+}

@@ -1,0 +1,30 @@
+import type { HttpResponse } from '@/phone/http'
+import { HttpFailure } from '@/phone/http'
+
+const textFields = ['msg', 'showMsg', 'message']
+
+/** What the server says of a refusal, in the answer itself or in its data. */
+function serverText(refusal: object): string | undefined {
+  const places = [refusal, (refusal as { data?: unknown }).data] as (Record<string, unknown> | undefined)[]
+  return places
+    .flatMap(place => textFields.map(name => place?.[name]))
+    .find((text): text is string => typeof text === 'string' && text.trim() !== '')
+    ?.trim()
+}
+
+const causes: [RegExp, string][] = [
+  [/timeout|timed out/i, '登录请求超时，请稍后重试'],
+  [/url not in domain list/i, '登录服务暂时不可用，请稍后重试'],
+  [/request:fail|network|net::|ssl|fail connect/i, '网络连接异常，请检查网络后重试'],
+]
+
+/** Texts that were written for a log, not for a person. */
+const isTechnical = (text: string) => text.length > 80 || /[\r\n]|^(?:TypeError|ReferenceError|Error):/i.test(text)
+
+/** Why a login failed, in words for the person who tried it. */
+export function loginFailureText(failure: object | HttpResponse): string {
+  const said = failure instanceof Error ? undefined : serverText(failure)
+  const candidate = said ?? (failure instanceof HttpFailure ? failure.errMsg : '')
+  const cause = causes.find(([pattern]) => pattern.test(candidate))
+  return cause?.[1] ?? (said && !isTechnical(said) ? said : '登录失败，请稍后重试')
+}

@@ -1,0 +1,6 @@
+import type { PageMap } from '@/runtime/types'
+
+export default {
+  'subpackages/packageForUser/login-home/main': () => import('./LoginHomePage.vue'),
+  'subpackages/packageForUser/login-form/main': () => import('./LoginFormPage.vue'),
+} satisfies PageMap

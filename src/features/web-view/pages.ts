@@ -1,0 +1,5 @@
+import type { PageMap } from '@/runtime/types'
+
+export default {
+  'subpackages/packageForspecial/web-view/main': () => import('./WebViewPage.vue'),
+} satisfies PageMap

@@ -1,0 +1,87 @@
+import { isNative } from './native'
+
+interface Pick {
+  /** As an input's `accept`, e.g. "image/*". */
+  accept?: string
+  multiple?: boolean
+  /** Opens the camera at once. */
+  capture?: boolean
+}
+
+/**
+ * The files that the person picks, none when they turn back. Older web views don't tell the latter and leave the
+ * promise open, so nothing may wait for it but the picked files' own work.
+ */
+export function pickFiles({ accept = '', multiple = false, capture = false }: Pick = {}): Promise<File[]> {
+  const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple, hidden: true })
+  if (capture)
+    input.capture = 'environment'
+  document.body.append(input) // Safari forgets a detached one
+  return new Promise<File[]>((resolve) => {
+    input.onchange = input.oncancel = () => {
+      input.remove()
+      resolve([...input.files ?? []])
+    }
+    input.click()
+  })
+}
+
+interface Download {
+  url: string
+  /** From 0 to 1, where the server tells the size. */
+  onProgress?: (fraction: number) => void
+  signal?: AbortSignal
+}
+
+/** Sends none of the app's own headers. */
+export async function download({ url, onProgress, signal }: Download): Promise<Blob> {
+  const answer = await fetch(url, { signal })
+  if (!answer.ok)
+    throw new Error(`download answered ${answer.status}`)
+  const total = Number(answer.headers.get('content-length'))
+  if (!onProgress || !total || !answer.body)
+    return answer.blob()
+  const reader = answer.body.getReader()
+  const chunks: BlobPart[] = []
+  let received = 0
+  for (let chunk = await reader.read(); !chunk.done; chunk = await reader.read()) {
+    chunks.push(chunk.value)
+    received += chunk.value.length
+    // A compressed answer is longer than it said.
+    onProgress(Math.min(received / total, 1))
+  }
+  return new Blob(chunks, { type: answer.headers.get('content-type') ?? '' })
+}
+
+/** Above this, the phone's bridge gets a file in pieces. A multiple of 3, so that their base64 texts join. */
+const PIECE = 3 * 1024 * 1024
+
+const base64Of = (part: Blob) => new Promise<string>((resolve, reject) => {
+  const reader = new FileReader()
+  reader.onload = () => resolve(String(reader.result).split(',')[1] ?? '')
+  reader.onerror = () => reject(reader.error ?? new Error('unreadable file'))
+  reader.readAsDataURL(part)
+})
+
+/**
+ * Keeps a file where native plugins and later runs find it, until the phone runs out of room; resolves with its URI.
+ * A browser keeps nothing.
+ */
+export async function saveFile(file: Blob, path: string): Promise<string> {
+  if (!isNative)
+    return path
+  const { Directory, Filesystem } = await import('@capacitor/filesystem')
+  const directory = Directory.Cache
+  const { uri } = await Filesystem.writeFile({ path, directory, data: await base64Of(file.slice(0, PIECE)), recursive: true })
+  for (let start = PIECE; start < file.size; start += PIECE)
+    await Filesystem.appendFile({ path, directory, data: await base64Of(file.slice(start, start + PIECE)) })
+  return uri
+}
+
+/** With all that lies in it; a missing one is no failure. */
+export async function removeFolder(name: string): Promise<void> {
+  if (!isNative)
+    return
+  const { Directory, Filesystem } = await import('@capacitor/filesystem')
+  await Filesystem.rmdir({ path: name, directory: Directory.Cache, recursive: true }).catch(() => {})
+}

@@ -1,0 +1,96 @@
+import { isNative } from './native'
+
+export interface HttpRequest {
+  url: string
+  method?: string
+  headers?: Record<string, string>
+  /** Undefined is left out; objects travel as JSON. */
+  query?: Record<string, unknown>
+  /** Sent as JSON. */
+  body?: unknown
+  form?: FormData
+  /** ms */
+  timeout?: number
+  /** How much of the form was sent, from 0 to 1; the installed app doesn't tell. */
+  onProgress?: (fraction: number) => void
+}
+
+/** Any answer, whatever its status. */
+export interface HttpResponse {
+  statusCode: number
+  /** Parsed when it is JSON, else the text. */
+  data: unknown
+  /** By their names in lower case. */
+  headers: Record<string, string>
+}
+
+export interface HttpTask {
+  /** Rejects with an `HttpFailure`, and only when there was no answer. */
+  response: Promise<HttpResponse>
+  abort: () => void
+}
+
+export class HttpFailure extends Error {
+  override name = 'HttpFailure'
+  readonly errMsg: string
+
+  constructor(reason: string) {
+    super(`request:fail ${reason}`)
+    this.errMsg = this.message
+  }
+}
+
+function addressOf(url: string, query: Record<string, unknown> = {}): string {
+  const pairs = Object.entries(query)
+    .filter(([, value]) => value !== undefined)
+    .map(([name, value]) => [name, typeof value === 'object' ? JSON.stringify(value) : String(value)].map(encodeURIComponent).join('='))
+  return pairs.length ? `${url}${url.includes('?') ? '&' : '?'}${pairs.join('&')}` : url
+}
+
+function parse(text: string): unknown {
+  try {
+    return JSON.parse(text) as unknown
+  }
+  catch {
+    return text
+  }
+}
+
+async function carry({ url, method = 'GET', query, body, form, onProgress, ...request }: HttpRequest, signal: AbortSignal): Promise<HttpResponse> {
+  const headers = new Headers(request.headers)
+  headers.delete('cookie') // the browser's own business
+  if (form)
+    headers.delete('content-type') // whoever writes the form out names its boundary
+  else if (body !== undefined && !headers.has('content-type'))
+    headers.set('content-type', 'application/json')
+
+  const address = addressOf(url, query)
+  const sent = { method, headers, body: form ?? JSON.stringify(body), signal }
+  if (form && onProgress && !isNative) {
+    const { upload } = await import('./upload')
+    const answer = await upload(address, sent, onProgress)
+    return { ...answer, data: parse(answer.data) }
+  }
+  // In the installed app, Capacitor lets `fetch` go through the phone's own client, which knows no CORS.
+  const answer = await fetch(address, sent)
+  return { statusCode: answer.status, data: parse(await answer.text()), headers: Object.fromEntries(answer.headers) }
+}
+
+export function send(request: HttpRequest): HttpTask {
+  const controller = new AbortController()
+  let stop!: (reason: string) => void
+  const stopped = new Promise<never>((_, reject) => {
+    stop = (reason) => {
+      reject(new HttpFailure(reason))
+      controller.abort()
+    }
+  })
+  const timer = setTimeout(() => stop('timeout'), request.timeout ?? 60_000)
+  const answered = carry(request, controller.signal).catch((reason: unknown) => {
+    throw new HttpFailure(reason instanceof Error ? reason.message : String(reason))
+  })
+  return {
+    response: Promise.race([stopped, answered]).finally(() => clearTimeout(timer)),
+    abort: () => stop('abort'),
+  }
+}

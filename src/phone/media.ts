@@ -1,0 +1,58 @@
+import { pickFiles } from './files'
+import { isNative } from './native'
+import { phoneSetup } from './stand-in'
+
+interface Source {
+  /** Without it the phone offers album and camera. */
+  from?: 'camera'
+}
+
+function choose(accept: string, multiple: boolean, { from }: Source): Promise<File[]> {
+  const camera = from === 'camera'
+  if (camera && !isNative && !phoneSetup().permissions.camera)
+    throw new Error('the camera is closed to the app')
+  return pickFiles({ accept, multiple, capture: camera })
+}
+
+/** At most `count` pictures, none when the person turns back. */
+export async function chooseImages({ count = 1, ...source }: Source & { count?: number } = {}): Promise<File[]> {
+  return (await choose('image/*', count > 1, source)).slice(0, count)
+}
+
+export async function chooseVideo(source: Source = {}): Promise<File | undefined> {
+  return (await choose('video/*', false, source))[0]
+}
+
+async function load(src: string): Promise<HTMLImageElement> {
+  const image = new Image()
+  image.src = src
+  await image.decode()
+  return image
+}
+
+/** The size as shown, in px. */
+export async function imageInfo(src: string): Promise<{ width: number, height: number }> {
+  const { naturalWidth, naturalHeight } = await load(src)
+  return { width: naturalWidth, height: naturalHeight }
+}
+
+/** A JPEG with no side above `maxSide` px, or the picture itself when that is no larger. */
+export async function compressImage(picture: Blob, { maxSide = 1920, quality = 0.8 } = {}): Promise<Blob> {
+  const src = URL.createObjectURL(picture)
+  try {
+    const image = await load(src)
+    const scale = Math.min(1, maxSide / Math.max(image.naturalWidth, image.naturalHeight))
+    const canvas = document.createElement('canvas')
+    canvas.width = Math.round(image.naturalWidth * scale)
+    canvas.height = Math.round(image.naturalHeight * scale)
+    const context = canvas.getContext('2d')!
+    context.fillStyle = '#fff' // JPEG has no transparency
+    context.fillRect(0, 0, canvas.width, canvas.height)
+    context.drawImage(image, 0, 0, canvas.width, canvas.height)
+    const smaller = await new Promise<Blob | null>(resolve => canvas.toBlob(resolve, 'image/jpeg', quality))
+    return smaller && (scale < 1 || smaller.size < picture.size) ? smaller : picture
+  }
+  finally {
+    URL.revokeObjectURL(src)
+  }
+}

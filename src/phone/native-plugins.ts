@@ -1,0 +1,83 @@
+import type { PluginListenerHandle } from '@capacitor/core'
+import type { AdPrivacy } from './ads'
+import type { AlbumKind, AlbumPermission } from './album'
+import type { ShareCard } from './share'
+import type { MiniProgram, MiniProgramReturn } from './wechat'
+import { registerPlugin } from '@capacitor/core'
+
+/*
+ * What the app needs from the phone beside the official Capacitor plugins: one native plugin for each constant below,
+ * registered under the same name. The projects in android/ and ios/ are generated, so the native code belongs into
+ * a Capacitor plugin package of its own, which `cap sync` links once package.json lists it. A call rejects when the
+ * phone or the person refuses it; where a plugin is missing, only what needs it fails.
+ * Only the installed app loads this module, by `await import('./native-plugins')`.
+ */
+
+/** The app itself and its place on the phone. */
+export const VelquarinSystem = registerPlugin<{
+  /** `channel`: the store that this build was made for. `romName`: the maker's own system, as "HarmonyOS". */
+  describe: () => Promise<{ channel: string, romName: string }>
+  /** The app's page in the system settings. */
+  openSettings: () => Promise<void>
+  /** Ends the app; asked on iOS only. */
+  exit: () => Promise<void>
+  /**
+   * Unpacks the package (a zip of the built web files) and serves the app from it from the next page load on; keeps
+   * the present files when that fails. `path` is a file URI. Not `silent`: shows its progress.
+   */
+  install: (update: { path: string, silent: boolean }) => Promise<void>
+}>('VelquarinSystem')
+
+/** The WeChat SDK, set up with `plugins.VelquarinWechat` of capacitor.config.ts. */
+export const VelquarinWechat = registerPlugin<{
+  isInstalled: () => Promise<{ installed: boolean }>
+  /** A login code, without the person's profile. */
+  login: () => Promise<{ code: string }>
+  launchMiniProgram: (target: MiniProgram) => Promise<void>
+  shareMiniProgram: (card: ShareCard) => Promise<void>
+  /**
+   * The mini-program that opened the app last; told once. Answers when the app is active: not before that does iOS
+   * hand over the link that opened it.
+   */
+  takeReturn: () => Promise<{ referrerInfo?: MiniProgramReturn }>
+}>('VelquarinWechat')
+
+/** The push service that the back end sends through. */
+export const VelquarinPush = registerPlugin<{
+  /** Asks for the permission to notify when the phone wants that. */
+  getClientId: () => Promise<{ clientId: string }>
+  /** The number on the app's icon. */
+  setBadge: (badge: { count: number }) => Promise<void>
+  /** The payload of a tapped notification. The tap that started the app is kept until somebody listens. */
+  addListener: (event: 'click', listener: (payload: Record<string, unknown>) => void) => Promise<PluginListenerHandle>
+}>('VelquarinPush')
+
+/** The photo album. */
+export const VelquarinAlbum = registerPlugin<{
+  /** Whether the app may add to the album. */
+  permission: () => Promise<{ state: AlbumPermission }>
+  requestPermission: () => Promise<{ state: AlbumPermission }>
+  /** `url`: on the web or a file URI. */
+  save: (file: { url: string, kind: AlbumKind }) => Promise<void>
+}>('VelquarinAlbum')
+
+/** The ad network. */
+export const VelquarinAds = registerPlugin<{
+  setPrivacy: (options: AdPrivacy) => Promise<void>
+  /** Loads and shows a rewarded video; answers when it is closed. */
+  showRewarded: (ad: { unit: string }) => Promise<{ watched: boolean }>
+}>('VelquarinAds')
+
+/** The teleprompter over other apps: a window on Android, picture-in-picture on iOS. */
+export const VelquarinFloatWindow = registerPlugin<{
+  checkOverlayPermission: () => Promise<{ granted: boolean }>
+  /** Opens the system's page for it. */
+  requestOverlayPermission: () => Promise<void>
+  isPictureInPicturePossible: () => Promise<{ possible: boolean }>
+  /** iOS prepares its window before `open` shows it. */
+  initPiP: (page: { url: string, proportion: string, screenMode: string }) => Promise<void>
+  /** Android is told what to show and where, in device pixels; iOS nothing. */
+  open: (page?: { url: string, width: number, height: number, screenMode: string, x: number, y: number }) => Promise<void>
+  close: () => Promise<void>
+  isShow: () => Promise<{ shown: boolean }>
+}>('VelquarinFloatWindow')

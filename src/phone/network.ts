@@ -1,0 +1,22 @@
+import { isNative, unlisten } from './native'
+
+export async function getNetworkType(): Promise<'none' | 'wifi' | 'cellular' | 'unknown'> {
+  if (!isNative)
+    return navigator.onLine ? 'unknown' : 'none'
+  const { Network } = await import('@capacitor/network')
+  return (await Network.getStatus()).connectionType
+}
+
+export function onNetworkChange(listener: (connected: boolean) => void): () => void {
+  if (isNative) {
+    return unlisten(import('@capacitor/network').then(({ Network }) =>
+      Network.addListener('networkStatusChange', ({ connected }) => listener(connected))))
+  }
+  const tell = () => listener(navigator.onLine)
+  window.addEventListener('online', tell)
+  window.addEventListener('offline', tell)
+  return () => {
+    window.removeEventListener('online', tell)
+    window.removeEventListener('offline', tell)
+  }
+}

@@ -1,0 +1,28 @@
+import type { PushMessage } from './push'
+import { beforeAll, expect, it, vi } from 'vitest'
+
+let onPushMessage: typeof import('./push').onPushMessage
+beforeAll(async () => {
+  vi.stubGlobal('window', {}) // a browser
+  ;({ onPushMessage } = await import('./push'))
+})
+
+const link = { jumplink: 'pages/mine/main' }
+it.each<[string, PushMessage | typeof link, PushMessage]>([
+  ['a bare payload is a tap', link, { type: 'click', data: { payload: link } }],
+  ['a whole message stays as it is', { type: 'receive', data: { payload: link } }, { type: 'receive', data: { payload: link } }],
+])('%s', async (_, played, heard) => {
+  const listener = vi.fn()
+  const stop = onPushMessage(listener)
+  await window.phone?.fire('pushClick', played)
+  stop()
+  expect(listener.mock.calls).toEqual([[heard]])
+})
+
+it('the tap that started the app waits for the first listener', async () => {
+  const played = window.phone?.fire('pushClick', link)
+  const listener = vi.fn()
+  onPushMessage(listener)
+  await played
+  expect(listener).toHaveBeenCalledTimes(1)
+})

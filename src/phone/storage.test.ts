@@ -1,0 +1,55 @@
+import { afterEach, expect, it, vi } from 'vitest'
+import { storage } from './storage'
+
+/** A phone with room for `room` characters. */
+function plugIn(room = Infinity): Map<string, string> {
+  const kept = new Map<string, string>()
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => kept.get(key) ?? null,
+    setItem(key: string, text: string) {
+      if (text.length > room)
+        throw new DOMException('full', 'QuotaExceededError')
+      kept.set(key, text)
+    },
+    removeItem: (key: string) => kept.delete(key),
+    clear: () => kept.clear(),
+  })
+  return kept
+}
+
+afterEach(() => {
+  storage.clear()
+  vi.unstubAllGlobals()
+  vi.restoreAllMocks()
+})
+
+it('values are kept as JSON under the key as given', () => {
+  const kept = plugIn()
+  storage.set('UserLoginTools-Token', { accessToken: 't' })
+  expect(kept.get('UserLoginTools-Token')).toBe('{"accessToken":"t"}')
+  expect(storage.get('UserLoginTools-Token')).toEqual({ accessToken: 't' })
+})
+
+it('what is missing, removed or no JSON reads as undefined', () => {
+  plugIn().set('foreign', 'not json')
+  storage.set('gone', 1)
+  storage.remove('gone')
+  storage.set('unset', 1)
+  storage.set('unset', undefined)
+  expect(['foreign', 'gone', 'unset', 'never'].map(key => storage.get(key))).toEqual(Array.from({ length: 4 }))
+})
+
+it('a full phone keeps the newest value for the run, and warns once', () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const kept = plugIn(5)
+  storage.set('a', 'old')
+  storage.set('a', 'much longer')
+  storage.set('b', 'also too long')
+  expect(storage.get('a')).toBe('much longer')
+  expect(warn).toHaveBeenCalledTimes(1)
+
+  storage.set('a', 'new')
+  expect([storage.get('a'), kept.get('a')]).toEqual(['new', '"new"'])
+  storage.clear()
+  expect(storage.get('b')).toBeUndefined()
+})

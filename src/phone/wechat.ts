@@ -1,0 +1,46 @@
+import { onForeground } from './lifecycle'
+import { isNative } from './native'
+import { phoneSetup, record } from './stand-in'
+
+export interface MiniProgram {
+  /** The mini-program's original id ("gh_…"). */
+  userName: string
+  path: string
+  /** 0: released, 1: test, 2: preview. */
+  type: 0 | 1 | 2
+  extraData?: Record<string, unknown>
+  /** Opened by a WeChat that can't run mini-programs. */
+  webUrl?: string
+}
+
+/** What a mini-program hands over when it sends the person to the app. */
+export interface MiniProgramReturn { appId: string, extraData: Record<string, unknown> }
+
+export async function isWechatInstalled(): Promise<boolean> {
+  if (!isNative)
+    return phoneSetup().wechat.installed
+  const { VelquarinWechat } = await import('./native-plugins')
+  return (await VelquarinWechat.isInstalled().catch(() => ({ installed: false }))).installed
+}
+
+/** A code with which the back end learns who the person is in WeChat. Rejects when WeChat or the person refuses. */
+export async function getWechatCode(): Promise<string> {
+  if (isNative) {
+    const { VelquarinWechat } = await import('./native-plugins')
+    return (await VelquarinWechat.login()).code
+  }
+  const { code } = phoneSetup().wechat
+  if (!code)
+    throw new Error('login refused')
+  return code
+}
+
+export async function launchMiniProgram(target: MiniProgram): Promise<void> {
+  if (!isNative)
+    return record('launchMiniProgram', target)
+  const { VelquarinWechat } = await import('./native-plugins')
+  await VelquarinWechat.launchMiniProgram(target)
+}
+
+export const onMiniProgramReturn = (listener: (referrerInfo: MiniProgramReturn) => void) =>
+  onForeground(referrerInfo => referrerInfo && listener(referrerInfo))

@@ -1,0 +1,189 @@
+// @vitest-environment jsdom
+import type { PageRoute } from './types'
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { createApp, defineComponent, h } from 'vue'
+import AppFrame from './AppFrame.vue'
+import AppOverlay from './AppOverlay.vue'
+import { back, frontPage, getPages, openFirstPage, pressBack, push, redirect, relaunch, setForeground, startRuntime, switchTab } from './navigation'
+import { onBackPress, onHide, onLoad, onPullDownRefresh, onReady, onShow, onUnload, refreshPage, useOpener, usePage } from './page'
+
+const told: string[] = []
+const exit = vi.fn()
+/** A page's code that is still on its way. */
+const held = new Map<string, () => void>()
+const keepsOpen = { value: false }
+const refreshed = { value: Promise.resolve() }
+
+/** Says what happens to it. */
+const Witness = defineComponent({
+  setup() {
+    const page = usePage()
+    const name = page.route
+    onLoad(query => told.push(`${name} load ${JSON.stringify(query)}`))
+    onShow(() => told.push(`${name} show`))
+    onReady(() => told.push(`${name} ready`))
+    onHide(() => told.push(`${name} hide`))
+    onUnload(() => told.push(`${name} unload`))
+    onBackPress(() => keepsOpen.value)
+    onPullDownRefresh(() => refreshed.value)
+    useOpener<{ picked: string }>().emit('picked', `${name} was opened`)
+    return () => h('p', name)
+  },
+})
+
+const style = (more = {}) => ({ navigationBar: { titleText: 't' }, ...more })
+const routes: PageRoute[] = [
+  { path: 'start', style: style({ isEntry: true, isQuit: true }) },
+  { path: 'home', style: style({ isTabBar: true, isQuit: true }) },
+  { path: 'mine', style: style({ isTabBar: true, isQuit: true }) },
+  ...['a', 'b', 'c', 'slow', 'lost'].map(path => ({ path, style: style() })),
+]
+
+const stack = () => getPages().map(page => page.route).join(' ')
+const address = () => location.hash
+/** jsdom tells of a step through the history a little later, as browsers do. */
+const settled = () => new Promise(resolve => setTimeout(resolve, 60))
+
+beforeAll(async () => {
+  const options = startRuntime({
+    routes,
+    home: '/home',
+    exit,
+    onUnavailable: () => told.push('unavailable'),
+    load: async (route) => {
+      if (route === 'lost')
+        throw new Error('offline')
+      if (route === 'slow')
+        await new Promise<void>(resolve => held.set(route, resolve))
+      return { default: Witness }
+    },
+  })
+  document.body.innerHTML = '<div id="app"></div>'
+  createApp(AppFrame, { home: '/home' }).mount('#app')
+  await openFirstPage(options)
+})
+
+beforeEach(async () => {
+  keepsOpen.value = false
+  await relaunch('/home')
+  told.length = 0
+})
+
+it('pages are told what happens to them, in order', async () => {
+  await push('/a?x=1%2B1&y=50%&z')
+  expect(told.splice(0)).toEqual(['home hide', 'a load {"x":"1+1","y":"50%","z":""}', 'a show', 'a ready'])
+  await redirect('b')
+  expect(told.splice(0)).toEqual(['a unload', 'b load {}', 'b show', 'b ready'])
+  await back()
+  expect(told.splice(0)).toEqual(['b unload', 'home show'])
+  await push('/a')
+  await push('/b')
+  told.length = 0
+  await relaunch('/mine?tab=2')
+  expect(told.splice(0)).toEqual(['b unload', 'a unload', 'home unload', 'mine load {"tab":"2"}', 'mine show', 'mine ready'])
+  expect([stack(), address()]).toEqual(['mine', '#/mine?tab=2'])
+})
+
+it('tab pages stay alive across switches, what lay above them is closed', async () => {
+  await push('/a')
+  told.length = 0
+  await switchTab('/mine')
+  expect(told).toEqual(['a unload', 'mine load {}', 'mine show', 'mine ready'])
+  const mine = frontPage()
+  told.length = 0
+  await switchTab('/home')
+  await switchTab('/mine')
+  expect(told).toEqual(['mine hide', 'home show', 'home hide', 'mine show'])
+  expect([frontPage(), stack()]).toEqual([mine, 'mine'])
+  expect(await switchTab('/a')).toEqual({ ok: false, reason: 'unknown' })
+})
+
+it('a navigation says why it failed, and leaves the stack as it was', async () => {
+  expect(await push('/nowhere')).toEqual({ ok: false, reason: 'unknown' })
+  expect(await push('/lost')).toEqual({ ok: false, reason: 'unavailable' })
+  expect(await back()).toEqual({ ok: false, reason: 'bottom' })
+  expect([stack(), told]).toEqual(['home', ['unavailable']])
+})
+
+it('a page that takes long never covers what was opened after it', async () => {
+  const slow = push('/slow')
+  const wanted = push('/b')
+  expect(await slow).toEqual({ ok: false, reason: 'superseded' })
+  await wanted
+  held.get('slow')?.()
+  await settled()
+  expect(stack()).toBe('home b')
+})
+
+it('a push right after a relaunch lands on the new stack', async () => {
+  await push('/a')
+  void relaunch('/mine')
+  await push('/c')
+  expect(stack()).toBe('mine c')
+})
+
+it('the opener hears what the opened page says from its first moment', async () => {
+  const heard: string[] = []
+  await push<{ picked: string }>('/a', { on: { picked: text => heard.push(text) } })
+  expect(heard).toEqual(['a was opened'])
+})
+
+it('the browser\'s back and forward move along the stack', async () => {
+  await push('/a?n=1')
+  await push('/b')
+  history.back()
+  await settled()
+  expect([stack(), address()]).toEqual(['home a', '#/a?n=1'])
+  history.forward()
+  await settled()
+  expect([stack(), address()]).toEqual(['home a b', '#/b'])
+  history.go(-2)
+  await settled()
+  expect([stack(), address()]).toEqual(['home', '#/home'])
+})
+
+it('the back key: overlay, then the page\'s own wish, then one page back, then out of the app', async () => {
+  const dismissed = vi.fn()
+  const host = document.body.appendChild(document.createElement('div'))
+  const overlay = createApp(AppOverlay, { open: true, label: 'sheet', onDismiss: dismissed })
+  overlay.mount(host)
+  await push('/a')
+  pressBack()
+  expect(dismissed).toHaveBeenCalledOnce()
+  overlay.unmount()
+
+  keepsOpen.value = true
+  pressBack()
+  await settled()
+  expect(stack()).toBe('home a')
+
+  keepsOpen.value = false
+  pressBack()
+  await settled()
+  expect(stack()).toBe('home')
+  pressBack()
+  expect(exit).toHaveBeenCalledOnce()
+
+  await relaunch('/b')
+  pressBack()
+  await vi.waitFor(() => expect(stack()).toBe('home'))
+})
+
+it('the front page hides and shows with the app', async () => {
+  await push('/a')
+  told.length = 0
+  setForeground(false)
+  setForeground(true)
+  expect(told).toEqual(['a hide', 'a show'])
+})
+
+it('a pulled page lets go when all that it loads is there', async () => {
+  const page = frontPage()!
+  let loaded = () => {}
+  refreshed.value = new Promise<void>(resolve => loaded = resolve)
+  const refresh = refreshPage(page)
+  expect(page.refreshing).toBe(true)
+  loaded()
+  await refresh
+  expect(page.refreshing).toBe(false)
+})

@@ -1,0 +1,319 @@
+import type { Component } from 'vue'
+import type { Listeners } from './bus'
+import type { ChannelListeners, Page } from './page'
+import type { PageLoader, PageRoute, Query } from './types'
+import { nextTick, shallowReactive, shallowRef } from 'vue'
+import { callAll } from './bus'
+import { mirrorHistory, openedAddress } from './history'
+import { topOverlay } from './overlays'
+import { createPage } from './page'
+import { parseAddress } from './query'
+
+export type Outcome
+  = | { ok: true, page: Page }
+    /** `unknown`: no such route. `unavailable`: its code could not be fetched. `superseded`: a newer navigation came first. */
+    | { ok: false, reason: 'unknown' | 'unavailable' | 'superseded' | 'bottom' }
+
+export interface RuntimeOptions {
+  routes: PageRoute[]
+  /** The component of a route. */
+  load: (route: string) => ReturnType<PageLoader>
+  /** Where the back key leads from a page that stands alone. */
+  home: string
+  /** The back key on a page that leaves the app. */
+  exit: () => void
+  /** A page whose code could not be fetched. */
+  onUnavailable: () => void
+}
+
+/** From the bottom to the top. */
+const stack = shallowReactive<Page[]>([])
+/** Tab pages that were left by a switch; they stay alive. */
+const parked = shallowReactive<Page[]>([])
+/** True while a page's code takes noticeably long to arrive. */
+export const fetchingPage = shallowRef(false)
+
+let options: RuntimeOptions
+let routes: Map<string, PageRoute>
+let browser: ReturnType<typeof mirrorHistory>
+let inForeground = true
+
+export const getPages = (): readonly Page[] => stack
+export const alivePages = (): Page[] => [...parked, ...stack].sort((a, b) => a.id - b.id)
+export const frontPage = (): Page | undefined => stack.at(-1)
+export const isTabRoute = (route: string): boolean => routes.get(route)?.style.isTabBar ?? false
+
+// --- Taking turns -----------------------------------------------------------------------------
+
+let turn: Promise<unknown> = Promise.resolve()
+
+/** Changes of the stack happen one after the other, in the order in which they were asked for. */
+function inTurn<T>(change: () => Promise<T>): Promise<T> {
+  const done = turn.then(change)
+  turn = done.catch(() => {})
+  return done
+}
+
+interface Waiting { replacesAll: boolean, cancel: () => void }
+const waiting = new Set<Waiting>()
+
+/** A newer wish drops those whose page is still on its way; a push only waits for a new stack. */
+function supersede(replacesAll: boolean): void {
+  for (const wish of waiting) {
+    if (replacesAll || !wish.replacesAll)
+      wish.cancel()
+  }
+}
+
+type Brought = { component: Component } | { reason: 'unavailable' | 'superseded' }
+
+async function bring(route: string, replacesAll: boolean): Promise<Brought> {
+  let wish!: Waiting
+  const superseded = new Promise<Brought>((resolve) => {
+    wish = { replacesAll, cancel: () => resolve({ reason: 'superseded' }) }
+  })
+  waiting.add(wish)
+  const slow = setTimeout(() => fetchingPage.value = true, 150)
+  const loaded = options.load(route).then(
+    (module): Brought => ({ component: module.default }),
+    (): Brought => ({ reason: 'unavailable' }),
+  )
+  const brought = await Promise.race([loaded, superseded])
+  waiting.delete(wish)
+  clearTimeout(slow)
+  fetchingPage.value = waiting.size > 0 && fetchingPage.value
+  if ('reason' in brought && brought.reason === 'unavailable')
+    options.onUnavailable()
+  return brought
+}
+
+// --- Changing the stack -----------------------------------------------------------------------
+
+function hide(page?: Page): void {
+  if (!page?.visible)
+    return
+  page.visible = false
+  callAll(page.hooks.hide)
+}
+
+function show(page?: Page): void {
+  if (!page || page.visible || !inForeground || page !== frontPage())
+    return
+  page.visible = true
+  callAll(page.hooks.show)
+  performance.mark(`page-shown:${page.route}`)
+  if (page.hooks.ready.size) {
+    callAll(page.hooks.ready)
+    page.hooks.ready.clear()
+  }
+}
+
+/** Takes pages off, the top one first. */
+function unload(pages: Page[]): void {
+  for (const page of [...pages].reverse()) {
+    page.visible = false
+    callAll(page.hooks.unload)
+    const home = stack.includes(page) ? stack : parked
+    home.splice(home.indexOf(page), 1)
+  }
+}
+
+/** Puts a page on top, draws it, and shows it. */
+async function enter(page: Page): Promise<Outcome> {
+  stack.push(page)
+  await nextTick()
+  show(page)
+  return { ok: true, page }
+}
+
+interface Opening<Events> {
+  /** What the opened page may tell its opener. */
+  on?: Listeners<Events>
+}
+
+async function open(
+  address: string,
+  replacesAll: boolean,
+  listeners: ChannelListeners | undefined,
+  place: (page: Page) => Promise<Outcome>,
+): Promise<Outcome> {
+  const route = routes.get(parseAddress(address).route)
+  if (!route)
+    return { ok: false, reason: 'unknown' }
+  supersede(replacesAll)
+  const brought = bring(route.path, replacesAll)
+  return inTurn(async () => {
+    const result = await brought
+    return 'reason' in result
+      ? { ok: false, reason: result.reason }
+      : place(createPage(route, address, result.component, listeners))
+  })
+}
+
+/** Opens a page on top of the present one. */
+export function push<Events>(address: string, opening: Opening<Events> = {}): Promise<Outcome> {
+  return open(address, false, opening.on, async (page) => {
+    hide(frontPage())
+    browser.push(page.fullPath)
+    return enter(page)
+  })
+}
+
+/** Opens a page in place of the present one. */
+export function redirect(address: string): Promise<Outcome> {
+  return open(address, false, undefined, async (page) => {
+    unload(stack.slice(-1))
+    browser.replace(page.fullPath)
+    return enter(page)
+  })
+}
+
+/** Closes all pages and opens one. */
+export function relaunch(address: string): Promise<Outcome> {
+  return open(address, true, undefined, async (page) => {
+    const above = stack.length - 1
+    unload([...parked, ...stack])
+    const entered = await enter(page)
+    await browser.collapse(above, page.fullPath)
+    return entered
+  })
+}
+
+/** Shows a tab page; the one left behind stays alive, what lay above it is closed. */
+export async function switchTab(address: string): Promise<Outcome> {
+  const { route, fullPath } = parseAddress(address)
+  if (!isTabRoute(route))
+    return { ok: false, reason: 'unknown' }
+  const alive = (page: Page) => page.route === route
+  const place = async (next?: Page): Promise<Outcome> => {
+    const above = stack.length - 1
+    unload(stack.filter(page => !isTabRoute(page.route)))
+    const [left] = stack
+    if (left && alive(left)) {
+      await browser.collapse(above, left.fullPath)
+      show(left)
+      return { ok: true, page: left }
+    }
+    if (left) {
+      hide(left)
+      stack.pop()
+      parked.push(left)
+    }
+    const kept = parked.find(alive)
+    if (kept)
+      parked.splice(parked.indexOf(kept), 1)
+    const page = kept ?? next
+    if (!page)
+      return { ok: false, reason: 'unavailable' }
+    const entered = await enter(page)
+    await browser.collapse(above, page.fullPath)
+    return entered
+  }
+  if ([...parked, ...stack].some(alive)) {
+    supersede(true)
+    return inTurn(() => place())
+  }
+  return open(fullPath, true, undefined, place)
+}
+
+/** Closes the top pages; the lowest one always stays. */
+export function back(pages = 1): Promise<Outcome> {
+  supersede(true)
+  return inTurn(async () => {
+    const steps = Math.min(pages, stack.length - 1)
+    if (steps < 1)
+      return { ok: false, reason: 'bottom' }
+    const left = uncover(steps)
+    await browser.travel(-steps)
+    return left
+  })
+}
+
+function uncover(steps: number): Outcome {
+  unload(stack.slice(-steps))
+  const page = stack.at(-1)!
+  show(page)
+  return { ok: true, page }
+}
+
+// --- Back from outside ------------------------------------------------------------------------
+
+/** An open overlay or the page itself takes the back key. */
+function backIsTaken(): boolean {
+  const page = frontPage()
+  const overlay = topOverlay(page)
+  if (overlay) {
+    overlay.dismiss()
+    return true
+  }
+  return callAll(page?.hooks.backPress ?? []).includes(true)
+}
+
+/** The system's back key. */
+export function pressBack(): void {
+  if (backIsTaken())
+    return
+  const page = frontPage()
+  if (page?.style.isQuit)
+    options.exit()
+  else if (stack.length > 1)
+    void back()
+  else
+    void relaunch(options.home)
+}
+
+/** The browser went along its history by itself. */
+async function follow(steps: number): Promise<void> {
+  if (steps < 0 && backIsTaken())
+    return browser.travel(-steps)
+  const address = openedAddress()
+  supersede(true)
+  if (steps < 0 && -steps < stack.length) {
+    await inTurn(async () => uncover(-steps))
+    return
+  }
+  // Entries of an earlier run, or pages that were closed: opened anew.
+  await open(address, true, undefined, async (page) => {
+    if (steps === 1)
+      hide(frontPage())
+    else
+      unload([...parked, ...stack])
+    return enter(page)
+  })
+}
+
+// --- Start ------------------------------------------------------------------------------------
+
+export interface LaunchOptions {
+  /** Route without a leading slash. */
+  path: string
+  query: Query
+}
+
+/** Takes the table of pages; the address in the browser, else the entry page, is what the app is launched on. */
+export function startRuntime(given: RuntimeOptions): LaunchOptions {
+  options = given
+  routes = new Map(given.routes.map(route => [route.path, route]))
+  browser = mirrorHistory(steps => void follow(steps))
+  const opened = parseAddress(openedAddress())
+  const entry = given.routes.find(route => route.style.isEntry)!
+  return routes.has(opened.route) ? { path: opened.route, query: opened.options } : { path: entry.path, query: {} }
+}
+
+/** Opens the first page. */
+export function openFirstPage({ path }: LaunchOptions): Promise<Outcome> {
+  const address = openedAddress()
+  return open(parseAddress(address).route === path ? address : path, true, undefined, async (page) => {
+    browser.replace(page.fullPath)
+    return enter(page)
+  })
+}
+
+/** The page in front is hidden and shown with the app. */
+export function setForeground(visible: boolean): void {
+  inForeground = visible
+  if (visible)
+    show(frontPage())
+  else
+    hide(frontPage())
+}

@@ -1,0 +1,172 @@
+import type { Component, InjectionKey, ShallowReactive } from 'vue'
+import type { Bus, Listeners } from './bus'
+import type { PageRoute, PageStyle, Query } from './types'
+import { inject, onBeforeMount, onMounted, onScopeDispose, shallowReactive } from 'vue'
+import { callAll, createBus } from './bus'
+import { parseAddress } from './query'
+
+/** What a page offers when somebody shares it. */
+export interface ShareContent {
+  title: string
+  /** The address that the card opens; by default the page's own. */
+  path?: string
+  imageUrl?: string
+}
+
+interface PageHooks {
+  load: (query: Query) => void
+  show: () => void
+  /** Once, when the page first stands on the screen. */
+  ready: () => void
+  hide: () => void
+  unload: () => void
+  scroll: (position: { scrollTop: number }) => void
+  reachBottom: () => void
+  pullDown: () => unknown
+  /** True keeps the page open. */
+  backPress: () => boolean | void
+  share: () => ShareContent | Promise<ShareContent>
+}
+
+type HookSets = { [Name in keyof PageHooks]: Set<PageHooks[Name]> }
+
+/** Each pair of pages names its own events where it uses their channel. */
+// eslint-disable-next-line ts/no-explicit-any
+type AnyEvents = any
+export type ChannelListeners = Listeners<AnyEvents>
+
+export interface Page {
+  readonly id: number
+  /** Without a leading slash. */
+  readonly route: string
+  /** Leading slash, route and query as it was opened. */
+  readonly fullPath: string
+  readonly options: Query
+  readonly component: Component
+  /** Between the page and the one that opened it; both speak and listen. */
+  readonly channel: Bus<AnyEvents>
+  readonly hooks: HookSets
+  style: PageStyle
+  /** On top of the stack, with the app in the foreground. */
+  visible: boolean
+  /** How many overlays and the like keep the page from scrolling. */
+  holds: number
+  scroller: HTMLElement | null
+  refreshing: boolean
+}
+
+let lastId = 0
+
+export function createPage(route: PageRoute, address: string, component: Component, listeners?: ChannelListeners): ShallowReactive<Page> {
+  const { fullPath, options } = parseAddress(address)
+  return shallowReactive<Page>({
+    id: ++lastId,
+    route: route.path,
+    fullPath,
+    options,
+    component,
+    channel: createBus(listeners),
+    hooks: {
+      load: new Set(),
+      show: new Set(),
+      ready: new Set(),
+      hide: new Set(),
+      unload: new Set(),
+      scroll: new Set(),
+      reachBottom: new Set(),
+      pullDown: new Set(),
+      backPress: new Set(),
+      share: new Set(),
+    },
+    style: route.style,
+    visible: false,
+    holds: 0,
+    scroller: null,
+    refreshing: false,
+  })
+}
+
+export const pageKey: InjectionKey<Page> = Symbol('page')
+
+/** The page that the calling component belongs to. */
+export function usePage(): Page {
+  const page = inject(pageKey)
+  if (!page)
+    throw new Error('usePage() needs a component inside a page')
+  return page
+}
+
+/** The page's end of the channel to the page that opened it. */
+export const useOpener = <Events>(): Bus<Events> => usePage().channel
+
+function hook<Name extends keyof PageHooks>(name: Name) {
+  return (callback: PageHooks[Name]): void => {
+    const known = usePage().hooks[name]
+    known.add(callback)
+    onScopeDispose(() => known.delete(callback))
+  }
+}
+
+/** Runs once with the query, before the component is drawn. */
+export function onLoad(callback: PageHooks['load']): void {
+  const page = usePage()
+  onBeforeMount(() => callback(page.options))
+}
+
+/** Runs whenever the page comes to the front; at once for a component that joins a page already there. */
+export function onShow(callback: PageHooks['show']): void {
+  const page = usePage()
+  onMounted(() => page.visible && callback())
+  hook('show')(callback)
+}
+
+export const onReady = hook('ready')
+export const onHide = hook('hide')
+export const onUnload = hook('unload')
+export const onPageScroll = hook('scroll')
+export const onReachBottom = hook('reachBottom')
+/** The indicator stays until what the callback returns has settled. */
+export const onPullDownRefresh = hook('pullDown')
+export const onBackPress = hook('backPress')
+export const onShareAppMessage = hook('share')
+
+/** Keeps the page from scrolling until the returned function is called. */
+export function holdPage(page: Page): () => void {
+  let held = 1
+  page.holds++
+  return () => {
+    page.holds -= held
+    held = 0
+  }
+}
+
+export function setTitle(page: Page, titleText: string): void {
+  page.style = { ...page.style, navigationBar: { ...page.style.navigationBar, titleText } }
+}
+
+export async function refreshPage(page: Page): Promise<void> {
+  if (page.refreshing)
+    return
+  page.refreshing = true
+  await Promise.allSettled(callAll(page.hooks.pullDown))
+  page.refreshing = false
+}
+
+/** A number of px from the top, or a selector of an element in the page. */
+export function scrollPage(page: Page, to: number | string, smooth = true): void {
+  const scroller = page.scroller
+  if (!scroller)
+    return
+  const target = typeof to === 'string' ? scroller.querySelector(to) : null
+  const top = typeof to === 'number'
+    ? to
+    : target ? target.getBoundingClientRect().top - scroller.getBoundingClientRect().top + scroller.scrollTop : scroller.scrollTop
+  scroller.scrollTo({ top, behavior: smooth ? 'smooth' : 'instant' })
+}
+
+/** The card that stands for a page when it is shared. */
+export async function getShareContent(page: Page): Promise<Required<ShareContent>> {
+  const [offer] = [...page.hooks.share].slice(-1)
+  const { title = page.style.navigationBar.titleText ?? '', path = page.fullPath, imageUrl = '' } = await offer?.() ?? {}
+  return { title, path, imageUrl }
+}

@@ -1,0 +1,38 @@
+import type { Page } from './page'
+import { computed, shallowRef } from 'vue'
+import { refreshPage } from './page'
+
+const full = 56
+
+/** Follows a finger that pulls the page past its top. */
+export function usePullDown(page: Page) {
+  const pulled = shallowRef(0)
+  let start: number | undefined
+
+  const touch = {
+    touchstart(event: TouchEvent) {
+      const atTop = page.scroller?.scrollTop === 0
+      start = page.style.enablePullDownRefresh && atTop && !page.holds && !page.refreshing ? event.touches[0]?.clientY : undefined
+    },
+    touchmove(event: TouchEvent) {
+      const finger = event.touches[0]?.clientY
+      if (start === undefined || finger === undefined)
+        return
+      pulled.value = Math.min(Math.max(finger - start, 0) / 2, full * 1.5)
+      if (pulled.value && event.cancelable)
+        event.preventDefault()
+    },
+    touchend() {
+      if (pulled.value >= full)
+        void refreshPage(page)
+      start = undefined
+      pulled.value = 0
+    },
+    touchcancel() {
+      start = undefined
+      pulled.value = 0
+    },
+  }
+
+  return { touch, height: computed(() => page.refreshing ? full : pulled.value) }
+}

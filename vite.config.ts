@@ -1,0 +1,18 @@
+import { fileURLToPath } from 'node:url'
+import vue from '@vitejs/plugin-vue'
+import { defineConfig } from 'vite'
+import { rpx } from './scripts/rpx'
+import { sandboxPlugin } from './sandbox/plugin'
+
+export default defineConfig({
+  plugins: [vue(), sandboxPlugin()],
+  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  css: { postcss: { plugins: [rpx()] } },
+  define: { __VUE_OPTIONS_API__: 'false' },
+  build: {
+    target: ['chrome84', 'safari14'],
+    assetsInlineLimit: 2048,
+    reportCompressedSize: false,
+  },
+  server: { host: '127.0.0.1', port: 5173 },
+})
