@@ -25,6 +25,7 @@ export default antfu(
       'antfu/consistent-list-newline': 'off',
       'style/max-statements-per-line': 'off',
       'style/quote-props': ['error', 'as-needed'],
+      'test/consistent-test-it': ['error', { fn: 'test', withinDescribe: 'test' }],
       'ts/explicit-function-return-type': 'off',
       'ts/no-explicit-any': 'error',
       'vue/component-name-in-template-casing': ['error', 'PascalCase'],

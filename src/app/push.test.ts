@@ -1,11 +1,11 @@
 // @vitest-environment jsdom
-import { expect, it } from 'vitest'
+import { expect, test } from 'vitest'
 import { linkOfMessage, parseLinkQuery } from './push'
 
 const accounts = '/subpackages/packageForAccountList/main/main'
 const reminder = 'entry_source=account_auth_expired_reminder'
 
-it.each([
+test.each([
   ['pages/mine/main', '/pages/mine/main'],
   [`${accounts}?platformId=8`, `${accounts}?platformId=8&${reminder}`],
   [`${accounts}?platformId=9`, `${accounts}?platformId=9`],
@@ -17,6 +17,6 @@ it.each([
   expect(linkOfMessage(jumplink)).toBe(link)
 })
 
-it('a value in a link ends at its second "="; a malformed "%" stays', () => {
+test('a value in a link ends at its second "="; a malformed "%" stays', () => {
   expect(parseLinkQuery('/a?x=1=2&y=50%&=z&n=%E5%A5%BD&x=3')).toEqual({ x: '3', y: '50%', n: '好' })
 })

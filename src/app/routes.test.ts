@@ -1,11 +1,11 @@
 import type { PageStyle } from '@/runtime/types'
-import { expect, it } from 'vitest'
+import { expect, test } from 'vitest'
 import { routes } from './routes'
 
 const having = (wanted: (style: PageStyle) => unknown) => routes.filter(({ style }) => wanted(style))
 const near = (distance: number) => having(style => style.onReachBottomDistance === distance)
 
-it.each([
+test.each([
   ['of the app', 320, routes],
   ['in the main package', 8, routes.filter(({ path }) => path.startsWith('pages/'))],
   ['that leave the app by the back key', 6, having(style => style.isQuit)],
@@ -28,12 +28,12 @@ it.each([
   expect(pages).toHaveLength(count)
 })
 
-it('names each path once, the entry page first', () => {
+test('names each path once, the entry page first', () => {
   expect(new Set(routes.map(({ path }) => path)).size).toBe(routes.length)
   expect(having(style => style.isEntry)).toEqual([routes[0]])
 })
 
-it('numbers the tab pages as the tab bar shows them', () => {
+test('numbers the tab pages as the tab bar shows them', () => {
   const tabs = having(style => style.isTabBar).sort((a, b) => a.style.tabBarIndex! - b.style.tabBarIndex!)
   expect(tabs.map(({ path, style }) => [style.tabBarIndex, path])).toEqual([
     [0, 'pages/inspection/main'],

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import type { RequestOptions } from './request'
-import { beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { storage } from '@/phone/storage'
 import { toastText } from '@/runtime/feedback'
 import { number, record } from './answer'
@@ -33,7 +33,7 @@ beforeEach(() => {
 
 const quiet = { ignoreDefaultErrorToast: true } as const
 
-it.each<[string, RequestOptions, number, unknown, { resolves?: unknown, rejects?: unknown, toast: string, relogin?: boolean }]>([
+test.each<[string, Partial<RequestOptions>, number, unknown, { resolves?: unknown, rejects?: unknown, toast: string, relogin?: boolean }]>([
   ['v2 success', {}, 200, { code: 1000, data: 5 }, { resolves: 5, toast: '' }],
   ['v2 refused', {}, 200, { code: 7, msg: '余额不足' }, { rejects: { code: 7 }, toast: '余额不足' }],
   ['v2 refused without a text', {}, 200, { code: 7 }, { rejects: { code: 7 }, toast: OOPS }],
@@ -52,7 +52,7 @@ it.each<[string, RequestOptions, number, unknown, { resolves?: unknown, rejects?
   expect(goLogin).toHaveBeenCalledTimes(expected.relogin ? 1 : 0)
 })
 
-it('a v3 refusal rejects with its codes, silently; a broken answer never reads as 0', async () => {
+test('a v3 refusal rejects with its codes, silently; a broken answer never reads as 0', async () => {
   fetched.mockResolvedValueOnce(answer(200, { code: 0, http: 500 }))
   await expect(requestV3({ url: '/api/x' })).rejects.toThrow('500: 0')
   const total = record({ total: number })
@@ -63,19 +63,19 @@ it('a v3 refusal rejects with its codes, silently; a broken answer never reads a
   expect(toastText.value).toBe('')
 })
 
-it('no answer says so, an aborted request says nothing', async () => {
+test('no answer says so, an aborted request says nothing', async () => {
   fetched.mockRejectedValueOnce(new TypeError('Failed to fetch'))
   await expect(requestV2({ url: '/zevo/x' })).rejects.toMatchObject({ errMsg: expect.stringContaining('request:fail') as string })
   expect(toastText.value).toBe(OOPS)
 
   toastText.value = ''
-  fetched.mockImplementationOnce((_, { signal }) => new Promise((_resolve, reject) => signal!.addEventListener('abort', () => reject(signal!.reason as Error))))
+  fetched.mockImplementationOnce((_, { signal }) => new Promise((_resolve, reject) => signal!.addEventListener('abort', () => reject(new Error('aborted')))))
   const aborted = requestV2({ url: '/zevo/x' }, task => task.abort())
   await expect(aborted).rejects.toMatchObject({ errMsg: expect.stringContaining('request:fail abort') as string })
   expect(toastText.value).toBe('')
 })
 
-it('a burst of refused logins leads to one re-login, 1.5 s after the last, and keeps three keys', async () => {
+test('a burst of refused logins leads to one re-login, 1.5 s after the last, and keeps three keys', async () => {
   storage.set('wallet', 1)
   storage.set('VQR-APP-UseAgreement-ShowTime', '12')
   fetched.mockImplementation(() => Promise.resolve(answer(401, {})))
@@ -89,7 +89,7 @@ it('a burst of refused logins leads to one re-login, 1.5 s after the last, and k
   expect(Object.keys(localStorage)).toEqual(['VQR-APP-UseAgreement-ShowTime'])
 })
 
-it('the end of an old login doesn\'t touch a fresh one', async () => {
+test('the end of an old login doesn\'t touch a fresh one', async () => {
   let refuse = (_: Response) => {}
   fetched.mockReturnValueOnce(new Promise(resolve => refuse = resolve)).mockResolvedValueOnce(answer(401, {}))
   const late = requestV2({ url: '/zevo/late' }).catch(() => {})
@@ -103,7 +103,7 @@ it('the end of an old login doesn\'t touch a fresh one', async () => {
   expect(LoginTokenStore.getHttpAuthorization()).toBe('bearer fresh')
 })
 
-it('the back end is told who asks; nobody else is', async () => {
+test('the back end is told who asks; nobody else is', async () => {
   fetched.mockImplementation(() => Promise.resolve(answer(200, { code: 1000 })))
   await requestV2({ url: '/zevo/x', payload: { a: [1], isTokenNotRequired: true }, header: { 'D-Client-Key': 'other', 'X-Own': '1' } })
   await requestV2({ url: '/zevo/x', method: 'POST', payload: { a: 1 } })

@@ -1,13 +1,13 @@
 // @vitest-environment jsdom
-import { expect, it } from 'vitest'
+import { expect, test } from 'vitest'
 import { compareSDKversion, SystemTools } from './system-tools'
 import { getTabBarConfig, isTabPage, resolveNavMode } from './tab-bar'
 
-it.each([['3.6.1', '3.6.1', 0], ['3.6', '3.6.1', -1], ['3.10.0', '3.6.1', 1], ['3.6.1.5', '3.6.1', 1], ['3.6.1', '3.6.1.0', 0]])('version %s against %s: %i', (a, b, order) => {
+test.each([['3.6.1', '3.6.1', 0], ['3.6', '3.6.1', -1], ['3.10.0', '3.6.1', 1], ['3.6.1.5', '3.6.1', 1], ['3.6.1', '3.6.1.0', 0]])('version %s against %s: %i', (a, b, order) => {
   expect(compareSDKversion(a, b)).toBe(order)
 })
 
-it('the header is measured anew, and views that follow it see that', () => {
+test('the header is measured anew, and views that follow it see that', () => {
   const { pageNavRect, pageNavRectProxy } = SystemTools
   SystemTools.setPageNavRect({ top: 20, height: 60 })
   expect(SystemTools.pageNavRect).toEqual({ top: 20, sides: 7, height: 60, titleHeight: 40 })
@@ -17,7 +17,7 @@ it('the header is measured anew, and views that follow it see that', () => {
   expect(SystemTools.pageNavRect).toEqual({ top: 44, sides: 8, height: 84, titleHeight: 40 })
 })
 
-it('the tab bar comes from its setting, or is empty', () => {
+test('the tab bar comes from its setting, or is empty', () => {
   expect(getTabBarConfig().list.map(item => item.text)).toEqual(['带货', '发现', '订单', '工具', '我的'])
   expect(getTabBarConfig('{"color":"#111","list":3}')).toEqual({ color: '#111', selectedColor: '#2361ff', list: [] })
   expect(getTabBarConfig('{')).toEqual({ color: '#7A7E83', selectedColor: '#2361ff', list: [] })

@@ -1,10 +1,10 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { debounce, throttleScroll } from './timing'
 
 beforeEach(() => { vi.useFakeTimers() })
 afterEach(() => { vi.useRealTimers() })
 
-it('of a burst only the last call runs; "immediate" speaks of the very first one alone', () => {
+test('of a burst only the last call runs; "immediate" speaks of the very first one alone', () => {
   const calls: string[] = []
   const run = debounce((name: string) => calls.push(name), -200.7, true)
   run('first')
@@ -18,7 +18,7 @@ it('of a burst only the last call runs; "immediate" speaks of the very first one
   expect(calls).toEqual(['first', 'third'])
 })
 
-it('scrolling runs at once, ever more rarely, and once more at its end', () => {
+test('scrolling runs at once, ever more rarely, and once more at its end', () => {
   vi.advanceTimersByTime(2000)
   const runs: number[] = []
   const start = Date.now()

@@ -1,6 +1,6 @@
 import type { AddressInfo } from 'node:net'
 import { createServer } from 'node:http'
-import { afterAll, beforeAll, expect, it } from 'vitest'
+import { afterAll, beforeAll, expect, test } from 'vitest'
 import { HttpFailure, send } from './http'
 
 const bodies: Record<string, string> = { '/text': 'plain words', '/number': '7', '/empty': '' }
@@ -28,7 +28,7 @@ afterAll(() => {
 
 const get = (path: string, more = {}) => send({ url: host + path, ...more })
 
-it.each([
+test.each([
   ['/a', { word: '中 &=', page: 1, none: undefined }, '/a?word=%E4%B8%AD%20%26%3D&page=1'],
   ['/a?b=1', { list: [1, 'x'], sort: { by: 'time' } }, '/a?b=1&list=%5B1%2C%22x%22%5D&sort=%7B%22by%22%3A%22time%22%7D'],
   ['/a', { none: undefined }, '/a'],
@@ -37,13 +37,13 @@ it.each([
   expect((await get(path, { query }).response).data).toMatchObject({ path: asked })
 })
 
-it('a body travels as JSON, and no cookie header with it', async () => {
+test('a body travels as JSON, and no cookie header with it', async () => {
   const { data } = await get('/a', { method: 'POST', body: { name: '名' }, headers: { cookie: 'a=b', 'D-Client-Key': 'k' } }).response
   expect(data).toMatchObject({ received: '{"name":"名"}', headers: { 'content-type': 'application/json', 'd-client-key': 'k' } })
   expect(data).not.toHaveProperty('headers.cookie')
 })
 
-it('a form names its own boundary, whatever the caller said', async () => {
+test('a form names its own boundary, whatever the caller said', async () => {
   const form = new FormData()
   form.set('phone', '13800000000')
   const { data } = await get('/a', { method: 'POST', form, headers: { 'Content-Type': 'multipart/form-data' } }).response
@@ -52,7 +52,7 @@ it('a form names its own boundary, whatever the caller said', async () => {
   expect(received).toContain('13800000000')
 })
 
-it.each([
+test.each([
   ['/text', 200, 'plain words'],
   ['/number', 200, 7],
   ['/empty', 200, ''],
@@ -63,13 +63,13 @@ it.each([
   expect(answer.data).toEqual(typeof data === 'object' ? expect.objectContaining(data) : data)
 })
 
-it.each(['/silence', '/half'])('%s runs out of time', async (path) => {
+test.each(['/silence', '/half'])('%s runs out of time', async (path) => {
   const failure: unknown = await get(path, { timeout: 100 }).response.catch((reason: unknown) => reason)
   expect(failure).toBeInstanceOf(HttpFailure)
   expect(failure).toHaveProperty('errMsg', 'request:fail timeout')
 })
 
-it('an aborted request says so; an abort after the answer changes nothing', async () => {
+test('an aborted request says so; an abort after the answer changes nothing', async () => {
   const waiting = get('/silence')
   waiting.abort()
   await expect(waiting.response).rejects.toHaveProperty('errMsg', 'request:fail abort')
@@ -80,6 +80,6 @@ it('an aborted request says so; an abort after the answer changes nothing', asyn
   expect(await answered.response).toHaveProperty('data', 'plain words')
 })
 
-it('a server out of reach gives a reason', async () => {
+test('a server out of reach gives a reason', async () => {
   await expect(send({ url: 'http://127.0.0.1:1/' }).response).rejects.toHaveProperty('errMsg', expect.stringMatching(/^request:fail \S/))
 })

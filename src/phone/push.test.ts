@@ -1,5 +1,5 @@
 import type { PushMessage } from './push'
-import { beforeAll, expect, it, vi } from 'vitest'
+import { beforeAll, expect, test, vi } from 'vitest'
 
 let onPushMessage: typeof import('./push').onPushMessage
 beforeAll(async () => {
@@ -8,7 +8,7 @@ beforeAll(async () => {
 })
 
 const link = { jumplink: 'pages/mine/main' }
-it.each<[string, PushMessage | typeof link, PushMessage]>([
+test.each<[string, PushMessage | typeof link, PushMessage]>([
   ['a bare payload is a tap', link, { type: 'click', data: { payload: link } }],
   ['a whole message stays as it is', { type: 'receive', data: { payload: link } }, { type: 'receive', data: { payload: link } }],
 ])('%s', async (_, played, heard) => {
@@ -19,7 +19,7 @@ it.each<[string, PushMessage | typeof link, PushMessage]>([
   expect(listener.mock.calls).toEqual([[heard]])
 })
 
-it('the tap that started the app waits for the first listener', async () => {
+test('the tap that started the app waits for the first listener', async () => {
   const played = window.phone?.fire('pushClick', link)
   const listener = vi.fn()
   onPushMessage(listener)

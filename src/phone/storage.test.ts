@@ -1,4 +1,4 @@
-import { afterEach, expect, it, vi } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { storage } from './storage'
 
 /** A phone with room for `room` characters. */
@@ -23,14 +23,14 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-it('values are kept as JSON under the key as given', () => {
+test('values are kept as JSON under the key as given', () => {
   const kept = plugIn()
   storage.set('UserLoginTools-Token', { accessToken: 't' })
   expect(kept.get('UserLoginTools-Token')).toBe('{"accessToken":"t"}')
   expect(storage.get('UserLoginTools-Token')).toEqual({ accessToken: 't' })
 })
 
-it('what is missing, removed or no JSON reads as undefined', () => {
+test('what is missing, removed or no JSON reads as undefined', () => {
   plugIn().set('foreign', 'not json')
   storage.set('gone', 1)
   storage.remove('gone')
@@ -39,7 +39,7 @@ it('what is missing, removed or no JSON reads as undefined', () => {
   expect(['foreign', 'gone', 'unset', 'never'].map(key => storage.get(key))).toEqual(Array.from({ length: 4 }))
 })
 
-it('a full phone keeps the newest value for the run, and warns once', () => {
+test('a full phone keeps the newest value for the run, and warns once', () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
   const kept = plugIn(5)
   storage.set('a', 'old')

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import type { PageRoute } from './types'
-import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { createApp, defineComponent, h } from 'vue'
 import AppFrame from './AppFrame.vue'
 import AppOverlay from './AppOverlay.vue'
@@ -69,7 +69,7 @@ beforeEach(async () => {
   told.length = 0
 })
 
-it('pages are told what happens to them, in order', async () => {
+test('pages are told what happens to them, in order', async () => {
   await push('/a?x=1%2B1&y=50%&z')
   expect(told.splice(0)).toEqual(['home hide', 'a load {"x":"1+1","y":"50%","z":""}', 'a show', 'a ready'])
   await redirect('b')
@@ -84,7 +84,7 @@ it('pages are told what happens to them, in order', async () => {
   expect([stack(), address()]).toEqual(['mine', '#/mine?tab=2'])
 })
 
-it('tab pages stay alive across switches, what lay above them is closed', async () => {
+test('tab pages stay alive across switches, what lay above them is closed', async () => {
   await push('/a')
   told.length = 0
   await switchTab('/mine')
@@ -98,14 +98,14 @@ it('tab pages stay alive across switches, what lay above them is closed', async 
   expect(await switchTab('/a')).toEqual({ ok: false, reason: 'unknown' })
 })
 
-it('a navigation says why it failed, and leaves the stack as it was', async () => {
+test('a navigation says why it failed, and leaves the stack as it was', async () => {
   expect(await push('/nowhere')).toEqual({ ok: false, reason: 'unknown' })
   expect(await push('/lost')).toEqual({ ok: false, reason: 'unavailable' })
   expect(await back()).toEqual({ ok: false, reason: 'bottom' })
   expect([stack(), told]).toEqual(['home', ['unavailable']])
 })
 
-it('a page that takes long never covers what was opened after it', async () => {
+test('a page that takes long never covers what was opened after it', async () => {
   const slow = push('/slow')
   const wanted = push('/b')
   expect(await slow).toEqual({ ok: false, reason: 'superseded' })
@@ -115,20 +115,20 @@ it('a page that takes long never covers what was opened after it', async () => {
   expect(stack()).toBe('home b')
 })
 
-it('a push right after a relaunch lands on the new stack', async () => {
+test('a push right after a relaunch lands on the new stack', async () => {
   await push('/a')
   void relaunch('/mine')
   await push('/c')
   expect(stack()).toBe('mine c')
 })
 
-it('the opener hears what the opened page says from its first moment', async () => {
+test('the opener hears what the opened page says from its first moment', async () => {
   const heard: string[] = []
   await push<{ picked: string }>('/a', { on: { picked: text => heard.push(text) } })
   expect(heard).toEqual(['a was opened'])
 })
 
-it('the browser\'s back and forward move along the stack', async () => {
+test('the browser\'s back and forward move along the stack', async () => {
   await push('/a?n=1')
   await push('/b')
   history.back()
@@ -142,7 +142,7 @@ it('the browser\'s back and forward move along the stack', async () => {
   expect([stack(), address()]).toEqual(['home', '#/home'])
 })
 
-it('the back key: overlay, then the page\'s own wish, then one page back, then out of the app', async () => {
+test('the back key: overlay, then the page\'s own wish, then one page back, then out of the app', async () => {
   const dismissed = vi.fn()
   const host = document.body.appendChild(document.createElement('div'))
   const overlay = createApp(AppOverlay, { open: true, label: 'sheet', onDismiss: dismissed })
@@ -169,7 +169,7 @@ it('the back key: overlay, then the page\'s own wish, then one page back, then o
   await vi.waitFor(() => expect(stack()).toBe('home'))
 })
 
-it('the front page hides and shows with the app', async () => {
+test('the front page hides and shows with the app', async () => {
   await push('/a')
   told.length = 0
   setForeground(false)
@@ -177,7 +177,7 @@ it('the front page hides and shows with the app', async () => {
   expect(told).toEqual(['a hide', 'a show'])
 })
 
-it('a pulled page lets go when all that it loads is there', async () => {
+test('a pulled page lets go when all that it loads is there', async () => {
   const page = frontPage()!
   let loaded = () => {}
   refreshed.value = new Promise<void>(resolve => loaded = resolve)

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { storage } from '@/phone/storage'
 import { LoginTokenStore } from '../login-token'
 import { forgetWithUser } from '../user-bound'
@@ -29,7 +29,7 @@ beforeEach(() => {
   LoginTokenStore.saveLoginToken('bearer', 'a')
 })
 
-it('the same person coming back keeps what is theirs, another one inherits nothing', async () => {
+test('the same person coming back keeps what is theirs, another one inherits nothing', async () => {
   const user = useUserStore()
   const forgotten = vi.fn()
   forgetWithUser(forgotten)
@@ -46,7 +46,7 @@ it('the same person coming back keeps what is theirs, another one inherits nothi
   expect(useShopwindowStore().hasHighTotalData.totalAuthor).toBe(0)
 })
 
-it('a profile that arrives after the log-out is nobody\'s', async () => {
+test('a profile that arrives after the log-out is nobody\'s', async () => {
   let arrive = (_: object) => {}
   answers[MY_INFO] = new Promise(resolve => arrive = resolve)
   const loading = useUserStore().loadUserInfo()
@@ -56,13 +56,13 @@ it('a profile that arrives after the log-out is nobody\'s', async () => {
   expect(useUserStore().id).toBe(0)
 })
 
-it.each([[401, false], [500, true]])('a profile refused with HTTP %i leaves the screens ready: %s', async (status, ready) => {
+test.each([[401, false], [500, true]])('a profile refused with HTTP %i leaves the screens ready: %s', async (status, ready) => {
   answers[MY_INFO] = new Response('{}', { status })
   await useUserStore().loadUserInfo()
   expect(useUserStore().isUserInfoReady).toBe(ready)
 })
 
-it('review mode: one question for all who ask at once; on only while this build is newer', async () => {
+test('review mode: one question for all who ask at once; on only while this build is newer', async () => {
   const system = useSystemStore()
   for (const [version, isChecking] of [['1', true], [2, false], ['x', false]]) {
     answers['/zevo/api/v1/applet/get_version'] = { version }
@@ -72,14 +72,14 @@ it('review mode: one question for all who ask at once; on only while this build 
   }
 })
 
-it('platforms are found by key, then by id, then by tab', () => {
+test('platforms are found by key, then by id, then by tab', () => {
   expect([1, '2', 3, 8, 'WeiXin', 'TAOBAO', undefined].map(value => findSelectionPlatform(value)?.key))
     .toEqual(['kuaishou', 'kuaishou', 'weixin', 'douyin', 'weixin', undefined, undefined])
   expect([{ platform: 'DouYin' }, { platform_id: '8' }, { platform: 'x', platform_tab: '2' }, { platform: '', platform_tab: '2' }, {}].map(query => platformFromQuery(query)))
     .toEqual(['douyin', 'douyin', undefined, 'kuaishou', undefined])
 })
 
-it('the goods selection starts with what the user chose last, and follows the order platform', () => {
+test('the goods selection starts with what the user chose last, and follows the order platform', () => {
   const selection = useSelectionPlatformStore()
   storage.set('velquarin-selection-platform', 'weixin')
   expect([selection.initialize(2), selection.initializedSource, storage.get('zevo-home-showTab')]).toEqual(['weixin', 'cache', 'weixin'])
@@ -95,7 +95,7 @@ it('the goods selection starts with what the user chose last, and follows the or
   expect([selection.platformKey, selection.initializedSource, selection.isRequestSnapshotCurrent(snapshot)]).toEqual(['douyin', 'legacy-cache', false])
 })
 
-it('without an earlier choice the profile\'s tab comes in, even late', () => {
+test('without an earlier choice the profile\'s tab comes in, even late', () => {
   const selection = useSelectionPlatformStore()
   expect([selection.initialize(), selection.initialize('2'), selection.initialize('3')]).toEqual(['douyin', 'kuaishou', 'kuaishou'])
 })

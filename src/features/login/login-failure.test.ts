@@ -1,10 +1,10 @@
-import { expect, it } from 'vitest'
+import { expect, test } from 'vitest'
 import { HttpFailure } from '@/phone/http'
 import { loginFailureText } from './login-failure'
 
 const OTHER = '登录失败，请稍后重试'
 
-it.each<[object, string]>([
+test.each<[object, string]>([
   [{ msg: ' 密码错误 ' }, '密码错误'],
   [{ msg: '  ', data: { showMsg: '账号已冻结' } }, '账号已冻结'],
   [{ msg: '长'.repeat(80) }, '长'.repeat(80)],

@@ -1,9 +1,9 @@
-import { expect, it } from 'vitest'
+import { expect, test } from 'vitest'
 import { decorateWebViewUrl } from './web-address'
 
 const own = 'velquarin.example'
 
-it.each([
+test.each([
   [`https://WWW.${own.toUpperCase()}/a?b=1#c`, `https://WWW.${own.toUpperCase()}/a?b=1&track_ck=app-velquarin#c`],
   [`//user@${own}:8080/a`, `//user@${own}:8080/a?track_ck=app-velquarin`],
   ['/docs/guide', '/docs/guide?track_ck=app-velquarin'],
