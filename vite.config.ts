@@ -1,8 +1,8 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
-import { rpx } from './scripts/rpx'
-import { sandboxPlugin } from './sandbox/plugin'
+import { sandboxPlugin } from './sandbox/plugin.ts'
+import { rpx } from './scripts/rpx.ts'
 
 export default defineConfig({
   plugins: [vue(), sandboxPlugin()],

@@ -8,10 +8,8 @@ import { useUserStore } from '@/core/stores/user'
 import { SystemTools } from '@/core/system-tools'
 import { forgetUser } from '@/core/user-bound'
 import { recordPendingToolUsage } from '@/features/promotion/tool-usage'
-import { closeSplash } from '@/phone/device'
 import { storage } from '@/phone/storage'
 import { initAppPush } from './push'
-import { packageKey } from './update'
 
 const handoffKey = 'VqrWxLoginAction'
 
@@ -54,8 +52,6 @@ export function showApp(options: Partial<LaunchOptions>, updating: boolean): voi
     SystemTools.init()
     setTimeout(() => SystemTools.init(), 100)
     takeReferrer(options.referrerInfo)
-    if (!storage.get(packageKey))
-      closeSplash()
     initAppPush()
   }
   trackShow(options)

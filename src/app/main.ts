@@ -1,8 +1,8 @@
 import { createPinia } from 'pinia'
 import { createApp, watchEffect } from 'vue'
-import { HOME_PATH } from '@/core/login-token'
+import { firstTabPath, HOME_PATH } from '@/core/login-token'
 import { SystemTools } from '@/core/system-tools'
-import { exitApp } from '@/phone/device'
+import { closeSplash, exitApp } from '@/phone/device'
 import { onBackground, onBackKey, onForeground } from '@/phone/lifecycle'
 import { onShareRequest } from '@/phone/stand-in'
 import { prepareSystem } from '@/phone/system'
@@ -12,6 +12,7 @@ import { frontPage, openFirstPage, pressBack, setForeground, startRuntime } from
 import { getShareContent } from '@/runtime/page'
 import { hideApp, showApp, trackLaunch, watchUser } from './foreground'
 import { loadPage } from './pages'
+import { ENTRY_ROUTE } from './push'
 import { routes } from './routes'
 import { launchApp } from './start'
 import '@/ui/tokens.css'
@@ -51,7 +52,11 @@ async function start() {
     setForeground(false)
     hideApp()
   })
+  // The entry page soon makes room for this one: both are fetched at once.
+  if (options.path === ENTRY_ROUTE)
+    loadPage(firstTabPath().slice(1)).catch(() => {})
   await openFirstPage(options)
+  void closeSplash()
 }
 
 void start()

@@ -1,8 +1,10 @@
 import type { PageLoader, PageMap } from '@/runtime/types'
+import AppStartPage from './pages/AppStartPage.vue'
 
 /** The pages that belong to no feature. */
 const own: PageMap = {
-  'pages/app-start/main': () => import('./pages/AppStartPage.vue'),
+  // Part of the first chunk: it is shown first, and for a moment only.
+  'pages/app-start/main': () => Promise.resolve({ default: AppStartPage }),
   'app-update/popup': () => import('./pages/UpdatePopup.vue'),
 }
 

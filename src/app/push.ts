@@ -1,3 +1,4 @@
+import type { Query } from '@/runtime/types'
 import { apiV3Base } from '@/app/settings'
 import { appEvents } from '@/core/events'
 import { readStoredToken } from '@/core/login-token'
@@ -8,11 +9,11 @@ import { getPushClientId, onPushMessage, setBadge } from '@/phone/push'
 import { storage } from '@/phone/storage'
 import { getSystemInfo } from '@/phone/system'
 import { frontPage, push, relaunch } from '@/runtime/navigation'
-import { decodeText } from '@/runtime/query'
+import { parseQuery } from '@/runtime/query'
 
 const pendingLinkKey = 'app-push-pending-jumplink'
 const pendingPlatformKey = 'app-push-pending-platform-id'
-const ENTRY_ROUTE = 'pages/app-start/main'
+export const ENTRY_ROUTE = 'pages/app-start/main'
 const ACCOUNT_LIST_PATH = '/subpackages/packageForAccountList/main/main'
 const AUTH_EXPIRED_REMINDER_SOURCE = 'account_auth_expired_reminder'
 /** A tap that started the app is followed for this long, in ms. */
@@ -21,16 +22,7 @@ const YOUNG = 30_000
 interface PendingLink { jumplink: string, createdAt: number }
 
 /** The link's parameters; a value ends at a second "=". */
-export function parseLinkQuery(link: string): Record<string, string> {
-  const cut = link.indexOf('?')
-  const query: Record<string, string> = {}
-  for (const part of cut < 0 ? [] : link.slice(cut + 1).split('&')) {
-    const [name = '', value = ''] = part.split('=')
-    if (name)
-      query[decodeText(name)] = decodeText(value)
-  }
-  return query
-}
+export const parseLinkQuery = (link: string): Query => parseQuery(link.slice(link.indexOf('?') + 1 || Infinity), { cutAtSecondEquals: true })
 
 /** The platforms whose accounts remind of an expired authorisation. */
 export function toAuthReminderPlatform(id: unknown): PlatformId | undefined {

@@ -96,6 +96,9 @@ export const LoginTokenStore = reactive({
   },
 })
 
+/** Where the app begins: with the orders, or with the goods for whoever is not logged in. */
+export const firstTabPath = (): string => LoginTokenStore.getLoginStatus() ? HOME_PATH : GOODS_TAB_PATH
+
 export function resetStorageKeepingAgreement(): void {
   const kept = keptKeys.map(key => [key, storage.get(key)] as const)
   storage.clear()

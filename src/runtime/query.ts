@@ -12,17 +12,27 @@ export function decodeText(text: string): string {
   })
 }
 
-/** "a=1&b=2" → { a: '1', b: '2' }. A name that comes twice keeps its last value. */
-export function parseQuery(text: string): Query {
+interface QueryRules {
+  /** Of a name that comes twice. */
+  keep?: 'first' | 'last'
+  /** A value ends at a second "=". */
+  cutAtSecondEquals?: boolean
+}
+
+/** "a=1&b=2" → { a: '1', b: '2' }. */
+export function parseQuery(text: string, { keep = 'last', cutAtSecondEquals = false }: QueryRules = {}): Query {
   const query: Query = {}
   for (const pair of text.split('&')) {
-    const cut = pair.indexOf('=')
-    const name = decodeText(cut < 0 ? pair : pair.slice(0, cut))
-    if (name)
-      query[name] = cut < 0 ? '' : decodeText(pair.slice(cut + 1))
+    const [rawName = '', ...rest] = pair.split('=')
+    const name = decodeText(rawName)
+    if (name && !(keep === 'first' && name in query))
+      query[name] = decodeText(cutAtSecondEquals ? rest[0] ?? '' : rest.join('='))
   }
   return query
 }
+
+/** What stands between the first "?" of an address and a second one. */
+export const queryText = (address: string): string => address.split('?')[1] ?? ''
 
 /** { a: 1, b: undefined, c: 'x&y' } → "a=1&c=x%26y". */
 export function buildQuery(values: Record<string, string | number | boolean | undefined>): string {

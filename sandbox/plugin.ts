@@ -1,0 +1,32 @@
+import type { Connect, Plugin, ViteDevServer } from 'vite'
+import { getRequestListener } from '@hono/node-server'
+import { createServer } from 'vite'
+
+type Sandbox = typeof import('./server')
+
+const served = /^\/(?:zevo|api|v1|applet|zentrova|poster|images)\//
+
+/** The local back end, on the app's own address, in development and for the built app alike. */
+export function sandboxPlugin(): Plugin {
+  const middleware = (load: () => Promise<Sandbox>): Connect.NextHandleFunction => (request, response, next) => {
+    if (!served.test(request.url ?? ''))
+      return next()
+    load()
+      .then(({ sandbox }) => getRequestListener(sandbox.fetch, { overrideGlobalObjects: false })(request, response))
+      .catch(next)
+  }
+  const loadWith = (server: ViteDevServer) => () => server.ssrLoadModule('/sandbox/server.ts') as Promise<Sandbox>
+
+  return {
+    name: 'sandbox',
+    configureServer(server) {
+      server.middlewares.use(middleware(loadWith(server)))
+    },
+    async configurePreviewServer(preview) {
+      // Only a development server can load the sandbox's modules.
+      const loader = await createServer({ configFile: false, logLevel: 'error', appType: 'custom', server: { middlewareMode: true, hmr: false, ws: false, watch: null } })
+      preview.httpServer.on('close', () => void loader.close())
+      preview.middlewares.use(middleware(loadWith(loader)))
+    },
+  }
+}

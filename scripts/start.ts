@@ -1,0 +1,21 @@
+import process from 'node:process'
+import { parseArgs } from 'node:util'
+import { createServer } from 'vite'
+import { people, SMS_CODE } from '../sandbox/world/people'
+
+const { values } = parseArgs({ options: {
+  host: { type: 'string' },
+  port: { type: 'string' },
+  /** A share of all answers comes late, broken or not at all; the same seed breaks the same ones. */
+  faults: { type: 'string' },
+} })
+if (values.faults)
+  process.env.SANDBOX_FAULTS = values.faults
+
+const server = await createServer({ server: { host: values.host, port: values.port ? Number(values.port) : undefined } })
+await server.listen()
+
+console.log('\nvelquarin runs on the sandbox back end:')
+server.printUrls()
+console.log(`\nLog in as (the SMS code is always ${SMS_CODE}):`)
+console.table(Object.fromEntries(Object.entries(people).map(([name, { username, phone, password, role_name }]) => [name, { username, phone, password, role: role_name || '–' }])))

@@ -1,0 +1,65 @@
+/** Why a product is suggested for removal from a showcase. */
+export enum CleanSuggestReason { Unspecified = 0, NoOrder90D = 1, InvalidStoreProduct = 2, NoOrder30D = 3 }
+
+export const cleanSuggestReasonOptions = [
+  { label: '橱窗失效商品', reasonText: '橱窗商品失效', value: CleanSuggestReason.InvalidStoreProduct },
+  { label: '近1月0销量商品', reasonText: '添加时间超过1个月且近1个月0出单', value: CleanSuggestReason.NoOrder30D },
+  { label: '近3月0销量商品', reasonText: '添加时间超过3个月且近3个月0出单', value: CleanSuggestReason.NoOrder90D },
+]
+
+const reasonNames: Record<string, CleanSuggestReason> = {
+  NO_ORDER_90D: CleanSuggestReason.NoOrder90D,
+  INVALID_STORE_PRODUCT: CleanSuggestReason.InvalidStoreProduct,
+  NO_ORDER_30D: CleanSuggestReason.NoOrder30D,
+}
+
+/** By its number, or by its name with or without the prefix. */
+export function findCleanSuggestReason(value: number | string) {
+  const reason = reasonNames[String(value).toUpperCase().replace(/^CLEAN_SUGGEST_REASON_/, '')] ?? Number(value)
+  return cleanSuggestReasonOptions.find(option => option.value === reason)
+}
+
+export const cleanFailureTexts: Record<string, string> = {
+  auth_expired: '账号授权失效',
+  directed_product: '定向商品不可清理',
+  task_running: '商品清理中',
+  already_cleaned: '商品已清理成功',
+  backend_failed: '服务处理失败',
+}
+
+type Counts<Name extends string> = Partial<Record<Name, number | string>>
+
+interface CleanableAccount extends Counts<'auth_status' | 'authorization_status' | 'suggest_product_count' | 'clean_total_goods'> {
+  author_id?: number | string
+}
+
+/** What the user has confirmed decides, else whether there is anything to clean; never without an authorisation. */
+export function isCleanableAccount({ account, confirmed, confirmedAuthorIds = [] }: { account: CleanableAccount, confirmed?: boolean, confirmedAuthorIds?: string[] }): boolean {
+  const authorisation = Number(account.auth_status ?? account.authorization_status ?? 1)
+  if (authorisation === 0 || authorisation === 2)
+    return false
+  return confirmed
+    ? confirmedAuthorIds.includes(String(account.author_id ?? ''))
+    : Number(account.suggest_product_count || account.clean_total_goods || 0) > 0
+}
+
+export function normalizeCleanFailure(overview: Counts<'failed_count' | 'failed_account_count' | 'suggest_product_count' | 'detected_at' | 'failed_task_type'> = {}) {
+  return {
+    failCount: Number(overview.failed_count ?? 0),
+    accountCount: Number(overview.failed_account_count ?? 0),
+    productTotal: Number(overview.suggest_product_count ?? 0),
+    /** Unix seconds. */
+    cleanDate: Number(overview.detected_at ?? 0),
+    failedTaskType: Number(overview.failed_task_type ?? 0),
+  }
+}
+export type CleanFailureSummary = ReturnType<typeof normalizeCleanFailure>
+
+export const formatCountBucket = (count: number | string = 0): string =>
+  Number(count) >= 100 ? '100+' : Number(count) >= 50 ? '50+' : String(Number(count))
+
+const opportunitySources = ['home_popup', 'home_float', 'selection_card', 'order_float', 'page']
+export const normalizeOpportunitySource = (source = ''): string => opportunitySources.includes(source) ? source : 'page'
+
+export const zombieGuideStorageKey = (user: { id?: number, user_id?: string, company_id?: number }, kind: string): string =>
+  `shopwindow-zombie-home-guide-${kind}-${user.company_id || 0}-${user.id || user.user_id || 'anonymous'}`

@@ -1,0 +1,174 @@
+import { computed, shallowReactive, watch } from 'vue'
+import { storage } from '@/phone/storage'
+import { todayText } from './dates'
+import { PlatformId } from './platforms'
+
+/** With it a popup asks to be shown, and says that it is done. */
+export interface ModalListener {
+  ready: (show: () => void) => void
+  closed: () => void
+}
+
+/** Popups that a page may open on arrival come one at a time, in a fixed order. */
+export class ModalQueue {
+  readonly modalGroups = shallowReactive<string[][]>([])
+  /** Keys that are done; taking one out makes it due again. */
+  readonly closedModals = shallowReactive<string[]>([])
+  private readonly current = computed(() => this.modalGroups.flat().find(key => !this.closedModals.includes(key)) ?? '')
+  private readonly waiting = new Map<string, () => void>()
+  /** On its way to the screen, or there. */
+  private letThrough = ''
+
+  constructor() {
+    watch(this.current, () => void this.advance())
+  }
+
+  get currentModalKey(): string {
+    return this.current.value
+  }
+
+  listenModalBykey(key: string): ModalListener {
+    return {
+      // Asking again while it waits replaces the wish; once it was let through it has to close first.
+      ready: (show) => {
+        if (this.letThrough === key)
+          return
+        this.waiting.set(key, show)
+        void this.advance()
+      },
+      closed: () => {
+        this.clearWatcher([key])
+        this.updatedNextByKey(key)
+      },
+    }
+  }
+
+  /** Forgets who waits under these keys, or everybody. */
+  clearWatcher(keys: string[] = []): void {
+    for (const key of keys.length ? keys : [...this.waiting.keys(), this.letThrough]) {
+      this.waiting.delete(key)
+      if (this.letThrough === key)
+        this.letThrough = ''
+    }
+  }
+
+  updatedNextByKey(key: string): void {
+    if (!this.closedModals.includes(key))
+      this.closedModals.push(key)
+  }
+
+  makeDueAgain(...keys: string[]): void {
+    this.clearWatcher(keys)
+    this.closedModals.splice(0, Infinity, ...this.closedModals.filter(key => !keys.includes(key)))
+  }
+
+  reset(): void {
+    this.modalGroups.length = 0
+    this.closedModals.length = 0
+    this.clearWatcher()
+  }
+
+  /** Runs before a popup is shown; marking its key done skips it. */
+  async beforeModalReady(_key: string): Promise<void> {}
+
+  private async advance(): Promise<void> {
+    const key = this.currentModalKey
+    if (!this.waiting.has(key) || this.letThrough === key)
+      return
+    this.letThrough = key
+    await this.beforeModalReady(key)
+    const show = this.waiting.get(key)
+    this.waiting.delete(key)
+    if (show && this.letThrough === key && this.currentModalKey === key)
+      show()
+    else if (this.letThrough === key)
+      this.letThrough = ''
+  }
+}
+
+const GATE = 'page-await5s'
+const showcaseAutoModalKeys = ['ShowcaseUpModal', 'Showcase1000ClearModal', 'ShowcaseReduceProductModal']
+const always = ['VersionNotice', 'DefaultAdModal', 'FollowVQRMP', 'NewStyleGuideModal', 'AccountErrorModal']
+
+/** What shows at once, and what waits until the page has stood for a while. */
+function platformModalGroups(platformId: number): { immediate: string[], gated: string[] } {
+  return platformId === PlatformId.DOUYIN
+    ? { immediate: [...always, 'ShowcaseUpModal'], gated: ['Showcase1000ClearModal', 'ShowcaseReduceProductModal'] }
+    : { immediate: always, gated: [] }
+}
+
+/** One showcase popup in a run is enough. */
+let showcaseModalShown = false
+
+/** The popups of the orders tab. */
+export class OrderHomeModalQueueClass extends ModalQueue {
+  private immediateModals: string[] = []
+  private await5sModals: string[] = []
+  private beforeAwait5sKeys: string[] = []
+  /** A gated or showcase popup was let through since the page was last shown. */
+  private hasShowAwait5 = false
+  private gateTimer: ReturnType<typeof setTimeout> | undefined
+
+  updateModalsData(): void {
+    this.modalGroups.splice(0, Infinity, this.immediateModals, this.beforeAwait5sKeys, this.await5sModals)
+  }
+
+  onPlatformChange(platformId: number): void {
+    const { immediate, gated } = platformModalGroups(platformId)
+    this.immediateModals = immediate
+    this.await5sModals = gated
+    this.updateModalsData()
+    this.makeDueAgain('DefaultAdModal', 'AccountErrorModal')
+  }
+
+  /** The gate opens six seconds later. */
+  onPageShow(): void {
+    clearTimeout(this.gateTimer)
+    this.hasShowAwait5 = false
+    this.beforeAwait5sKeys = [GATE]
+    this.updateModalsData()
+    this.gateTimer = setTimeout(() => {
+      this.beforeAwait5sKeys = []
+      this.updateModalsData()
+    }, 6000)
+  }
+
+  onPageHide(): void {
+    clearTimeout(this.gateTimer)
+    this.makeDueAgain('FollowVQRMP', 'ShowcaseUpModal')
+  }
+
+  /** Holds the queue while the app's own update popup may still come. */
+  versionUpdateModal(): void {
+    const { closed } = this.listenModalBykey('VersionNotice')
+    const start = Date.now()
+    const check = setInterval(() => {
+      if (storage.get('app-await-update-modal') && Date.now() - start < 7000)
+        return
+      clearInterval(check)
+      closed()
+    }, 500)
+  }
+
+  override reset(): void {
+    clearTimeout(this.gateTimer)
+    super.reset()
+  }
+
+  override async beforeModalReady(key: string): Promise<void> {
+    const isShowcase = showcaseAutoModalKeys.includes(key)
+    if (!isShowcase && !this.await5sModals.includes(key))
+      return
+    const dayKey = `order-home-showcase-modal-auto-show-${key}`
+    const shownToday = isShowcase && (showcaseModalShown || storage.get(dayKey) === todayText())
+    if (this.hasShowAwait5 || shownToday)
+      return this.updatedNextByKey(key)
+    if (isShowcase) {
+      showcaseModalShown = true
+      storage.set(dayKey, todayText())
+    }
+    this.hasShowAwait5 = true
+  }
+}
+
+export const OrderHomeModalQueue = new OrderHomeModalQueueClass()

@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest'
+import { commissionDiff, commissionDiffMicros, formatMicros, formatMicrosBadge, formatMicrosWan } from './money'
+import { compareLevel, formatNumberWithSeparator, formatThousands, formatWan, formatWanShort, formatWanString, truncate2Decimals } from './numbers'
+
+test.each<[unknown, string | number, string, string | number, string]>([
+  // value, formatWan, formatWanString, formatWanShort, formatNumberWithSeparator
+  [980, 980, '980', 980, '980.00'],
+  [9999, 9999, '9999', 9999, '9,999.00'],
+  [10_000, '1.00w', '1.00w', '1.0w', '10,000.00'],
+  [12_345, '1.23w', '1.23w', '1.2w', '12,345.00'],
+  [15_600, '1.56w', '1.56w', '1.6w', '15,600.00'],
+])('%d as counts', (value, wan, wanString, wanShort, separated) => {
+  const count = value as number
+  expect([formatWan(count), formatWanString(count), formatWanShort(count), formatNumberWithSeparator(count)]).toEqual([wan, wanString, wanShort, separated])
+})
+
+test('amounts', () => {
+  expect([999.999, 1.005, -1234.5, 0, 'x', null, undefined].map(value => formatNumberWithSeparator(value)))
+    .toEqual(['1,000.00', '1.01', '-1,234.50', '0.00', '--', '--', '--'])
+  expect(formatNumberWithSeparator(1234567, 0)).toBe('1,234,567')
+  expect([1234567.891, -1234, 0].map(value => formatThousands(value))).toEqual(['1,234,567.891', '-1,234', '0'])
+  expect([1.239, 1.2, '0.999', 5].map(truncate2Decimals)).toEqual([1.23, 1.2, 0.99, 5])
+  expect([formatWanString(null), compareLevel(0).label, compareLevel(-1).label, compareLevel(2).label]).toEqual([null, '中', '低', '高'])
+})
+
+const gain = (price: unknown, commission_rate: unknown, cos_ratio: unknown) => ({ product: { price }, commission_rate, cos_ratio }) as Parameters<typeof commissionDiff>[0]
+
+test('commission gains', () => {
+  expect([gain(9900, 2000, 1000), gain(9900, 1000, 2000), gain(0, 2000, 1000), gain(9900, -1, 0), gain(9900, '', 0), gain(9.5, 3, 0)].map(commissionDiff))
+    .toEqual([9_900_000, 0, 0, 0, 0, 0])
+  expect([gain(9900, 2000, 1000), gain(20, 1000, 0), gain(5, 1000, 0), gain(5, 0, 0)].map(commissionDiffMicros)).toEqual([9_900_000, 200_000, 5_000_000, 0])
+})
+
+test.each([
+  // yuan, formatMicros, formatMicrosWan, formatMicrosBadge
+  [0, '', '', ''],
+  [-1, '', '', ''],
+  [0.004999, '0', '0', '99+'],
+  [5, '5', '5', '99+'],
+  [100, '100', '100', '100'],
+  [10_000, '10000', '10000', '10000'],
+  [12_345, '12345', '1.2w', '1.2w'],
+])('a gain of %d yuan', (yuan, ...texts) => {
+  expect([formatMicros, formatMicrosWan, formatMicrosBadge].map(format => format(yuan * 1_000_000))).toEqual(texts)
+})

@@ -1,0 +1,55 @@
+/**
+ * Numbers as the screens write them. Several write large counts with "w" (ten thousands) and differ in decimals and
+ * in what they do below that: `numbers.test.ts` shows them side by side.
+ */
+
+type Countable = number | string
+
+const inWan = (value: Countable, decimals: number) => `${round(Number(value) / 10_000, decimals)}w`
+
+/** Halves go up, whatever binary fractions make of them. */
+function round(value: number, decimals: number): string {
+  const scaled = Math.round(Number(`${Math.abs(value)}e${decimals}`))
+  return (Math.sign(value) * Number(`${scaled}e-${decimals}`)).toFixed(decimals)
+}
+
+/** 12345 → "1.23w"; below ten thousand the number itself. */
+export const formatWan = (value: Countable): string | number => Number(value) >= 10_000 ? inWan(value, 2) : Number(value)
+
+/** As `formatWan`, always a text; a missing value stays missing. */
+export function formatWanString<Missing extends null | undefined = never>(value: Countable | Missing): string | Missing {
+  return value === null || value === undefined ? value : String(formatWan(value)) as string
+}
+
+/** 15600 → "1.6w"; below ten thousand as it is. */
+export const formatWanShort = <Value extends Countable>(value: Value): string | Value =>
+  Number(value) >= 10_000 ? inWan(value, 1) : value
+
+function group(integer: string, separator: string): string {
+  return integer.replace(/\B(?=(?:\d{3})+$)/g, separator)
+}
+
+/** 1234567.891 → "1,234,567.891". */
+export function formatThousands(value: Countable = 0): string {
+  const [integer = '', ...decimals] = String(value).split('.')
+  return [group(integer, ','), ...decimals].join('.')
+}
+
+/** 1234.5 → "1,234.50"; "--" for what is no number. */
+export function formatNumberWithSeparator(value: Countable | null | undefined, decimals = 2, separator = ','): string {
+  const read = value === '' || value === null || value === undefined ? Number.NaN : Number(value)
+  if (!Number.isFinite(read))
+    return '--'
+  const [integer = '', rest] = round(read, decimals).split('.')
+  return group(integer, separator) + (rest ? `.${rest}` : '')
+}
+
+/** 1.239 → 1.23, without rounding. */
+export function truncate2Decimals<Value extends Countable>(value: Value): number | Value {
+  const [, decimals = ''] = String(value).split('.')
+  return decimals.length > 2 ? Number(String(value).slice(0, 2 - decimals.length)) : value
+}
+
+export function compareLevel(value: number): { code: 'low' | 'middle' | 'high', label: string } {
+  return value === 0 ? { code: 'middle', label: '中' } : value < 0 ? { code: 'low', label: '低' } : { code: 'high', label: '高' }
+}

@@ -1,0 +1,51 @@
+import type { SelectionPlatform } from './stores/selection-platform'
+import { push, redirect, relaunch } from '@/runtime/navigation'
+import { buildQuery, parseQuery, queryText } from '@/runtime/query'
+import { appEvents } from './events'
+import { LoginTokenStore } from './login-token'
+import { findSelectionPlatform, platformFromQuery, useSelectionPlatformStore } from './stores/selection-platform'
+import { normalizePath } from './tab-bar'
+
+const MANAGEMENT_PATH = '/subpackages/packageForWorkBox/shopwindow-increase/main'
+/** Older links name a page for each platform. */
+const showcasePathPlatforms: Record<string, SelectionPlatform['key']> = {
+  [MANAGEMENT_PATH]: 'douyin',
+  '/subpackages/packageForWorkBox/kuaishou-shelf-management/main': 'kuaishou',
+  '/subpackages/packageForWxZevo/showcase-page/main': 'weixin',
+}
+const CLEANUP_TAB = 4
+
+type Options = Record<string, string | number | undefined | null>
+const openers = { navigateTo: push, redirectTo: redirect, reLaunch: relaunch }
+interface Opening { navigationType?: keyof typeof openers }
+
+export const parseUrl = (url = '') => ({ path: normalizePath(url), query: parseQuery(queryText(url)) })
+
+export const buildQueryString = (record: Options): string =>
+  buildQuery(Object.fromEntries(Object.entries(record).map(([name, value]) => [name, value ?? undefined])))
+
+/** False for a platform that has no showcase here. */
+export function openShowcaseManagement({ platform = 'douyin', query = {}, navigationType = 'navigateTo' }: Opening & { platform?: string, query?: Options }): boolean {
+  const key = findSelectionPlatform(platform, 'key')?.key
+  if (!key)
+    return false
+  useSelectionPlatformStore().setPlatform(key)
+  const options = buildQueryString({ ...query, platform: key })
+  if (normalizePath(LoginTokenStore.getCurrentFullPath()) === MANAGEMENT_PATH)
+    appEvents.emit('showcaseManagementRouteOptionsChanged', { routePath: MANAGEMENT_PATH, routeOptions: parseQuery(options) })
+  else
+    void openers[navigationType](`${MANAGEMENT_PATH}?${options}`)
+  return true
+}
+
+export function openShowcaseManagementByUrl(url: string, opening: Opening = {}): boolean {
+  const { path, query } = parseUrl(url)
+  const platform = platformFromQuery(query) ?? showcasePathPlatforms[path]
+  return !!platform && openShowcaseManagement({ platform, query, ...opening })
+}
+
+export const openShowcaseCleanup = ({ source = 'page', scene }: { source?: string, scene?: string } = {}): boolean =>
+  openShowcaseManagement({ query: { tab: CLEANUP_TAB, source, scene } })
+
+export const showcaseCleanupUrl = (source = 'page'): string =>
+  `${MANAGEMENT_PATH}?platform=douyin&tab=${CLEANUP_TAB}&source=${source}`

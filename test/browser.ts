@@ -1,0 +1,60 @@
+import type { Browser, BrowserContext, Page } from 'playwright-core'
+import type { Person } from '../sandbox/world/people'
+import { chromium } from 'playwright-core'
+
+export interface Visit {
+  /** Who is logged in; nobody by default. */
+  as?: Pick<Person, 'id'>
+  device?: 'android' | 'iphone' | 'desktop'
+  /** Of the screen, in px. */
+  width?: number
+  /** What the app finds in its storage. */
+  storage?: Record<string, unknown>
+  /** How the phone's stand-in answers, see `src/phone/stand-in.ts`. */
+  phoneSetup?: object
+  /** A seed: a share of all answers comes late, broken or not at all. */
+  faults?: string | number
+}
+
+const userAgents = {
+  android: 'Mozilla/5.0 (Linux; Android 13; Demo Phone) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/120.0 Mobile Safari/537.36',
+  iphone: 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_2 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Mobile/15E148',
+  desktop: 'Mozilla/5.0 (X11; Linux x86_64) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/120.0 Safari/537.36',
+}
+
+export const launchBrowser = (executablePath: string): Promise<Browser> =>
+  chromium.launch({ executablePath, args: ['--disable-quic', '--disable-sync', '--disable-background-networking'] })
+
+let lastWorld = 0
+
+/** A phone of its own: storage, cookies and the sandbox's world are nobody else's. */
+export async function openPhone(browser: Browser, appUrl: string, visit: Visit = {}): Promise<{ context: BrowserContext, page: Page }> {
+  const { as, device = 'android', width = device === 'desktop' ? 1280 : 375, storage = {}, phoneSetup, faults } = visit
+  const context = await browser.newContext({
+    viewport: { width, height: device === 'desktop' ? 900 : 812 },
+    deviceScaleFactor: 2,
+    hasTouch: device !== 'desktop',
+    isMobile: device !== 'desktop',
+    userAgent: userAgents[device],
+    locale: 'zh-CN',
+    timezoneId: 'Asia/Shanghai',
+    reducedMotion: 'reduce',
+  })
+  const cookies = { world: `${process.pid}-${++lastWorld}`, ...faults ? { faults: String(faults) } : {} }
+  await context.addCookies(Object.entries(cookies).map(([name, value]) => ({ name, value, url: appUrl })))
+  const stored = {
+    ...as && { 'UserLoginTools-Token': { tokenType: 'bearer', accessToken: `demo-${as.id}-test` } },
+    ...storage,
+  }
+  await context.addInitScript(([stored, phoneSetup]) => {
+    // Only once: what the app changes must outlive a reload.
+    if (!sessionStorage.getItem('test-began')) {
+      sessionStorage.setItem('test-began', '1')
+      for (const [key, value] of Object.entries(stored as object))
+        localStorage.setItem(key, JSON.stringify(value))
+    }
+    if (phoneSetup)
+      Object.assign(window, { phoneSetup })
+  }, [stored, phoneSetup] as const)
+  return { context, page: await context.newPage() }
+}

@@ -1,0 +1,15 @@
+import { fileURLToPath } from 'node:url'
+import vue from '@vitejs/plugin-vue'
+import { defineConfig } from 'vitest/config'
+
+const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
+
+export default defineConfig({
+  plugins: [vue()],
+  resolve: { alias: { '@': folder('./src'), '@test': folder('./test') } },
+  test: {
+    include: ['{src,sandbox,test}/**/*.test.ts'],
+    globalSetup: './test/server.ts',
+    testTimeout: 20_000,
+  },
+})
