@@ -24,7 +24,7 @@ export function sandboxPlugin(): Plugin {
     },
     async configurePreviewServer(preview) {
       // Only a development server can load the sandbox's modules.
-      const loader = await createServer({ configFile: false, logLevel: 'error', appType: 'custom', server: { middlewareMode: true, hmr: false, ws: false, watch: null } })
+      const loader = await createServer({ configFile: false, logLevel: 'error', appType: 'custom', optimizeDeps: { noDiscovery: true, include: [] }, server: { middlewareMode: true, hmr: false, ws: false, watch: null } })
       preview.httpServer.on('close', () => void loader.close())
       preview.middlewares.use(middleware(loadWith(loader)))
     },

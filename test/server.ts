@@ -23,7 +23,7 @@ export default async function setup(project: TestProject) {
     return () => server.close()
   }
   const outDir = await mkdtemp(join(tmpdir(), 'velquarin-'))
-  await build({ build: { outDir }, logLevel: 'warn' })
+  await build({ build: { outDir, emptyOutDir: true }, logLevel: 'warn' })
   const server = await preview({ build: { outDir }, preview: { port: 0, host: '127.0.0.1' }, logLevel: 'warn' })
   project.provide('appUrl', server.resolvedUrls!.local[0]!)
   return async () => {

@@ -1,0 +1,58 @@
+import { mkdir } from 'node:fs/promises'
+import { parseArgs } from 'node:util'
+import { createServer } from 'vite'
+import { people } from '../sandbox/world/people'
+import { launchBrowser, openPhone } from '../test/browser'
+import { findChromium } from './chromium'
+
+const { values, positionals: routes } = parseArgs({ allowPositionals: true, options: {
+  /** One of the demo people, or "none". */
+  as: { type: 'string', default: 'founder' },
+  device: { type: 'string', default: 'android' },
+  width: { type: 'string' },
+  /** How much larger the person has set their texts, e.g. 1.3. */
+  text: { type: 'string' },
+  /** Tapped before the picture is taken; may be given more than once. */
+  tap: { type: 'string', multiple: true, default: [] },
+  /** Scrolled down by so many px. */
+  scroll: { type: 'string' },
+  /** ms to wait at the end. */
+  wait: { type: 'string', default: '600' },
+  faults: { type: 'string' },
+  out: { type: 'string' },
+} })
+if (!routes.length) {
+  console.log('npm run look -- ROUTE [ROUTE …] [--as founder|staff|none] [--device android|iphone|desktop] [--width 320] [--text 1.3] [--tap 文字] [--scroll 300] [--wait 600] [--faults 7] [--out file.png]')
+  process.exit(1)
+}
+
+const server = await createServer({ server: { port: 0, hmr: false, ws: false }, logLevel: 'warn' })
+await server.listen()
+const browser = await launchBrowser(findChromium())
+await mkdir('shots', { recursive: true })
+
+await Promise.all(routes.map(async (route) => {
+  const { page } = await openPhone(browser, server.resolvedUrls!.local[0]!, {
+    as: people[values.as as keyof typeof people],
+    device: values.device as 'android',
+    width: values.width ? Number(values.width) : undefined,
+    faults: values.faults,
+  })
+  page.on('pageerror', error => console.error(`${route}: ${error.stack}`))
+  await page.goto(`${server.resolvedUrls!.local[0]}#/${route.replace(/^\//, '')}`)
+  await page.waitForFunction(() => performance.getEntriesByType('mark').some(mark => mark.name.startsWith('page-shown:')))
+  if (values.text)
+    await page.addStyleTag({ content: `#app { -webkit-text-size-adjust: ${Number(values.text) * 100}% !important }` })
+  await page.waitForLoadState('networkidle')
+  for (const text of values.tap)
+    await page.getByRole('button', { name: text }).or(page.getByText(text)).filter({ visible: true }).first().tap()
+  if (values.scroll)
+    await page.mouse.wheel(0, Number(values.scroll))
+  await page.waitForTimeout(Number(values.wait))
+  const file = values.out ?? `shots/${route.split('?')[0]!.replace(/\//g, '_')}.png`
+  await page.screenshot({ path: file })
+  console.log(file)
+}))
+
+await browser.close()
+await server.close()

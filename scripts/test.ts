@@ -1,0 +1,50 @@
+import { spawn } from 'node:child_process'
+import process from 'node:process'
+import { findChromium } from './chromium'
+
+interface Outcome { status: number, output: string }
+
+function run(command: string, args: string[], env: NodeJS.ProcessEnv = {}, echo = false): Promise<Outcome> {
+  const child = spawn(process.execPath, [`node_modules/${command}`, ...args], { env: { ...process.env, ...env }, stdio: ['ignore', 'pipe', 'pipe'] })
+  let output = ''
+  for (const stream of [child.stdout, child.stderr]) {
+    stream.setEncoding('utf8')
+    stream.on('data', (text: string) => {
+      output += text
+      if (echo)
+        process.stdout.write(text)
+    })
+  }
+  return new Promise(resolve => child.on('close', status => resolve({ status: status ?? 1, output })))
+}
+
+const only = process.argv.slice(2)
+// A few tests: against the development server, with all that they say.
+if (only.length)
+  process.exit((await run('vitest/vitest.mjs', ['run', ...only], {}, true)).status)
+
+findChromium()
+
+/** What a step says is shown when it fails. */
+async function step(name: string, work: Promise<Outcome>): Promise<Outcome> {
+  const start = Date.now()
+  const outcome = await work
+  if (outcome.status)
+    console.log(`\n${outcome.output}`)
+  console.log(`${outcome.status ? '✗' : '✓'} ${name} (${Math.round((Date.now() - start) / 1000)} s)`)
+  return outcome
+}
+
+// The tests bring the production build with them: they run against it.
+const [types, lint, tests] = await Promise.all([
+  step('types', run('vue-tsc/bin/vue-tsc.js', ['--noEmit'])),
+  step('lint', run('eslint/bin/eslint.js', ['.', '--cache'])),
+  step('build and tests', run('vitest/vitest.mjs', ['run', '--no-color'], { TEST_BUILD: '1' })),
+])
+
+const line = /^\s*Tests\s.*$/m.exec(tests.output)?.[0] ?? ''
+const count = (what: string) => Number(new RegExp(`(\\d+) ${what}`).exec(line)?.[1] ?? 0)
+// A step that fails without a failed test of its own counts as one.
+const failed = [types, lint].filter(outcome => outcome.status).length + (count('failed') || (tests.status ? 1 : 0))
+console.log(`${count('passed')} passed, ${failed} failed`)
+process.exit(failed ? 1 : 0)
