@@ -47,6 +47,8 @@ export async function openPhone(browser: Browser, appUrl: string, visit: Visit =
     ...storage,
   }
   await context.addInitScript(([stored, phoneSetup]) => {
+    if (window !== window.top)
+      return
     // Only once: what the app changes must outlive a reload.
     if (!sessionStorage.getItem('test-began')) {
       sessionStorage.setItem('test-began', '1')

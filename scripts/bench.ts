@@ -1,0 +1,131 @@
+import type { RequestListener } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import type { Browser, Page } from 'playwright-core'
+import { Buffer } from 'node:buffer'
+import { mkdir, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises'
+import { createServer } from 'node:http'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { gzipSync } from 'node:zlib'
+import vue from '@vitejs/plugin-vue'
+import { build, preview } from 'vite'
+import { founder } from '../sandbox/world/people'
+import { launchBrowser, openPhone } from '../test/browser'
+import { findChromium } from './chromium'
+
+/** A cheap phone on a middling line. */
+const SLOWDOWN = 4
+const LINE = { offline: false, latency: 60, downloadThroughput: 9e6 / 8, uploadThroughput: 9e6 / 8 }
+const RUNS = 7
+
+const folder = await mkdtemp(join(tmpdir(), 'velquarin-bench-'))
+const appFolder = join(folder, 'app')
+const emptyFolder = join(folder, 'empty')
+
+/** The least that the same tools make: a page with one word. */
+async function buildEmptyPage() {
+  const root = join(process.cwd(), 'node_modules/.bench')
+  await mkdir(root, { recursive: true })
+  await writeFile(join(root, 'index.html'), '<!doctype html><meta name="viewport" content="width=device-width"><div id="app"></div><script type="module" src="./main.ts"></script>')
+  await writeFile(join(root, 'main.ts'), 'import { createApp } from "vue"\nimport Page from "./Page.vue"\ncreateApp(Page).mount("#app")\nperformance.mark("page-shown:empty")')
+  await writeFile(join(root, 'Page.vue'), '<template><p>velquarin</p></template>')
+  await build({ configFile: false, root, plugins: [vue()], logLevel: 'error', build: { outDir: emptyFolder, emptyOutDir: true } })
+}
+
+/** Serves built files as a web server does: compressed, and cached by nobody. */
+async function serve(root: string, backEnd?: string) {
+  const types: Record<string, string> = { html: 'text/html', js: 'text/javascript', css: 'text/css', svg: 'image/svg+xml', png: 'image/png' }
+  const answer: RequestListener = async (request, response) => {
+    const path = new URL(request.url!, 'http://app').pathname
+    const file = await readFile(join(root, path === '/' ? 'index.html' : path)).catch(() => undefined)
+    if (file) {
+      const type = types[path === '/' ? 'html' : path.split('.').pop()!] ?? 'text/plain'
+      return response.writeHead(200, { 'content-type': type, 'content-encoding': 'gzip', 'cache-control': 'no-store' }).end(gzipSync(file))
+    }
+    const passed = backEnd && await fetch(backEnd + request.url, { method: request.method, headers: { authorization: request.headers.authorization ?? '' } })
+    response.writeHead(passed ? passed.status : 404, { 'content-type': 'application/json' }).end(passed ? Buffer.from(await passed.arrayBuffer()) : '')
+  }
+  const server = createServer((request, response) => void answer(request, response))
+  await new Promise<void>(resolve => server.listen(0, '127.0.0.1', resolve))
+  return { url: `http://127.0.0.1:${(server.address() as AddressInfo).port}/`, close: () => server.close() }
+}
+
+async function slowPhone(browser: Browser, url: string) {
+  const { context, page } = await openPhone(browser, url, { as: founder })
+  const device = await context.newCDPSession(page)
+  await device.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
+  await device.send('Network.enable')
+  await device.send('Network.emulateNetworkConditions', LINE)
+  return { context, page }
+}
+
+const marked = (page: Page, name: string) => page.waitForFunction(name => performance.getEntriesByName(name)[0]?.startTime, `page-shown:${name}`).then(mark => mark.jsonValue())
+const median = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]!
+
+/** From nothing to the first page, and what of scripts that took. */
+async function coldStart(browser: Browser, url: string, shown: string) {
+  const { context, page } = await slowPhone(browser, url)
+  let bytes = 0
+  const scripts: Promise<void>[] = []
+  page.on('requestfinished', request => request.resourceType() === 'script' && scripts.push(request.sizes().then(({ responseBodySize }) => { bytes += responseBodySize })))
+  await page.goto(url, { waitUntil: 'commit' })
+  const time = await marked(page, shown)
+  await Promise.all(scripts)
+  await context.close()
+  return { time: time!, bytes }
+}
+
+/** From the finger to the shown page; the second time its code is there. */
+async function pushes(browser: Browser, url: string) {
+  const { context, page } = await slowPhone(browser, url)
+  await page.goto(`${url}#/subpackages/packageForUser/login-home/main`)
+  await page.waitForLoadState('networkidle')
+  const tap = async () => {
+    const time = await page.evaluate(() => new Promise<number>((resolve) => {
+      performance.clearMarks()
+      const start = performance.now()
+      new PerformanceObserver((list, observer) => {
+        observer.disconnect()
+        resolve(list.getEntries()[0]!.startTime - start)
+      }).observe({ type: 'mark' })
+      const button = [...document.querySelectorAll('button')].find(({ textContent }) => textContent.includes('账号密码登录'))
+      button!.click()
+    }))
+    await page.goBack()
+    await page.waitForTimeout(300)
+    return time
+  }
+  const times = [await tap(), await tap()]
+  await context.close()
+  return times
+}
+
+await Promise.all([build({ logLevel: 'error', build: { outDir: appFolder, emptyOutDir: true } }), buildEmptyPage()])
+const backEnd = await preview({ logLevel: 'error', build: { outDir: appFolder }, preview: { port: 0, host: '127.0.0.1' } })
+const app = await serve(appFolder, backEnd.resolvedUrls!.local[0]!.replace(/\/$/, ''))
+const empty = await serve(emptyFolder)
+const browser = await launchBrowser(findChromium())
+
+const starts = { app: [] as { time: number, bytes: number }[], empty: [] as { time: number, bytes: number }[] }
+const taps: number[][] = []
+for (let run = 0; run < RUNS; run++) {
+  starts.empty.push(await coldStart(browser, empty.url, 'empty'))
+  starts.app.push(await coldStart(browser, app.url, 'pages/index/main'))
+  taps.push(await pushes(browser, app.url))
+}
+
+const row = (runs: { time: number, bytes: number }[]) => ({ ms: Math.round(median(runs.map(run => run.time))), 'kB of script, gzip': Math.round(median(runs.map(run => run.bytes)) / 100) / 10 })
+console.log(`Processor ${SLOWDOWN} times slower, 9 Mbit/s, 60 ms latency; median of ${RUNS} runs`)
+console.table({
+  'empty Vue page, cold': row(starts.empty),
+  'first tab page, cold': row(starts.app),
+  'tap to a new page, its code not loaded yet': { ms: Math.round(median(taps.map(([first]) => first!))) },
+  'tap to a new page': { ms: Math.round(median(taps.map(([, second]) => second!))) },
+})
+
+await browser.close()
+await backEnd.close()
+app.close()
+empty.close()
+await rm(folder, { recursive: true })
+process.exit()

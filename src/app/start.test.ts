@@ -1,0 +1,98 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder } from '../../sandbox/world/people'
+
+const ACCESS = 'GET /api/user/v1/user/user_access_log'
+const SET_PLATFORM = 'POST /zevo/api/v1/set_default_platform'
+const GET_PLATFORM = 'GET /zevo/api/v1/get_default_platform'
+
+test('a guest begins with the goods, a seller with the orders; both see five tabs', async () => {
+  const guest = await openPage('')
+  await guest.at('pages/inspection/main')
+  await guest.tap('我的')
+  await guest.at('pages/mine/main')
+
+  const seller = await openPage('', { as: founder })
+  await seller.at('pages/index/main')
+  expect(await seller.page.getByRole('tab').allInnerTexts()).toEqual(['带货', '发现', '订单', '工具', '我的'])
+  await expect.poll(() => seller.requests(ACCESS).length).toBe(1)
+})
+
+test('a guest who opens the orders is led to the goods', async () => {
+  const app = await openPage('pages/index/main?app_platform_id=9')
+  await app.at('pages/inspection/main')
+  expect(app.requests(GET_PLATFORM)).toEqual([])
+})
+
+test('a launch link\'s platform counts for this device alone', async () => {
+  const app = await openPage('pages/index/main?app_platform_id=9', { as: founder })
+  await expect.poll(() => app.requests(ACCESS).length).toBe(1)
+  expect([app.requests(GET_PLATFORM), app.requests(SET_PLATFORM)]).toEqual([[], []])
+})
+
+test('in review the discovery tab disappears', async () => {
+  const app = await openPage('pages/mine/main', { as: founder })
+  await app.see('发现')
+  await app.answer('GET /zevo/api/v1/applet/get_version', { code: 1000, data: { version: 1 } })
+  await app.tap('工具')
+  await app.dontSee('发现')
+  expect(await app.page.getByRole('tab').count()).toBeGreaterThan(3)
+})
+
+test('a waiting update is installed and the app restarts; nothing else runs', async () => {
+  const app = await openPage('', { as: founder, storage: { WGTFilePath: '/updates/a.wgt' } })
+  await expect.poll(() => app.phone.calls()).toEqual([
+    { name: 'installPackage', args: [{ path: '/updates/a.wgt', silent: true }] },
+    { name: 'restart', args: [] },
+  ])
+  expect(await app.page.evaluate(() => localStorage.getItem('WGTFilePath'))).toBeNull()
+  expect(app.requests('GET /zevo/api/v1/applet/get_version')).toEqual([])
+})
+
+test('a tapped notification opens its page; one that starts the app is left to the entry page', async () => {
+  const app = await openPage('pages/index/main', { as: founder })
+  await app.see('页面建设中')
+  await app.phone.fire('pushClick', { jumplink: 'subpackages/packageForWallet/my-wallet/main?from=push' })
+  await app.at('subpackages/packageForWallet/my-wallet/main?from=push')
+  await app.page.goBack()
+  await app.at('pages/index/main')
+
+  const fresh = { 'app-push-pending-jumplink': { jumplink: '/pages/mine/main', createdAt: Date.now() } }
+  await (await openPage('', { as: founder, storage: fresh })).at('pages/mine/main')
+  const old = { 'app-push-pending-jumplink': { jumplink: '/pages/mine/main', createdAt: Date.now() - 31_000 } }
+  await (await openPage('', { as: founder, storage: old })).at('pages/index/main')
+})
+
+test('offline, an iPhone\'s entry page says so, and goes on once the network is there', async () => {
+  const { page, see, at } = await openPage('', { device: 'iphone' })
+  await at('pages/inspection/main')
+  await page.addInitScript(() => Object.defineProperty(navigator, 'onLine', { get: () => 'online' in window }))
+  await page.clock.install()
+  await page.goto(page.url().split('#')[0]!)
+  await page.clock.runFor(5000)
+  await see('请开启网络后重试')
+  await page.evaluate(() => {
+    Object.assign(window, { online: true })
+    dispatchEvent(new Event('online'))
+  })
+  await page.clock.runFor(1000)
+  await at('pages/inspection/main')
+})
+
+test('an expired login leads to the login page, and from there back to where the user was', async () => {
+  const WALLET = 'subpackages/packageForWallet/my-wallet/main?tab=2'
+  const MY_INFO = 'GET /zevo/api/common/my_info'
+  const app = await openPage(WALLET, { as: founder })
+  await app.see('页面建设中')
+  await app.answer(MY_INFO, { status: 401 })
+  await app.page.reload()
+  await app.see('登录信息已过期，请重新登录')
+  await app.at('subpackages/packageForUser/login-home/main')
+
+  await app.answer(MY_INFO, { code: 1000, data: { id: founder.id } })
+  await app.tap('快捷登录/注册')
+  await app.tap('同意')
+  await app.at(WALLET)
+  await app.page.goBack()
+  await app.at('pages/index/main')
+})
