@@ -16,10 +16,10 @@ export interface NavigationBar {
 export interface PageStyle {
   navigationBar: NavigationBar
   backgroundColor?: string
-  /** Areas revealed when the page is pulled past its top or bottom. */
+  /** Behind the page where the phone lets it be pulled past its top or bottom. */
   backgroundColorTop?: string
   backgroundColorBottom?: string
-  /** The pull-down indicator. */
+  /** For a pull-down sign drawn on the window itself. */
   backgroundTextStyle?: 'dark' | 'light'
   enablePullDownRefresh?: boolean
   /** How near the bottom, in px, reach-bottom fires. */
