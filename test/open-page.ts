@@ -50,8 +50,11 @@ export async function openPage(route: string, visit: Visit = {}) {
     async dontSee(text: string | RegExp) {
       await page.getByText(text).filter({ visible: true }).first().waitFor({ state: 'hidden' })
     },
-    /** Waits until the app stands on this route. */
-    at: (route: string) => page.waitForURL(url => url.hash.startsWith(`#/${route}`)),
+    /** Waits until the app stands on this route, with this query where one is given. */
+    at: (address: string) => page.waitForFunction((address) => {
+      const front = [...document.querySelectorAll<HTMLElement>('.page')].findLast(({ offsetParent }) => offsetParent)
+      return front?.dataset.route === address.split('?')[0] && location.hash.startsWith(`#/${address}`)
+    }, address),
 
     /** From now on the back end gives this answer. */
     async answer(endpoint: Endpoint, reply: Reply | ((request: Request) => Reply)) {
