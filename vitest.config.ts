@@ -11,5 +11,6 @@ export default defineConfig({
     include: ['{src,sandbox,test}/**/*.test.ts'],
     globalSetup: './test/server.ts',
     testTimeout: 20_000,
+    silent: 'passed-only',
   },
 })

@@ -10,6 +10,7 @@ import AppFrame from '@/runtime/AppFrame.vue'
 import { showToast } from '@/runtime/feedback'
 import { frontPage, openFirstPage, pressBack, setForeground, startRuntime } from '@/runtime/navigation'
 import { getShareContent } from '@/runtime/page'
+import { loadFonts } from './fonts'
 import { hideApp, showApp, trackLaunch, watchUser } from './foreground'
 import { loadPage } from './pages'
 import { ENTRY_ROUTE } from './push'
@@ -57,6 +58,7 @@ async function start() {
     loadPage(firstTabPath().slice(1)).catch(() => {})
   await openFirstPage(options)
   void closeSplash()
+  loadFonts()
 }
 
 void start()

@@ -13,6 +13,8 @@ export const legacyApiBase = setting('LEGACY_API_BASE', origin)
 export const merchantApiBase = setting('MERCHANT_API_BASE', origin)
 export const posterViewBaseUrl = setting('POSTER_VIEW_BASE_URL', `${origin}/poster`)
 export const imageBaseUrl = setting('IMAGE_BASE_URL', `${origin}/images`)
+/** The folder of the four files of MiSans; without it the phone's own font serves. */
+export const fontBaseUrl = setting('FONT_BASE_URL')
 export const h5PageBaseUrl = setting('H5_PAGE_BASE_URL', origin)
 
 export const appClientKey = setting('APP_CLIENT_KEY', 'app-velquarin')
