@@ -1,8 +1,10 @@
 import type { LaunchOptions, ReferrerInfo } from '@/core/launch'
 import { watch } from 'vue'
+import { withoutSecrets } from '@/core/analytics/private-query'
 import { getTracker, safeTrack } from '@/core/analytics/tracker'
 import { appEvents } from '@/core/events'
 import { LoginTokenStore } from '@/core/login-token'
+import { useGoodsShareReportStore } from '@/core/stores/goods-share-report'
 import { applyRebateDisplayState, refreshRebateStatus } from '@/core/stores/rebate-display'
 import { useUserStore } from '@/core/stores/user'
 import { SystemTools } from '@/core/system-tools'
@@ -18,7 +20,10 @@ export function watchUser(): void {
   const user = useUserStore()
   watch(() => user.id, (id) => {
     if (!id)
-      forgetUser()
+      return forgetUser()
+    const shares = useGoodsShareReportStore()
+    shares.loadEvents().catch(() => {})
+    shares.loadShareCode().catch(() => {})
   })
   watch(() => user.company_id, (companyId) => {
     applyRebateDisplayState({})
@@ -71,7 +76,7 @@ export function trackLaunch({ path, query, scene }: LaunchOptions): void {
     tracker.register({ share_trace_id })
   else
     tracker.clearRegister(['share_trace_id'])
-  safeTrack(tracker, 'app_launch', { launch_path: path, launch_query: JSON.stringify(query), share_id, share_trace_id })
+  safeTrack(tracker, 'app_launch', { launch_path: path, launch_query: JSON.stringify(withoutSecrets(path, query)), share_id, share_trace_id })
 }
 
 function trackShow({ scene, query }: Partial<LaunchOptions>): void {

@@ -1,5 +1,6 @@
 import { createPinia } from 'pinia'
 import { createApp, watchEffect } from 'vue'
+import { getTracker, startTracking } from '@/core/analytics/tracker'
 import { firstTabPath, HOME_PATH } from '@/core/login-token'
 import { SystemTools } from '@/core/system-tools'
 import { closeSplash, exitApp } from '@/phone/device'
@@ -27,6 +28,7 @@ async function start() {
     home: HOME_PATH,
     exit: exitApp,
     onUnavailable: () => showToast('页面加载失败，请检查网络后重试'),
+    onPageChange: getTracker().trackPage,
   })
   createApp(AppFrame, { home: HOME_PATH }).use(createPinia()).mount('#app')
   await prepareSystem()
@@ -58,6 +60,7 @@ async function start() {
     loadPage(firstTabPath().slice(1)).catch(() => {})
   await openFirstPage(options)
   void closeSplash()
+  void startTracking()
   loadFonts()
 }
 

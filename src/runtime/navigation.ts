@@ -14,6 +14,9 @@ export type Outcome
     /** `unknown`: no such route. `unavailable`: its code could not be fetched. `superseded`: a newer navigation came first. */
     | { ok: false, reason: 'unknown' | 'unavailable' | 'superseded' | 'bottom' }
 
+/** `cover`: another page came on top. `background`: the whole app went away. */
+export type PageChange = 'show' | 'cover' | 'background' | 'close'
+
 export interface RuntimeOptions {
   routes: PageRoute[]
   /** The component of a route. */
@@ -24,6 +27,8 @@ export interface RuntimeOptions {
   exit: () => void
   /** A page whose code could not be fetched. */
   onUnavailable: () => void
+  /** Hears of every page; before the page itself when it is shown, else after it. */
+  onPageChange?: (page: Page, change: PageChange) => void
 }
 
 /** From the bottom to the top. */
@@ -94,12 +99,14 @@ function hide(page?: Page): void {
     return
   page.visible = false
   callAll(page.hooks.hide)
+  options.onPageChange?.(page, inForeground ? 'cover' : 'background')
 }
 
 function show(page?: Page): void {
   if (!page || page.visible || !inForeground || page !== frontPage())
     return
   page.visible = true
+  options.onPageChange?.(page, 'show')
   callAll(page.hooks.show)
   performance.mark(`page-shown:${page.route}`)
   if (page.hooks.ready.size) {
@@ -113,6 +120,7 @@ function unload(pages: Page[]): void {
   for (const page of [...pages].reverse()) {
     page.visible = false
     callAll(page.hooks.unload)
+    options.onPageChange?.(page, 'close')
     const home = stack.includes(page) ? stack : parked
     home.splice(home.indexOf(page), 1)
   }

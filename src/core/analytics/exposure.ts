@@ -1,0 +1,204 @@
+import type { MaybeRefOrGetter, ObjectDirective } from 'vue'
+import type { ExposedItem, Properties } from './tracker'
+import { onScopeDispose, toValue } from 'vue'
+import { onHide, onShow, onUnload, usePage } from '@/runtime/page'
+import { goldenPageId, goldenTargetPlatform } from './ads'
+import { getTracker } from './tracker'
+import { toTrackNumber } from './values'
+
+const RATIO = 0.5
+const DWELL = 300
+const QUIET = 500
+
+interface ExposureList {
+  event: string
+  /** Under which the collector says how much of it it wants to hear. */
+  exposeKey: string
+  /** An item counts once in it, as long as the same page uses it. */
+  scope: string
+  properties: Properties
+  /** What is said of the items; `isMerged`: of all that are seen in a burst at once. */
+  describe: (items: ExposedItem[]) => Properties
+  isMerged: boolean
+}
+
+interface Watched { item: ExposedItem, list: ExposureList, timer?: ReturnType<typeof setTimeout> }
+
+const scopes = new Map<string, { route: string, seen: Set<string> }>()
+
+function seenIn(scope: string, route: string): Set<string> {
+  const known = scopes.get(scope)
+  if (known?.route === route)
+    return known.seen
+  const seen = new Set<string>()
+  scopes.set(scope, { route, seen })
+  return seen
+}
+
+const numberOrText = (id: string | number) => String(id).trim() && Number.isFinite(Number(id)) ? Number(id) : String(id)
+const positionsOf = (items: ExposedItem[]) => items.map(item => item.position)
+
+/**
+ * Reports which items of a list somebody really saw: half of it in view, for a moment, once.
+ *
+ * Gives a directive for the items' elements (on a component it would draw it again with every change of the list):
+ *
+ *     const vExpose = createGoodsExposure(() => ({ listType: 'rank', listId: id.value }))
+ *     <li v-for="(goods, index) in list" v-expose="{ id: goods.id, position: index + 1 }">
+ */
+function createExposure(describeList: () => ExposureList): ObjectDirective<HTMLElement, Partial<ExposedItem>> {
+  const page = usePage()
+  const watched = new Map<Element, Watched>()
+  let burst: { list: ExposureList, items: ExposedItem[] } | undefined
+  let quiet: ReturnType<typeof setTimeout> | undefined
+
+  const observer = new IntersectionObserver((entries) => {
+    for (const { target, intersectionRatio } of entries) {
+      if (intersectionRatio >= RATIO && page.visible)
+        enter(watched.get(target))
+      else
+        leave(watched.get(target))
+    }
+  }, { threshold: RATIO })
+
+  function enter(one?: Watched): void {
+    if (one)
+      one.timer ??= setTimeout(() => count(one), DWELL)
+  }
+
+  function leave(one?: Watched): void {
+    clearTimeout(one?.timer)
+    if (one)
+      one.timer = undefined
+  }
+
+  function report({ event, exposeKey, properties, describe }: ExposureList, items: ExposedItem[]): void {
+    getTracker().trackExposure(event, exposeKey, items, reported => ({ ...properties, ...describe(reported) }))
+  }
+
+  function flush(): void {
+    clearTimeout(quiet)
+    if (burst)
+      report(burst.list, burst.items)
+    burst = undefined
+  }
+
+  function count({ item, list }: Watched): void {
+    const seen = seenIn(list.scope, page.route)
+    if (seen.has(String(item.id)))
+      return
+    seen.add(String(item.id))
+    if (!list.isMerged)
+      return report(list, [item])
+    // The same position again: the list was loaded anew.
+    if (burst && (burst.list.scope !== list.scope || (item.position && positionsOf(burst.items).includes(item.position))))
+      flush()
+    burst ??= { list, items: [] }
+    burst.items.push(item)
+    clearTimeout(quiet)
+    quiet = setTimeout(flush, QUIET)
+  }
+
+  function stop(): void {
+    watched.forEach(leave)
+    flush()
+  }
+
+  function watchItem(element: HTMLElement, { id = '', position = 0 }: Partial<ExposedItem>): void {
+    const list = describeList()
+    const known = watched.get(element)
+    if (known && known.item.id === id && known.list.scope === list.scope) {
+      Object.assign(known, { list, item: { id, position } })
+      return
+    }
+    forget(element)
+    if (id === '')
+      return
+    watched.set(element, { item: { id, position }, list })
+    observer.observe(element)
+  }
+
+  function forget(element: Element): void {
+    leave(watched.get(element))
+    watched.delete(element)
+    observer.unobserve(element)
+  }
+
+  onShow(() => {
+    // Whatever is in view is told anew.
+    observer.disconnect()
+    watched.forEach((_, element) => observer.observe(element))
+  })
+  onHide(stop)
+  onUnload(stop)
+  onScopeDispose(() => {
+    stop()
+    observer.disconnect()
+  })
+
+  return {
+    mounted: (element, { value }) => watchItem(element, value),
+    updated: (element, { value }) => watchItem(element, value),
+    beforeUnmount: forget,
+  }
+}
+
+/** Tiles of the goods tab. */
+export const createTileExposure = (of: MaybeRefOrGetter<{ resourceType: number, targetPlatform?: string }>) => createExposure(() => {
+  const { resourceType, targetPlatform = '' } = toValue(of)
+  return {
+    event: 'expose_tile',
+    exposeKey: 'home_tile',
+    scope: ['tile', resourceType, targetPlatform].join(':'),
+    properties: { resource_type: resourceType, target_platform: targetPlatform },
+    describe: items => ({ config_tile_ids: items.map(({ id }) => numberOrText(id)), tile_positions: positionsOf(items) }),
+    isMerged: true,
+  }
+})
+
+export const createGoodsExposure = (of: MaybeRefOrGetter<{ listType: string, listId?: string, targetPlatform?: string }>) => createExposure(() => {
+  const { listType, listId = '', targetPlatform = '' } = toValue(of)
+  return {
+    event: 'expose_goods',
+    exposeKey: listType,
+    scope: ['goods', listType, listId].join(':'),
+    properties: { list_type: listType, list_id: listId, target_platform: targetPlatform },
+    describe: items => ({ goods_ids: items.map(({ id }) => String(id)), goods_positions: positionsOf(items) }),
+    isMerged: true,
+  }
+})
+
+export const createAdBannerExposure = (of: MaybeRefOrGetter<{ adId: string | number, targetPlatform?: string }>) => createExposure(() => {
+  const { adId, targetPlatform = '' } = toValue(of)
+  const ad_id = toTrackNumber(adId)
+  return {
+    event: 'expose_ad_item',
+    exposeKey: 'ad_banner',
+    scope: ['ad', ad_id, targetPlatform].join(':'),
+    properties: { ad_id, target_platform: targetPlatform },
+    describe: ([item]) => ({ ad_item_id: numberOrText(item!.id) }),
+    isMerged: false,
+  }
+})
+
+/** Menu entries of a platform, known by their `menu_key` or by their configured page. */
+export const createGoldenNavExposure = (
+  of: MaybeRefOrGetter<{ platformId: number, itemKey?: 'menu_key' | 'config_page_id' }>,
+) => createExposure(() => {
+  const { platformId, itemKey = 'config_page_id' } = toValue(of)
+  return {
+    event: 'expose_ad_item',
+    exposeKey: 'golden_nav',
+    scope: `golden:${goldenPageId(platformId)}`,
+    properties: {
+      ad_id: 0,
+      ad_item_id: 0,
+      config_page_id: 0,
+      menu_key: '',
+      page_id: goldenPageId(platformId),
+      target_platform: goldenTargetPlatform(platformId),
+    },
+    describe: ([item]) => ({ [itemKey]: itemKey === 'menu_key' ? String(item!.id) : numberOrText(item!.id) }),
+    isMerged: false,
+  }
+})

@@ -1,0 +1,135 @@
+import { apiV3Base, appClientKey } from '@/app/settings'
+import { send } from '@/phone/http'
+import { storage } from '@/phone/storage'
+import { flag, listOf, neededText, number, record } from '../answer'
+import { LoginTokenStore } from '../login-token'
+import { newTrackId, recall } from './keeping'
+
+const queueKey = 'vqr_track_queue'
+const MOST_KEPT = 200
+const MOST_SENT = 50
+const RETRY_DELAYS = [2000, 4000, 8000]
+
+/** The first `len` events of the queue, on their way under one id until the collector has decided on them. */
+interface Batch { id: string, len: number, sent: boolean }
+
+const readBatch = record({ id: neededText, len: number, sent: flag })
+
+/** A broken batch doesn't cost the events. */
+function readQueue(value: unknown): { buf: object[], pending: Batch | null } {
+  const given = Array.isArray(value) ? { buf: value } : value as { buf?: unknown, pending?: unknown }
+  const buf = listOf(event => event as object)(given.buf).slice(-MOST_KEPT)
+  try {
+    const pending = readBatch(given.pending)
+    return { buf, pending: Number.isInteger(pending.len) && pending.len > 0 && pending.len <= buf.length ? pending : null }
+  }
+  catch {
+    return { buf, pending: null }
+  }
+}
+
+/** Resolves with 0 when there was no answer. */
+function upload(events: object[], id: string, isRetry: boolean): Promise<number> {
+  const authorization = LoginTokenStore.getHttpAuthorization()
+  return send({
+    url: `${apiV3Base}/api/track/v2/event/collect`,
+    method: 'POST',
+    headers: {
+      'D-Client-Key': appClientKey,
+      'D-Batch-Id': id,
+      ...isRetry && { 'D-Batch-Retry': '1' },
+      ...authorization && { Authorization: authorization },
+    },
+    body: { events, sdk_version: '0.3.8' },
+    timeout: 10_000,
+  }).response.then(answer => answer.statusCode, () => 0)
+}
+
+/** Outlives the run. One batch is under way at a time; the collector knows a repeated one by its id. */
+export class TrackQueue {
+  private readonly buf: object[]
+  private pending: Batch | null
+  private sending = false
+  private timer: ReturnType<typeof setTimeout> | undefined
+  /** Since a batch last got through, or was given up. */
+  private failures = 0
+  /** Those among them that the collector answered. */
+  private refusals = 0
+  private params = { maxBatch: 30, flushInterval: 30_000 }
+
+  constructor() {
+    const { buf, pending } = recall(queueKey, readQueue) ?? { buf: [], pending: null }
+    this.buf = buf
+    this.pending = pending
+  }
+
+  applyRemoteParams(params: Partial<TrackQueue['params']>): void {
+    Object.assign(this.params, params)
+  }
+
+  push(event: object): void {
+    this.buf.push(event)
+    this.drop(Math.max(this.buf.length - MOST_KEPT, 0))
+    this.save()
+    if (this.buf.length >= this.params.maxBatch && !this.failures)
+      void this.flush()
+    else if (!this.timer)
+      this.schedule(this.params.flushInterval)
+  }
+
+  async flush(): Promise<void> {
+    if (this.sending || !this.buf.length)
+      return
+    clearTimeout(this.timer)
+    this.timer = undefined
+    this.sending = true
+    const batch = this.pending ??= { id: newTrackId(), len: Math.min(this.buf.length, MOST_SENT), sent: false }
+    const isRetry = batch.sent
+    batch.sent = true
+    this.save()
+    const status = await upload(this.buf.slice(0, batch.len), batch.id, isRetry)
+    this.sending = false
+
+    if (!this.isSettled(status))
+      return this.schedule(RETRY_DELAYS[this.failures - 1] ?? this.params.flushInterval)
+    this.failures = 0
+    this.refusals = 0
+    // The full queue may have lost some of the batch meanwhile.
+    this.drop(this.pending?.len ?? 0)
+    this.save()
+    if (this.buf.length)
+      this.schedule(0)
+  }
+
+  /** Accepted, refused for good, or in vain too often. Without a network, events wait. */
+  private isSettled(status: number): boolean {
+    if ((status >= 200 && status < 300) || (status >= 400 && status < 500 && status !== 429))
+      return true
+    this.failures++
+    if (status)
+      this.refusals++
+    return this.refusals > RETRY_DELAYS.length
+  }
+
+  /** Takes the oldest events out, and with them out of the batch that holds them. */
+  private drop(count: number): void {
+    this.buf.splice(0, count)
+    if (!this.pending)
+      return
+    this.pending.len -= count
+    if (this.pending.len <= 0)
+      this.pending = null
+  }
+
+  private schedule(delay: number): void {
+    clearTimeout(this.timer)
+    this.timer = setTimeout(() => {
+      this.timer = undefined
+      void this.flush()
+    }, delay)
+  }
+
+  private save(): void {
+    storage.set(queueKey, { buf: this.buf, pending: this.pending })
+  }
+}

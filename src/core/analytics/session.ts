@@ -1,0 +1,36 @@
+import { storage } from '@/phone/storage'
+import { number, record, text } from '../answer'
+import { newTrackId, recall } from './keeping'
+import { callTime } from './tracker'
+
+const sessionKey = 'vqr_track_session'
+const IDLE_LIMIT = 30 * 60_000
+const BACKGROUND_LIMIT = 5 * 60_000
+
+/** Ends with a long pause, or a shorter one in the background; also across starts of the app. */
+export class TrackSession {
+  /** `last`: when something happened last. `bg`: when the app went to the background, else 0. */
+  private state = recall(sessionKey, record({ id: text, last: number, bg: number })) ?? { id: '', last: 0, bg: 0 }
+
+  /** Something happens in the foreground. */
+  touch(): string {
+    const { id, last, bg } = this.state
+    const now = callTime()
+    const isOver = now - last > IDLE_LIMIT || (bg !== 0 && now - bg > BACKGROUND_LIMIT)
+    return this.save(isOver || !id ? newTrackId() : id, now)
+  }
+
+  renew(): void {
+    this.save(newTrackId(), callTime())
+  }
+
+  onBackground(): void {
+    this.save(this.state.id, callTime(), callTime())
+  }
+
+  private save(id: string, last: number, bg = 0): string {
+    this.state = { id, last, bg }
+    storage.set(sessionKey, this.state)
+    return id
+  }
+}

@@ -1,0 +1,46 @@
+import type { Read } from '../answer'
+import { listOf, number, patchOf, record, text } from '../answer'
+import { requestV2, requestV3 } from '../request'
+
+const person = patchOf({ id: number, nickname: text, avatar_url: text })
+
+export const getIndexFilterList = () => requestV2({
+  url: '/zevo/api/common/index_filter_list',
+  read: record({ all_user_list: listOf(person), user_left_list: listOf(person) }),
+})
+
+const operator = patchOf({ user_id: number, nickname: text, username: text })
+
+/** The staff who operate accounts. Never rejects: a failure comes as the code -1 with its reason. */
+export async function listOperators(): Promise<{ code: number, data: { id: number, nickname: string }[], msg: string }> {
+  try {
+    const { list } = await requestV3({ url: '/api/user/v2/user/list_user_filter', payload: { type: 2 }, read: record({ list: listOf(operator) }) })
+    return { code: 1000, data: list.map(({ user_id = 0, nickname, username }) => ({ id: user_id, nickname: nickname || username || '' })), msg: '' }
+  }
+  catch (failure) {
+    return { code: -1, data: [], msg: (failure as Error | undefined)?.message || '运营人列表获取失败' }
+  }
+}
+
+const fields = record({ fields: listOf(text) })
+const orderConfig = record({
+  /** Per channel, the columns of the table. */
+  customer: patchOf({ ks: fields, dy: fields, tb: fields, wx: fields }),
+  common: patchOf({ is_show_filter: text, data_show_style: text }),
+})
+export type OrderConfig = Read<typeof orderConfig>
+
+export const getOrderConfig = () => requestV2({ url: '/zevo/api/order_config/list', read: orderConfig })
+
+type OrderConfigChange = { is_show_filter: '1' | '2' } | { data_show_style: 'card' | 'list' } | { channel: string, show_fields: string }
+export const updateOrderConfig = (payload: OrderConfigChange) =>
+  requestV2({ url: '/zevo/api/order_config/update', method: 'POST', payload })
+
+/** The whole answer; `data.promotion_url` is the link that earns. */
+export const convertProductUrl = (payload: { url: string, terminal: number, position: string, product_id: string, user_id: string }) => requestV2({
+  url: '/zevo/v1/talent/convert_product_url',
+  method: 'POST',
+  payload,
+  ignoreDefaultErrorToast: true,
+  read: record({ promotion_url: text }),
+})
