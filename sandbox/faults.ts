@@ -1,28 +1,61 @@
+import type { World } from './world/world'
 import { randomOf } from './world/random'
+import { perWorld } from './world/world'
 
-const asked = new Map<string, number>()
-const json = (body: unknown, status = 200) => new Response(JSON.stringify(body), { status, headers: { 'content-type': 'application/json' } })
+type Random = ReturnType<typeof randomOf>
+/** Makes something else of an answer; one that it never asks for leaves nothing done. */
+type Fault = (answer: () => Promise<Response>, random: Random) => Promise<Response>
 
-/** What a bad network and a tired back end make of an answer. */
-const faults: (() => Response)[] = [
-  () => json({ message: '系统繁忙' }, 500),
-  () => json({ code: 9, http: 500, msg: '请稍后再试' }),
-  () => json({ code: 1000, http: 200, data: null }),
-  () => json({ code: 0, http: 200, data: null }),
-  () => json({ code: 0, http: 200, data: {} }),
-  () => json({ code: 1000, data: [] }),
-  () => json({ code: 0, http: 200, data: { list: 'x', total: {} } }),
-  () => new Response('{"code":1000,"data":{"li', { headers: { 'content-type': 'application/json' } }),
-  () => new Response('<html>502 Bad Gateway</html>', { status: 502 }),
+const json = (body: unknown, status = 200) => Response.json(body, { status })
+
+const withData = (change: (data: unknown) => unknown): Fault => async (answer) => {
+  const response = await answer()
+  const body = await response.json() as { data: unknown }
+  return json({ ...body, data: change(body.data) }, response.status)
+}
+
+function twist(value: unknown): unknown {
+  if (Array.isArray(value))
+    return { 0: value[0] }
+  if (value && typeof value === 'object')
+    return Object.fromEntries(Object.entries(value).map(([name, inner]) => [name, twist(inner)]))
+  return typeof value === 'number' ? '--' : typeof value === 'string' ? {} : 'null'
+}
+
+/** What a bad network and a tired back end do. */
+const faults: Fault[] = [
+  async (answer, random) => {
+    await new Promise(resolve => setTimeout(resolve, random.between(200, 1500)))
+    return answer()
+  },
+  async () => json({ message: '系统繁忙' }, 500),
+  // Done, but nobody hears of it: the connection is lost.
+  async (answer) => {
+    await answer()
+    return Response.error()
+  },
+  async () => json({ code: 9, http: 500, msg: '请稍后再试', message: '请稍后再试' }),
+  async () => new Response('<html><body>502 Bad Gateway</body></html>', { status: 502, headers: { 'content-type': 'text/html' } }),
+  async (answer) => {
+    const text = await (await answer()).text()
+    return new Response(text.slice(0, text.length / 2), { headers: { 'content-type': 'application/json' } })
+  },
+  withData(() => null),
+  withData(() => ({})),
+  withData(() => []),
+  withData(twist),
 ]
 
-/** A third of all answers is broken and another part late; the same seed breaks the same ones. */
-export async function faultFor(seed: string, path: string): Promise<Response | undefined> {
+const asked = perWorld(() => new Map<string, number>())
+
+/** A third of all answers comes late, broken or not at all: the same ones for the same seed. A seed with "!" spares the login neither. */
+export function faultFor(world: World, seed: string, path: string): ((answer: () => Promise<Response>) => Promise<Response>) | undefined {
+  if (!seed.endsWith('!') && /^\/zevo\/api\/(?:login|v1\/app_login)/.test(path))
+    return
   const key = `${seed} ${path}`
-  const count = asked.get(key) ?? 0
-  asked.set(key, count + 1)
+  const count = asked(world).get(key) ?? 0
+  asked(world).set(key, count + 1)
   const random = randomOf(`${key} ${count}`)
-  if (random.chance(0.3))
-    await new Promise(resolve => setTimeout(resolve, random.between(100, 1500)))
-  return random.chance(0.33) ? random.pick(faults)() : undefined
+  if (random.chance(1 / 3))
+    return answer => random.pick(faults)(answer, random)
 }

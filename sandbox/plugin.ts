@@ -1,19 +1,27 @@
 import type { Connect, Plugin, ViteDevServer } from 'vite'
 import { getRequestListener } from '@hono/node-server'
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import { createServer } from 'vite'
 
 type Sandbox = typeof import('./server')
 
-const served = /^\/(?:zevo|api|v1|applet|zentrova|poster|images)\//
+const served = /^\/(?:zevo|api|v1|applet|zentrova|poster|images|__sandbox)\//
 
 /** The local back end, on the app's own address, in development and for the built app alike. */
 export function sandboxPlugin(): Plugin {
   const middleware = (load: () => Promise<Sandbox>): Connect.NextHandleFunction => (request, response, next) => {
     if (!served.test(request.url ?? ''))
       return next()
-    load()
-      .then(({ sandbox }) => getRequestListener(sandbox.fetch, { overrideGlobalObjects: false })(request, response))
-      .catch(next)
+    const listener = getRequestListener(async (asked) => {
+      const { sandbox } = await load()
+      const answer = await sandbox.fetch(asked)
+      if (answer.type !== 'error')
+        return answer
+      // Browsers silently ask again when a connection ends before the first byte.
+      response.write('{', () => response.destroy())
+      return RESPONSE_ALREADY_SENT
+    }, { overrideGlobalObjects: false, errorHandler: next })
+    void listener(request, response)
   }
   const loadWith = (server: ViteDevServer) => () => server.ssrLoadModule('/sandbox/server.ts') as Promise<Sandbox>
 

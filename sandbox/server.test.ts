@@ -1,54 +1,139 @@
+import type { Answers, Endpoint } from './answers'
 import { expect, test } from 'vitest'
 import { sandbox } from './server'
-import { ordersOf } from './world/index'
-import { founder, newcomer, staff, staffOnBrokerage } from './world/people'
+import { founder, founderWithoutAccounts, newcomer, SMS_CODE, staff, staffOnBrokerage, staffWithoutCommission } from './world/people'
 
-const ask = (endpoint: string, { as = '', world = 'test', body, faults }: { as?: string, world?: string, body?: object, faults?: string } = {}) => {
+interface Ask { as?: { id: number } | string, world?: string, faults?: string, body?: object }
+
+const ask = (endpoint: string, { as, world = 'test', faults, body }: Ask = {}) => {
   const [method, path] = endpoint.split(' ') as [string, string]
+  const token = typeof as === 'object' ? `demo-${as.id}-test` : as
   return sandbox.request(path, {
     method,
     body: body && JSON.stringify(body),
-    headers: { cookie: `world=${world}${faults ? `; faults=${faults}` : ''}`, ...as && { authorization: `bearer ${as}` } },
+    headers: { cookie: `world=${world}${faults ? `; faults=${faults}` : ''}`, ...token && { authorization: `bearer ${token}` } },
   })
 }
-const json = async (answer: Response | Promise<Response>) => (await answer).json() as Promise<Record<string, unknown>>
-const FOUNDER = `demo-${founder.id}-x`
+const json = async (endpoint: string, how?: Ask) => (await (await ask(endpoint, how)).json()) as { code: number, data: Record<string, unknown> }
 
-test('each API answers in its own way', async () => {
-  expect(await json(ask('GET /zevo/api/v1/applet/get_version'))).toEqual({ code: 1000, msg: 'ok', data: { version: 2 } })
-  expect(await json(ask('POST /zevo/api/login', { body: { username: 'x' } }))).toMatchObject({ code: 4015, msg: '账号不存在' })
-  expect(await json(ask('GET /api/user/v1/auth/check_access?phone=1'))).toMatchObject({ code: 0, http: 200, data: { allow: true } })
-  expect((await ask('GET /zevo/api/common/my_info')).status).toBe(401)
-  expect((await ask('GET /zevo/api/nowhere', { as: FOUNDER })).status).toBe(404)
+const GUEST = undefined
+const MY_INFO = 'GET /zevo/api/common/my_info'
+const LOGIN = 'POST /zevo/api/login'
+const BY_PHONE = 'POST /zevo/api/login/login_phone'
+
+test.each<[string, string, { id: number } | string | undefined, object | undefined, number, object]>([
+  ['v2', 'GET /zevo/api/v1/applet/get_version', GUEST, undefined, 200, { code: 1000, msg: 'ok', data: { version: 2 } }],
+  ['v3', 'GET /api/user/v1/auth/check_access?phone=13900000000', GUEST, undefined, 200, { code: 0, http: 200, data: { allow: true } }],
+  ['merchants', 'GET /zentrova/v1/activity_user/info', founder, undefined, 200, { data: { platform_id: 8 } }],
+  ['no login', MY_INFO, GUEST, undefined, 401, { message: '登录信息已过期，请重新登录' }],
+  ['nobody\'s login', MY_INFO, 'demo-9-x', undefined, 401, {}],
+  ['a login of somebody who left', MY_INFO, { id: 1019 }, undefined, 200, { code: 4002 }],
+  ['unknown account', LOGIN, GUEST, { username: 'x' }, 200, { code: 4015, msg: '账号不存在' }],
+  ['wrong password', LOGIN, GUEST, { username: founder.phone, password: 'x' }, 200, { code: 5002, msg: '用户名或密码错误' }],
+  ['wrong SMS code', BY_PHONE, GUEST, { phone: founder.phone, code: '1' }, 200, { msg: '验证码错误' }],
+  ['code for a phone without account', 'POST /zevo/api/login/update_pwd_code', GUEST, { phone: '13900000000', scene: 'login' }, 200, { code: 5528 }],
+  ['WeChat that we know', 'POST /zevo/api/v1/app_login/wx', GUEST, { wx_code: 'wx1' }, 200, { code: 1000 }],
+  ['WeChat that we don\'t', 'POST /zevo/api/v1/app_login/wx', GUEST, { wx_code: 'wx2' }, 200, { code: 5098, data: { union_id: 'union-wx2', open_id: 'open-wx2' } }],
+  ['v3 refuses', 'GET /api/store/v1/task/get?taskId=1', founder, undefined, 200, { code: 404, http: 400 }],
+  ['odd values', 'POST /api/kuaishou_account/v1/account/list', founder, { page: {}, page_size: 'many', expires_in: [] }, 200, { code: 0, data: { total: 3 } }],
+])('answers in the way of its API: %s', async (_name, endpoint, as, body, status, answer) => {
+  const response = await ask(endpoint, { as, body })
+  expect(response.status).toBe(status)
+  expect(await response.json()).toMatchObject(answer)
 })
 
-test('who logs in is known by the token; what they change stays in their world', async () => {
-  const { data } = await json(ask('POST /zevo/api/login', { body: { username: founder.phone, password: founder.password } }))
-  const as = (data as { access_token: string }).access_token
-  expect(await json(ask('GET /zevo/api/common/my_info', { as }))).toMatchObject({ data: { id: founder.id } })
-  await ask('POST /zevo/api/v1/set_default_platform', { as, body: { platform: 9 } })
-  const platform = async (world: string) => (await json(ask('GET /zevo/api/v1/get_default_platform', { as, world }))).data
-  expect([await platform('test'), await platform('other')]).toEqual([{ platform: 9 }, { platform: 8 }])
+test('an endpoint that nobody has written yet is easy to find', async () => {
+  expect((await ask('POST /api/nowhere/v1/list', { as: founder })).status).toBe(404)
+  expect(await json('GET /__sandbox/missing')).toMatchObject({ 'POST /api/nowhere/v1/list': 1 })
 })
 
-test('everybody sees their part of the same orders', () => {
-  const count = [founder, staff, staffOnBrokerage, newcomer].map(person => ordersOf(person).length)
-  expect(count[0]).toBeGreaterThan(1500)
-  const own = ordersOf(founder).filter(order => order.user === staffOnBrokerage.id)
-  expect(ordersOf(staffOnBrokerage)).toEqual(own)
-  expect(own.length).toBeGreaterThan(0)
-  expect(count[3]).toBe(0)
-  expect(ordersOf(founder)[0]!.paidAt).toBeLessThanOrEqual(Date.now())
+test('no endpoint is answered in two files', () => {
+  const features = Object.values(import.meta.glob<Answers>('./features/*.ts', { eager: true, import: 'default' }))
+  const endpoints = features.flatMap(feature => Object.keys(feature) as Endpoint[])
+  expect(endpoints).toEqual([...new Set(endpoints)])
 })
 
-test('the same seed breaks the same answers, and about a third of them', async () => {
-  const outcomes = async (faults: string) => {
-    const texts: string[] = []
-    for (let call = 0; call < 12; call++)
-      texts.push(await (await ask('GET /zevo/api/v1/applet/get_version', { faults })).text())
-    return texts
+test('who registers by SMS code stays known', async () => {
+  const phone = '13912345678'
+  const login = async (world: string) => (await json(BY_PHONE, { world, body: { phone, code: SMS_CODE } })).data
+  const first = await login('a')
+  expect([first.is_register, (await login('a')).is_register]).toEqual([true, false])
+  // World b has never seen them, as after a restart.
+  expect(await json(MY_INFO, { world: 'b', as: first.access_token as string })).toMatchObject({ data: { phone, company_id: 0 } })
+})
+
+test('what one world changes, another doesn\'t see', async () => {
+  await ask('POST /zevo/api/v1/set_default_platform', { world: 'a', as: founder, body: { platform: 9 } })
+  await ask('GET /__sandbox/world?underReview=1', { world: 'a' })
+  await ask('POST /zevo/api/login/updatePwd', { world: 'a', body: { phone: staff.phone, code: SMS_CODE, password: 'another-1', password_confirmation: 'another-1' } })
+  const seen = async (world: string) => [
+    (await json('GET /zevo/api/v1/get_default_platform', { world, as: founder })).data.platform,
+    (await json('GET /zevo/api/v1/applet/get_version', { world })).data.version,
+    (await json(LOGIN, { world, body: { username: staff.username, password: staff.password } })).code,
+  ]
+  expect(await seen('a')).toEqual([9, 1, 5002])
+  expect(await seen('b')).toEqual([8, 2, 1000])
+})
+
+test('each of the demo people has their part', async () => {
+  const seen = async (as: { id: number }) => {
+    const { account_role, is_founder, brokerage_off, brokerage_rate } = (await json(MY_INFO, { as })).data
+    return [account_role, is_founder, brokerage_off, brokerage_rate, (await json('GET /zevo/account/v1/jingxuan/account_list', { as })).data.total]
   }
-  const broken = (await outcomes('7')).filter(text => !text.includes('"version":2')).length
-  expect(broken).toBeGreaterThan(1)
-  expect(broken).toBeLessThan(9)
-}, 30_000)
+  expect(await Promise.all([founder, staff, staffOnBrokerage, staffWithoutCommission, newcomer, founderWithoutAccounts].map(seen))).toEqual([
+    [3, 1, 1, 100, 13],
+    [2, 0, 1, 100, 7],
+    [1, 0, 1, 40, 1],
+    [1, 0, 2, 0, 1],
+    [1, 0, 1, 100, 0],
+    [3, 1, 1, 100, 0],
+  ])
+})
+
+test('goods reach a showcase by a task that takes its time', async () => {
+  const body = { item: [{ activity_goods_id: '410000', site_info_id: 70_001 }, { activity_goods_id: '410000', site_info_id: 70_004 }] }
+  const { task_id } = (await json('POST /api/store/v1/store/add', { as: founder, body })).data
+  const state = async () => (await json(`GET /api/store/v1/task/get?taskId=${task_id as string}`, { as: founder })).data
+  expect(await state()).toMatchObject({ status: 1, succeed_count: 0 })
+  // The second account's authorisation has ended.
+  await expect.poll(state, { timeout: 3000 }).toMatchObject({ status: 2, succeed_count: 1, failed_count: 1 })
+})
+
+test('the same seed breaks the same answers, a third of them; logging in always works', async () => {
+  const outcomes = (world: string, faults: string, endpoint: string, how: Ask) => Promise.all(Array.from({ length: 60 }, async () => {
+    try {
+      const response = await ask(endpoint, { ...how, world, faults })
+      return `${response.status} ${await response.text()}`
+    }
+    catch {
+      return 'lost'
+    }
+  }))
+  const version = 'GET /zevo/api/v1/applet/get_version'
+  const login = { body: { username: founder.username, password: founder.password } }
+  const [first, again, otherSeed, logins, unspared] = await Promise.all([
+    outcomes('c', '7', version, {}),
+    outcomes('d', '7', version, {}),
+    outcomes('d', '8', version, {}),
+    outcomes('c', '7', LOGIN, login),
+    outcomes('c', '7!', LOGIN, login),
+  ])
+  expect(again).toEqual(first)
+  expect(otherSeed).not.toEqual(first)
+  const whole = `200 ${await (await ask(version)).text()}`
+  const broken = first.filter(outcome => outcome !== whole)
+  expect(broken.length).toBeGreaterThan(10)
+  expect(broken.length).toBeLessThan(30)
+  expect(new Set(broken).size).toBeGreaterThan(4)
+
+  const isLogin = (outcome: string) => outcome.includes('"access_token":"demo-1001-')
+  expect([logins.every(isLogin), unspared.every(isLogin)]).toEqual([true, false])
+}, 20_000)
+
+test('no picture is broken, whatever its path', async () => {
+  for (const path of ['/images/goods/food/1.png', '/images/avatar/%E6%A9%99.png?w=40&h=40', '/images/avatar/%3Cb%3E&.png', '/images/%E5/qr.jpg', '/poster/x', '/images/']) {
+    const response = await ask(`GET ${path}`)
+    expect(response.headers.get('content-type')).toBe('image/svg+xml')
+    expect(await response.text()).toMatch(/^<svg [^>]+>[\s\S]+<\/svg>$/)
+  }
+})

@@ -1,88 +1,107 @@
+import type { Context } from 'hono'
 import type { Answers, Call } from './answers'
-import type { World } from './world/index'
 import type { Person } from './world/people'
+import type { World } from './world/world'
 import { Hono } from 'hono'
 import { getCookie } from 'hono/cookie'
-import { isOpen, Plain, Refusal } from './answers'
+import { isOpen, Refusal } from './answers'
 import { faultFor } from './faults'
+import { givenOf } from './given'
 import { pictureOf } from './pictures'
-import { worldOf } from './world/index'
+import { register, worldOf } from './world/world'
 
-const features = import.meta.glob<Answers>('./features/*.ts', { eager: true, import: 'default' })
-const answers: Answers = Object.assign({}, ...Object.values(features))
-export const knownEndpoints = (): string[] => Object.keys(answers)
+const answers: Answers = {}
+const features = import.meta.glob<Answers>('./features/*.ts', { import: 'default' })
+// A feature that is being written doesn't stop the others.
+await Promise.all(Object.entries(features).map(([file, load]) => load().then(
+  feature => Object.assign(answers, feature),
+  (failure: Error) => console.error(`sandbox: ${file} can't be loaded: ${failure.message}`),
+)))
 
 /** Each API speaks in its own way. */
 const styles = [
   { prefix: '/zevo/', success: 1000, wrap: (code: number, text: string, data: unknown) => ({ code, msg: text, data }) },
-  { prefix: '/api/', success: 0, wrap: (code: number, text: string, data: unknown) => ({ code, http: code ? 400 : 200, message: text, data }) },
-  { prefix: '/zentrova/', success: 0, wrap: (code: number, message: string, data: unknown) => ({ code, message, data }) },
+  { prefix: '/api/', success: 0, wrap: (code: number, message: string, data: unknown) => ({ code, http: code ? 400 : 200, message, data }) },
+  { prefix: '/zentrova/', success: 0, wrap: (code: number, message: string, data: unknown) => code ? { code, message, data } : { data } },
   { prefix: '/', success: 1000, wrap: (code: number, showMsg: string, data: unknown) => ({ code, showMsg, data }) },
 ]
 
+const missing = new Map<string, number>()
+
+/** "demo-1001-…" is a login of person 1001: it outlives a restart, and a test can write it by itself. */
 function personOf(world: World, authorization = ''): Person | undefined {
   const id = /^\S* demo-(\d+)-/.exec(authorization)?.[1]
-  return world.people.find(person => person.id === Number(id))
+  return world.people.find(person => String(person.id) === id) ?? (id?.length === 11 ? register(world, id) : undefined)
 }
+
+const worldAskedBy = (c: Context) => worldOf(getCookie(c, 'world') ?? 'main')
 
 export const sandbox = new Hono()
 
-sandbox.get('/images/*', c => c.body(pictureOf(decodeURIComponent(c.req.path)), 200, { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=3600' }))
+/** What the app asked for and nobody has written yet. */
+sandbox.get('/__sandbox/missing', c => c.json(Object.fromEntries(missing)))
+
+/** The world's switches; `?underReview=1` turns one. */
+sandbox.get('/__sandbox/world', (c) => {
+  const world = worldAskedBy(c)
+  const underReview = c.req.query('underReview')
+  if (underReview)
+    world.underReview = underReview === '1'
+  return c.json({ underReview: world.underReview })
+})
 
 sandbox.all('*', async (c) => {
   const { method, path } = c.req
-  const style = styles.find(({ prefix }) => path.startsWith(prefix))!
-  const world = worldOf(getCookie(c, 'world') ?? 'main')
+  const answer = answers[`${method as 'GET'} ${path as '/'}`]
+  if (!answer && /^\/(?:images|poster)\//.test(path)) {
+    const size = { width: Number(c.req.query('w')), height: Number(c.req.query('h')) }
+    return c.body(pictureOf(path, size), 200, { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=3600' })
+  }
 
+  const world = worldAskedBy(c)
   const seed = getCookie(c, 'faults') ?? process.env.SANDBOX_FAULTS
-  const fault = seed ? await faultFor(seed, path) : undefined
-  if (fault)
-    return fault
+  const fault = seed ? faultFor(world, seed, path) : undefined
+  return fault ? fault(() => respond(c, world)) : respond(c, world)
+})
 
-  const answer = answers[`${method} ${path}`]
+async function respond(c: Context, world: World): Promise<Response> {
+  const { method, path } = c.req
+  const endpoint = `${method as 'GET'} ${path as '/'}` as const
+  const { wrap, success } = styles.find(({ prefix }) => path.startsWith(prefix))!
+  /** The app shows `message` of what failed with an HTTP status. */
+  const fail = (status: 401 | 404 | 500, message: string) => c.json({ ...wrap(status, message, null), message }, status)
+
+  const answer = answers[endpoint]
   if (!answer) {
-    console.warn(`sandbox: no answer for ${method} ${path}`)
-    return c.json({ message: `no such endpoint: ${method} ${path}` }, 404)
+    missing.set(endpoint, (missing.get(endpoint) ?? 0) + 1)
+    console.warn(`sandbox: nobody answers ${endpoint}`)
+    return fail(404, `no such endpoint: ${endpoint}`)
   }
   const user = personOf(world, c.req.header('authorization'))
+  if (user?.is_delete)
+    return c.json(wrap(4002, '此用户已注销', null))
   if (!user && !isOpen(answer))
-    return c.json({ message: 'not logged in' }, 401)
+    return fail(401, '登录信息已过期，请重新登录')
 
-  const given = { ...c.req.query(), ...await bodyOf(c.req.raw) }
-  const text = (name: string) => String(given[name] ?? '')
-  const number = (name: string) => Number(given[name]) || 0
-  const call: Call = {
-    world,
-    user: user!,
-    given,
-    text,
-    number,
-    list: name => Array.isArray(given[name]) ? given[name].map(String) : text(name).split(',').filter(Boolean),
-    page(rows) {
-      const size = number('paginate') || number('page_size') || 20
-      const start = Math.max(number('page') - 1, 0) * size
-      return { list: rows.slice(start, start + size), total: rows.length }
-    },
-  }
   try {
-    const data = await answer(call)
-    return c.json(data instanceof Plain ? data.body : style.wrap(style.success, 'ok', data ?? null))
+    const given = givenOf({ ...c.req.query(), ...await bodyOf(c.req.raw) })
+    // An answer that isn't open has somebody who asks.
+    const data = await answer({ ...given, world, user } as Call)
+    return data instanceof Response ? data : c.json(wrap(success, 'ok', data ?? null))
   }
   catch (failure) {
     if (failure instanceof Refusal)
-      return c.json(style.wrap(failure.code, failure.message, failure.data))
-    console.error(`sandbox: ${method} ${path}`, failure)
-    return c.json({ message: 'the sandbox failed' }, 500)
+      return c.json(wrap(failure.code, failure.message, failure.data))
+    console.error(`sandbox: ${endpoint} failed`, failure)
+    return fail(500, '服务器又开小差了，请稍后再试')
   }
-})
+}
 
 async function bodyOf(request: Request): Promise<Record<string, unknown>> {
-  const type = request.headers.get('content-type') ?? ''
-  if (type.includes('multipart/form-data'))
-    return Object.fromEntries(await request.formData())
-  const text = await request.text()
   try {
-    return JSON.parse(text) as Record<string, unknown>
+    return request.headers.get('content-type')?.includes('multipart/form-data')
+      ? Object.fromEntries(await request.formData())
+      : await request.json() as Record<string, unknown>
   }
   catch {
     return {}

@@ -1,37 +1,58 @@
 import type { Answers, Call } from '../answers'
-import type { PlatformId } from '../world/accounts'
-import { visibleTo } from '../world/index'
+import type { Account, PlatformId } from '../world/accounts'
+import { avatarOf } from '../pictures'
+import { visibleTo } from '../world/sales'
+import { DAY } from '../world/time'
 
-export const accountsOf = ({ world, user }: Call, platform: PlatformId) => {
-  const visible = visibleTo(user)
-  return world.accounts.filter(account => account.platform === platform && visible(account.operator))
+/** The accounts that somebody sees on a platform, the largest first. */
+export function accountsOf(call: Pick<Call, 'world' | 'user'>, platform: PlatformId): Account[] {
+  const isVisible = visibleTo(call)
+  return call.world.accounts
+    .filter(account => account.platform === platform && isVisible(account.operator))
+    .sort((a, b) => b.followers - a.followers)
 }
 
-export const expiryOf = (validDays: number) => Math.floor(Date.now() / 1000) + validDays * 86_400
+export const isValid = (account: Account): boolean => account.validDays > 0
+/** 1 authorised, 2 no longer. */
+const authStateOf = (account: Account) => isValid(account) ? 1 : 2
+const endOf = (account: Account) => Math.floor((Date.now() + account.validDays * DAY) / 1000)
+const countText = (count: number) => count < 10_000 ? String(count) : `${(count / 10_000).toFixed(1)}w`
+
+/** Only those in an asked state; "", "-1" and 0 ask for all. */
+const inState = (accounts: Account[], state: number) => state > 0 ? accounts.filter(account => authStateOf(account) === state) : accounts
 
 export default {
-  'GET /zevo/account/v1/jingxuan/account_list': call => call.page(accountsOf(call, 8).map(account => ({
+  'GET /zevo/account/v1/jingxuan/account_list': call => call.page(inState(accountsOf(call, 8), call.number('open_auth_status')).map(account => ({
     site_info_id: account.id,
     author_id: account.uid,
-    nickname: account.nickname,
-    avatar: `/images/avatar/${account.uid}.png`,
-    open_auth_status: account.validDays > 0 ? 1 : 2,
-    open_expires_in: expiryOf(account.validDays),
-  }))),
-  'POST /api/kuaishou_account/v1/account/list': call => call.page(accountsOf(call, 1).map(account => ({
-    id: account.id,
-    kuaishou_uid: account.uid,
     nick_name: account.nickname,
-    avatar: `/images/avatar/${account.uid}.png`,
-    expires_in: expiryOf(account.validDays),
+    remark: account.remark,
+    avatar_url: avatarOf(account.nickname),
+    level: account.level,
+    follower_count: account.followers,
+    format_follower_count: countText(account.followers),
+    auth_status: authStateOf(account),
+    open_expires_in: isValid(account) ? endOf(account) : 0,
+    is_expires3: isValid(account) ? 0 : 1,
+  }))),
+  'POST /api/kuaishou_account/v1/account/list': call => call.page(inState(accountsOf(call, 1), call.number('expires_in')).map(account => ({
+    id: String(account.id),
+    kuaishou_uid: account.uid,
+    kuaishou_nickname: account.nickname,
+    remark: account.remark,
+    avatar_url: avatarOf(account.nickname),
+    follower_count: account.followers,
+    user_id: account.operator,
+    auth_status: authStateOf(account),
+    expires_in: authStateOf(account),
   }))),
   'GET /api/weixin_talent_saas/v1/account/auth_expire': (call) => {
     const accounts = accountsOf(call, 10)
     return {
       total_num: accounts.length,
-      expire_list: accounts.filter(account => account.validDays <= 3).map(account => ({
-        expires_in: expiryOf(account.validDays),
-        avatar: `/images/avatar/${account.uid}.png`,
+      expire_list: inState(accounts, 2).map(account => ({
+        expires_in: endOf(account),
+        avatar: avatarOf(account.nickname),
         nickname: account.nickname,
       })),
     }

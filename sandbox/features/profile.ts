@@ -1,30 +1,57 @@
-import type { Answers } from '../answers'
-import type { Person } from '../world/people'
+import type { Answers, Call } from '../answers'
+import type { PlatformId } from '../world/accounts'
+import { avatarOf } from '../pictures'
+import { companies, groups, roleOf } from '../world/company'
+import { ordersOf, rankBy } from '../world/sales'
+import { DAY } from '../world/time'
+import { perWorld } from '../world/world'
 
-export function profileOf(person: Person) {
-  const { username: _username, password: _password, ...profile } = person
+const chosenPlatform = perWorld(() => new Map<number, PlatformId>())
+
+function profileOf({ world, user }: Pick<Call, 'world' | 'user'>) {
+  const { id, phone, nickname, company_id, group_id, join_days } = user
+  const { role_name, account_role, permissions, brokerage_off, brokerage_rate } = roleOf(user)
+  const isFounder = Number(role_name === '公司负责人')
   return {
-    ...profile,
-    user_id: String(person.id),
-    company_name: person.company_id ? '橙子优选' : '',
-    avatar_url: `/images/avatar/${person.id}.png`,
-    image: `/images/avatar/${person.id}.png`,
+    id,
+    phone,
+    nickname,
+    company_id,
+    join_days,
+    role_name,
+    account_role,
+    permissions,
+    brokerage_off,
+    brokerage_rate,
+    user_id: String(id),
+    company_name: companies.find(company => company.id === company_id)?.name ?? '',
+    // The founder's account is the company's main one.
+    is_company_user: isFounder,
+    is_founder: isFounder,
+    department_id: group_id,
+    department_name: groups.find(group => group.id === group_id)?.name ?? '',
+    avatar_url: avatarOf(nickname),
+    image: avatarOf(nickname),
+    created_at: Math.floor((Date.now() - join_days * DAY) / 1000),
+    has_dou: Number(world.accounts.some(account => account.platform === 8 && account.operator === id)),
     bind_wechat: true,
     is_bind_wechat: 1,
     bind_phone: true,
     subscribe_status: 1,
     subscribe_current_status: 1,
     platform_tab: '1',
-    company_category_top3: [{ category_id: 3, category_name: '女装' }],
-    join_days: 214,
+    company_category_top3: rankBy(ordersOf({ world, user }), order => order.goods.category)
+      .slice(0, 3)
+      .map(({ key }) => ({ category_id: key.id, category_name: key.name })),
   }
 }
 
 export default {
-  'GET /zevo/api/common/my_info': ({ user }) => profileOf(user),
-  'GET /zevo/api/v1/get_default_platform': ({ user, world }) => ({ platform: world.defaultPlatform.get(user.id) ?? 8 }),
-  'POST /zevo/api/v1/set_default_platform': ({ user, world, number }) => void world.defaultPlatform.set(user.id, number('platform')),
+  'GET /zevo/api/common/my_info': profileOf,
+  'GET /zevo/api/v1/get_default_platform': ({ user, world }) => ({ platform: chosenPlatform(world).get(user.id) ?? 8 }),
+  'POST /zevo/api/v1/set_default_platform': ({ user, world, number }) => void chosenPlatform(world).set(user.id, number('platform') as PlatformId || 8),
   'GET /zevo/api/applet/my/query_my_code': ({ user }) => ({ code: `VQ${user.id}` }),
+  'GET /api/share/v1/share/link_code': ({ user }) => ({ share_code: `S${user.id}` }),
   'GET /zevo/api/common/get_push_frequency_list': () => Object.fromEntries([1, 2, 3, 4, 5, 6].map(id => [id, {
     id,
     title: `${id}小时/次`,

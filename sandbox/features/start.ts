@@ -5,12 +5,11 @@ const nothing = () => ({})
 
 /** What the app asks whenever it starts. */
 export default {
-  'GET /zevo/api/v1/applet/get_version': open(({ world }) => ({ version: world.releasedVersion })),
-  'GET /zevo/api/v1/app/check_status': open(() => ({ check_status: false })),
+  'GET /zevo/api/v1/applet/get_version': open(({ world }) => ({ version: world.underReview ? 1 : 2 })),
+  'GET /zevo/api/v1/app/check_status': open(({ world }) => ({ check_status: world.underReview })),
   'POST /zevo/api/v1/app/install': open(() => ({ app_install_id: `install-${Date.now().toString(36)}` })),
   'GET /api/user/v1/user/user_access_log': nothing,
   'POST /api/message/v1/app_push/bind_device': nothing,
-  'POST /api/track/v1/event/report': open(nothing),
   'GET /api/developer/v1/private_domain_guide/detail': open(() => ({
     enabled: true,
     top_image_url: '/images/banner/welcome.png',

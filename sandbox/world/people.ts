@@ -7,21 +7,17 @@ export interface Person {
   password: string
   /** 0: belongs to no company. */
   company_id: number
-  /** 1: the company's main account. */
-  is_company_user: number
-  is_founder: number
-  account_role: number
-  role_name: string
-  /** 1 all data, 2 goods selection, 3 team, 4 permissions. */
-  permissions: number[]
-  department_id: number
-  department_name: string
-  /** 1: sees `brokerage_rate` percent of a commission. */
-  brokerage_off: number
-  brokerage_rate: number
+  /** What they see and may do follows from it, see `roles`; empty outside of companies. */
+  role_name: '公司负责人' | '运营组长' | '运营专员' | '员工' | ''
+  /** 0: in no group. */
+  group_id: number
+  /** Days since they joined. */
+  join_days: number
+  /** Left the company: can't log in any more, but their orders stay. */
+  is_delete?: boolean
 }
 
-const colleague = { password: 'demo123', company_id: 601, is_company_user: 0, is_founder: 0, brokerage_off: 0, brokerage_rate: 100 }
+const colleague = { password: 'demo123', company_id: 601, join_days: 214 }
 
 export const founder: Person = {
   ...colleague,
@@ -29,70 +25,68 @@ export const founder: Person = {
   nickname: '橙子优选',
   username: 'founder',
   phone: '13800000001',
-  is_company_user: 1,
-  is_founder: 1,
-  account_role: 1,
-  role_name: '创始人',
-  permissions: [1, 2, 3, 4],
-  department_id: 0,
-  department_name: '',
+  role_name: '公司负责人',
+  group_id: 0,
 }
 
+/** Leads a group and sees all that it does. */
 export const staff: Person = {
   ...colleague,
   id: 1002,
   nickname: '阿布带好货',
   username: 'staff',
   phone: '13800000002',
-  account_role: 2,
-  role_name: '运营',
-  permissions: [1, 2],
-  department_id: 11,
-  department_name: '短视频组',
+  role_name: '运营组长',
+  group_id: 11,
 }
 
-/** Sees 40 % of each commission. */
+/** Sees their own orders, and 40 % of each commission. */
 export const staffOnBrokerage: Person = {
   ...colleague,
   id: 1003,
   nickname: '小鹿日常',
   username: 'brokerage',
   phone: '13800000003',
-  account_role: 3,
-  role_name: '主播',
-  permissions: [2],
-  department_id: 12,
-  department_name: '直播组',
-  brokerage_off: 1,
-  brokerage_rate: 40,
+  role_name: '运营专员',
+  group_id: 12,
 }
 
-/** Sees no commissions at all. */
+/** Sees their own orders, but no commissions. */
 export const staffWithoutCommission: Person = {
-  ...staffOnBrokerage,
+  ...colleague,
   id: 1004,
   nickname: '山茶剪辑',
   username: 'editor',
   phone: '13800000004',
-  account_role: 4,
-  role_name: '剪辑',
-  brokerage_rate: 0,
+  role_name: '员工',
+  group_id: 13,
 }
 
-/** On their own, without accounts or orders. */
+/** On their own since the day before yesterday: no company, no accounts, no orders. */
 export const newcomer: Person = {
-  ...colleague,
   id: 1005,
   nickname: '刚来的豆包',
   username: 'newcomer',
   phone: '13800000005',
+  password: 'demo123',
   company_id: 0,
-  account_role: 1,
   role_name: '',
-  permissions: [],
-  department_id: 0,
-  department_name: '',
+  group_id: 0,
+  join_days: 2,
 }
 
-export const people = { founder, staff, staffOnBrokerage, staffWithoutCommission, newcomer }
+/** Has a company, but has linked no account yet. */
+export const founderWithoutAccounts: Person = {
+  ...colleague,
+  id: 1006,
+  nickname: '半夏工作室',
+  username: 'fresh',
+  phone: '13800000006',
+  company_id: 602,
+  role_name: '公司负责人',
+  group_id: 0,
+  join_days: 20,
+}
+
+export const people = { founder, staff, staffOnBrokerage, staffWithoutCommission, newcomer, founderWithoutAccounts }
 export const SMS_CODE = '123456'

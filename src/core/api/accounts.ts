@@ -5,7 +5,7 @@ export const listKuaishouAccounts = (payload: object) => requestV3({
   url: '/api/kuaishou_account/v1/account/list',
   method: 'POST',
   payload,
-  read: record({ list: listOf(patchOf({ id: text, nick_name: text })), total: number }),
+  read: record({ list: listOf(patchOf({ id: text, kuaishou_nickname: text })), total: number }),
 })
 
 /** The whole answer, refused or not. */
@@ -13,7 +13,7 @@ export const listJingxuanAccounts = (payload: { page: number, paginate: number, 
   url: '/zevo/account/v1/jingxuan/account_list',
   payload: { is_koc_list: '1', ...payload },
   ignoreDefaultErrorToast: true,
-  read: record({ list: listOf(patchOf({ site_info_id: number, nickname: text })), total: number }),
+  read: record({ list: listOf(patchOf({ site_info_id: number, nick_name: text })), total: number }),
 })
 
 export const getWeixinAuthExpire = () => requestV3({

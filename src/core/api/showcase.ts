@@ -28,5 +28,5 @@ export const getStoreTask = (payload: { taskId: string }) => requestV3({
   url: '/api/store/v1/task/get',
   payload,
   ignoreDefaultErrorToast: true,
-  read: record({ status: number, success_count: number, fail_count: number }),
+  read: record({ status: number, succeed_count: number, failed_count: number }),
 })

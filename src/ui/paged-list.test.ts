@@ -1,0 +1,73 @@
+import { beforeEach, expect, test } from 'vitest'
+// @vitest-environment jsdom
+import { effectScope, nextTick, ref } from 'vue'
+import { usePagedList } from './paged-list'
+
+interface Answer { list: string[], total?: number, has_more?: boolean, next_cursor?: string }
+const asked: { page: number, cursor: string, answer: (given: Answer | Error) => Promise<void> }[] = []
+
+/** Every question waits for the test to answer it. */
+const load = (page: number, cursor: string) => new Promise<Answer>((resolve, reject) => {
+  asked.push({ page, cursor, answer: async (given) => {
+    if (given instanceof Error)
+      reject(given)
+    else
+      resolve(given)
+    await nextTick()
+    await nextTick()
+  } })
+})
+const start = (options = {}) => effectScope().run(() => usePagedList<string, Answer>(load, options))!
+
+beforeEach(() => { asked.length = 0 })
+
+test('pages follow each other; a failed one is asked for again and is not the end', async () => {
+  const list = start()
+  await asked[0]!.answer({ list: ['a', 'b'], total: 5 })
+  void list.more()
+  void list.more()
+  expect(asked).toHaveLength(2)
+  await asked[1]!.answer(new Error('offline'))
+  expect([list.rows.value, list.failed.value, list.ended.value]).toEqual([['a', 'b'], true, false])
+  void list.more()
+  expect(asked[2]!.page).toBe(2)
+  await asked[2]!.answer({ list: ['c', 'd', 'e'], total: 5 })
+  expect([list.rows.value.length, list.ended.value]).toEqual([5, true])
+  await list.more()
+  expect(asked).toHaveLength(3)
+})
+
+test('a late answer to an older question changes nothing', async () => {
+  const keyword = ref('')
+  const list = start({ reloadOn: [keyword] })
+  keyword.value = 'x'
+  await nextTick()
+  expect(asked).toHaveLength(2)
+  await asked[1]!.answer({ list: ['new'] })
+  await asked[0]!.answer({ list: ['old'] })
+  expect(list.rows.value).toEqual(['new'])
+})
+
+test('a reload keeps the rows until the new ones are there, another question doesn\'t', async () => {
+  const keyword = ref('')
+  const list = start({ reloadOn: [keyword] })
+  await asked[0]!.answer({ list: ['a'] })
+  void list.reload()
+  expect(list.rows.value).toEqual(['a'])
+  await asked[1]!.answer({ list: ['b'] })
+  expect(list.rows.value).toEqual(['b'])
+  keyword.value = 'x'
+  await nextTick()
+  expect([list.rows.value, list.answered.value]).toEqual([[], false])
+})
+
+test('cursors lead on until one is empty; rows that come twice stand once', async () => {
+  const list = start({ keyOf: (row: string) => row })
+  await asked[0]!.answer({ list: ['a', 'b'], next_cursor: 'c2' })
+  void list.more()
+  expect(asked[1]!.cursor).toBe('c2')
+  await asked[1]!.answer({ list: ['b', 'c'], next_cursor: '' })
+  expect([list.rows.value, list.ended.value]).toEqual([['a', 'b', 'c'], true])
+  list.update(row => row === 'b' ? undefined : row.toUpperCase())
+  expect(list.rows.value).toEqual(['A', 'C'])
+})

@@ -1,0 +1,141 @@
+import type { ShallowRef, WatchSource } from 'vue'
+import { computed, onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
+
+/** What list endpoints say of what follows; each says some of it. */
+export interface PageAnswer<Row> {
+  list: Row[]
+  total?: number
+  has_more?: boolean
+  next_cursor?: string
+}
+
+type Key = string | number
+
+interface PagedListOptions<Row, Answer extends PageAnswer<Row>> {
+  /** When one of these changes, so does the question: the rows go and the first page is loaded. */
+  reloadOn?: WatchSource[]
+  /** Tells rows apart; one that comes again on a later page is left out. */
+  keyOf?: (row: Row) => Key
+  firstPage?: number
+  firstCursor?: string
+  /** True when nothing follows; by default what the answer says of itself, else a page without rows. */
+  isEnd?: (answer: Answer, rows: number) => boolean
+  /** False: the first page waits for `reload`. */
+  immediate?: boolean
+}
+
+function endsByItself({ list, total, has_more, next_cursor }: PageAnswer<unknown>, rows: number): boolean {
+  if (next_cursor !== undefined)
+    return next_cursor === ''
+  return has_more !== undefined ? !has_more : !list.length || (total !== undefined && rows >= total)
+}
+
+/**
+ * The rows of an endpoint, page by page.
+ *
+ * One load runs at a time; a late answer to an earlier question changes nothing; the page number moves on only after
+ * success, so a failed page is asked for again and never reads as the end.
+ */
+export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Row>>(
+  load: (page: number, cursor: string) => Promise<Answer>,
+  options: PagedListOptions<Row, Answer> = {},
+) {
+  const { reloadOn = [], keyOf, firstPage = 1, firstCursor = '', isEnd = endsByItself, immediate = true } = options
+
+  /** The rows as they came: a further page doesn't touch the ones before it. */
+  const pages = shallowReactive<Row[][]>([])
+  const rows = computed(() => pages.flat())
+  const total: ShallowRef<number | undefined> = shallowRef()
+  const answer: ShallowRef<Answer | undefined> = shallowRef()
+  const loading = shallowRef(false)
+  const failed = shallowRef(false)
+  /** The first page of the present question has arrived. */
+  const answered = shallowRef(false)
+  const ended = shallowRef(false)
+
+  let page = firstPage
+  let cursor = firstCursor
+  let seen = new Set<Key>()
+  let question = 0
+
+  async function ask(isFirst: boolean): Promise<void> {
+    const mine = ++question
+    loading.value = true
+    failed.value = false
+    try {
+      const given = await load(isFirst ? firstPage : page, isFirst ? firstCursor : cursor)
+      if (mine !== question)
+        return
+      if (isFirst) {
+        pages.length = 0
+        seen = new Set()
+        page = firstPage
+      }
+      const fresh = keyOf ? given.list.filter(row => !seen.has(keyOf(row)) && seen.add(keyOf(row))) : given.list
+      if (fresh.length)
+        pages.push(fresh)
+      page++
+      cursor = given.next_cursor ?? ''
+      total.value = given.total
+      answer.value = given
+      answered.value = true
+      ended.value = isEnd(given, rows.value.length)
+    }
+    catch {
+      if (mine === question)
+        failed.value = true
+    }
+    if (mine === question)
+      loading.value = false
+  }
+
+  /** Loads the first page; the old rows stay until it is there. */
+  const reload = () => ask(true)
+
+  /** The question is another one: nothing of the old answer stays. */
+  function restart(): Promise<void> {
+    pages.length = 0
+    answered.value = false
+    ended.value = false
+    total.value = undefined
+    return reload()
+  }
+
+  /** The next page, or the one that failed. */
+  async function more(): Promise<void> {
+    if (!loading.value && !ended.value)
+      await ask(!answered.value)
+  }
+
+  if (reloadOn.length)
+    watch(reloadOn, restart)
+  onScopeDispose(() => question++)
+  if (immediate)
+    void reload()
+
+  return {
+    pages: pages as readonly (readonly Row[])[],
+    rows,
+    total,
+    /** The last answer as a whole, for what it says beside its rows. */
+    answer,
+    loading,
+    failed,
+    answered,
+    ended,
+    isEmpty: computed(() => answered.value && !rows.value.length),
+    reload,
+    restart,
+    more,
+    /** Changes rows in place, e.g. after an edit; one for which `change` gives nothing goes. */
+    update(change: (row: Row) => Row | undefined): void {
+      pages.forEach((old, index) => {
+        const next = old.map(change)
+        if (next.some((row, place) => row !== old[place]))
+          pages[index] = next.filter((row): row is NonNullable<typeof row> & Row => row !== undefined)
+      })
+    },
+  }
+}
+
+export type PagedListState<Row> = ReturnType<typeof usePagedList<Row>>

@@ -1,0 +1,36 @@
+import type { Dayjs } from 'dayjs'
+import dayjs from 'dayjs'
+
+const DAY = 'YYYY-MM-DD'
+
+export interface Month {
+  /** "2026年3月" */
+  title: string
+  /** How many places of the first week stay empty; weeks begin on Monday. */
+  lead: number
+  days: string[]
+}
+
+/** From the month of `first` to that of `last`, the latest last. */
+export function monthsBetween(first: string, last: string): Month[] {
+  const months: Month[] = []
+  for (let month = dayjs(first).startOf('month'); !month.isAfter(last); month = month.add(1, 'month')) {
+    months.push({
+      title: month.format('YYYY年M月'),
+      lead: (month.day() + 6) % 7,
+      days: Array.from({ length: month.daysInMonth() }, (_, day) => month.add(day, 'day').format(DAY)),
+    })
+  }
+  return months
+}
+
+export type Range = [start: string, end: string]
+
+/** The range after a tap on a day: a first day waits for its last one; beyond the span it begins anew. */
+export function rangeAfter([start, end]: Range | [string?, string?], day: string, longest = Infinity): [string, string?] {
+  if (!start || end || day < start)
+    return [day]
+  return dayjs(day).diff(start, 'day') < longest ? [start, day] : [day]
+}
+
+export const daysFrom = (today: Dayjs, days: number): string => today.add(days, 'day').format(DAY)
