@@ -29,6 +29,8 @@ export const appIdIos = setting('APP_ID_IOS', 'velquariniosapp1')
 export const androidPackageName = setting('ANDROID_PACKAGE_NAME', 'app.velquarin')
 export const harmonyPackageName = setting('HARMONY_PACKAGE_NAME', 'app.velquarin')
 export const appStoreId = setting('APP_STORE_ID')
+/** Shared with the upload service, 22 characters. */
+export const uploadKey = setting('UPLOAD_KEY')
 export const sliceComposeRewardAdUnit = setting('SLICE_COMPOSE_REWARD_AD_UNIT')
 
 /** Where newer versions are announced; without it the app never asks. */
