@@ -12,6 +12,7 @@ import { refreshRebateStatus } from '@/core/stores/rebate-display'
 import { useSystemStore } from '@/core/stores/system'
 import { useUserStore } from '@/core/stores/user'
 import { SystemTools } from '@/core/system-tools'
+import { awaitUpdateKey, checkForUpdate, packageKey } from '@/core/update'
 import { useLiveSliceStoreStore } from '@/features/live-slice/live-slice-store'
 import { appUpdateStatus } from '@/features/mine/app-update-status'
 import { setAdPrivacy } from '@/phone/ads'
@@ -24,7 +25,6 @@ import { installPackage } from '@/phone/update'
 import { relaunch } from '@/runtime/navigation'
 import { initAppPush, takePendingPlatform } from './push'
 import { buildEnv } from './settings'
-import { awaitUpdateKey, checkForUpdate, packageKey } from './update'
 
 const adPrivacy = {
   isAdult: true,
