@@ -48,7 +48,8 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
   const total: ShallowRef<number | undefined> = shallowRef()
   const answer: ShallowRef<Answer | undefined> = shallowRef()
   const loading = shallowRef(false)
-  const failed = shallowRef(false)
+  /** Why the last load failed; nothing while all is well. */
+  const failure = shallowRef<unknown>()
   /** The first page of the present question has arrived. */
   const answered = shallowRef(false)
   const ended = shallowRef(false)
@@ -61,7 +62,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
   async function ask(isFirst: boolean): Promise<void> {
     const mine = ++question
     loading.value = true
-    failed.value = false
+    failure.value = undefined
     try {
       const given = await load(isFirst ? firstPage : page, isFirst ? firstCursor : cursor)
       if (mine !== question)
@@ -81,9 +82,9 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
       answered.value = true
       ended.value = isEnd(given, rows.value.length)
     }
-    catch {
+    catch (reason) {
       if (mine === question)
-        failed.value = true
+        failure.value = reason ?? new Error('failed')
     }
     if (mine === question)
       loading.value = false
@@ -120,7 +121,8 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     /** The last answer as a whole, for what it says beside its rows. */
     answer,
     loading,
-    failed,
+    failure,
+    failed: computed(() => failure.value !== undefined),
     answered,
     ended,
     isEmpty: computed(() => answered.value && !rows.value.length),

@@ -3,8 +3,8 @@ import { defineStore } from 'pinia'
 import { getOrderConfig, updateOrderConfig } from '../api/orders'
 import { forgetWithUser } from '../user-bound'
 
-/** Orders, goods, accounts, shops, staff, groups. */
-export type OrderListTabId = 'dingdan' | 'shangpin' | 'zhanghao' | 'dianpu' | 'yuangong' | 'xiaozu'
+/** Orders, goods, promotion positions (Taobao), accounts, shops, staff, groups (Douyin). */
+export type OrderListTabId = 'dingdan' | 'shangpin' | 'tuiguangwei' | 'zhanghao' | 'dianpu' | 'yuangong' | 'xiaozu'
 
 const defaults = () => ({
   homeFilterDateRange: { rangeType: '', startDate: '', endDate: '' } as DateRange,

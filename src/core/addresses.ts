@@ -1,0 +1,13 @@
+/** Pictures and pages always come over https; an address without a scheme gets it. */
+export function toHttpsUrl(address: string | undefined): string {
+  const given = (address ?? '').trim()
+  if (!given || given.startsWith('https://'))
+    return given
+  if (given.startsWith('http://'))
+    return given.replace('http://', 'https://')
+  return given.includes('://') ? given : `https://${given}`
+}
+
+/** As `toHttpsUrl`; the app's own pictures stay where they are. */
+export const pictureUrl = (address: string): string =>
+  /^(?:\/(?!\/)|data:|blob:)/.test(address) || address.startsWith(`${location.origin}/`) ? address : toHttpsUrl(address.replace(/^\/\//, ''))

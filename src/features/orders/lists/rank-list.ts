@@ -1,0 +1,109 @@
+import type { OrderView, RankRow } from './views'
+import type { Reader } from '@/core/answer'
+import type { OnTask } from '@/core/request'
+import type { OrderListTabId } from '@/core/stores/order-home'
+import type { PageAnswer } from '@/ui/paged-list'
+import { computed, nextTick, shallowRef, watch } from 'vue'
+import { listOf, number, optional, text } from '@/core/answer'
+import { onAppEvent } from '@/core/events'
+import { useOrderZsStore } from '@/core/stores/order-home'
+import { debounce } from '@/core/timing'
+import { usePagedList } from '@/ui/paged-list'
+
+type Values = Record<string, unknown>
+type Send = (payload: Values, onTask: OnTask) => Promise<unknown>
+
+interface Tab {
+  send: Send
+  /** The keys that its request knows, and what each is when nothing else is chosen. */
+  keys: Values
+}
+export interface RankTab extends Tab {
+  /** Head of the table's first column. */
+  title: string
+  width?: string
+  row: Reader<RankRow>
+}
+export interface OrderTab extends Tab { order: Reader<OrderView> }
+
+/** What differs between the platforms' lists. */
+export interface RankPlatform {
+  id: number
+  orders: OrderTab
+  ranks: Partial<Record<OrderListTabId, RankTab>>
+  /** The filter bar's choice, by the names that requests give it. */
+  chosen: () => Values
+  /** The page asked for, and the sort, by the names that requests give them. */
+  paging: (at: { page: number, cursor: string, sort: string }) => Values
+}
+
+/** Only what the tab's request knows; what is chosen wins over its defaults. */
+export function payloadOf(keys: Values, offered: Values): Values {
+  return Object.fromEntries(Object.entries(keys)
+    .map(([key, value]) => [key, offered[key] || value])
+    .filter(([, value]) => value !== undefined))
+}
+
+/** Some lists count, some say whether more follows, some lead on by a cursor. */
+function readPage<Row>(answer: unknown, row: Reader<Row>): PageAnswer<Row> {
+  const given = answer as Values
+  return {
+    list: listOf(row)(given.list ?? given.data),
+    total: optional(number)(given.total),
+    has_more: typeof given.has_more === 'boolean' ? given.has_more : undefined,
+    next_cursor: 'next_cursor' in given ? text(given.next_cursor) : undefined,
+  }
+}
+
+const FIRST_SORT = 'order_sales'
+export const isTimeout = (failure: unknown): boolean => (failure as { errMsg?: string } | undefined)?.errMsg === 'request:fail timeout'
+
+export type ListRow = { order: OrderView } | RankRow
+export const isOrder = (row: ListRow): row is { order: OrderView } => !('view' in row)
+
+/** The list below the orders tab's filter bar: it follows the range, the filters, the tab and the sort. */
+export function useRankList(platform: RankPlatform, onFirstPage: (rows: number) => void) {
+  const store = useOrderZsStore()
+  const tabId = computed(() => store.homeOrderListTabId)
+  const tab = computed(() => platform.ranks[tabId.value])
+  const isTable = computed(() => !!tab.value && !store.homeOrderListIsCard)
+  const tableSort = shallowRef(FIRST_SORT)
+  let stop = () => {}
+
+  async function load(page: number, cursor: string): Promise<PageAnswer<ListRow>> {
+    // The queries are heavy: one that nobody waits for any more is ended.
+    stop()
+    const { send, keys } = tab.value ?? platform.orders
+    const sort = isTable.value ? tableSort.value : store.homeOrderListCardSortKey[platform.id] ?? ''
+    const row: Reader<ListRow> = tab.value?.row ?? (value => ({ order: platform.orders.order(value) }))
+    const payload = payloadOf(keys, { ...platform.chosen(), ...platform.paging({ page, cursor, sort }) })
+    const answer = readPage(await send(payload, (task) => { stop = task.abort }), row)
+    if (page === 1 && !cursor)
+      void nextTick(() => onFirstPage(answer.list.length))
+    return answer
+  }
+
+  const list = usePagedList<ListRow>(load, { immediate: false })
+
+  // One change of the person's sets off several of the store's.
+  const restart = debounce(() => void list.restart(), 50)
+  function resetSort() {
+    tableSort.value = FIRST_SORT
+    store.setHomeOrderListCardSortKey()
+    restart()
+  }
+  watch([() => store.homeFilterDateRange, () => platform.chosen(), () => store.homeOrderListCardSortKey[platform.id], tableSort], restart)
+  watch([tabId, () => store.homeOrderListIsCard], resetSort)
+  restart()
+
+  onAppEvent('OrderHomePageReachBottom', () => void list.more())
+
+  return {
+    list,
+    tabId,
+    tab,
+    isTable,
+    tableSort,
+    refresh: restart,
+  }
+}

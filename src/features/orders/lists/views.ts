@@ -1,0 +1,81 @@
+import { applyBrokerageWording } from '@/core/brokerage'
+import { useOrderZsStore } from '@/core/stores/order-home'
+import { push } from '@/runtime/navigation'
+import { visibleLabels } from '../commission'
+import { orderHomePageData } from '../order-home-data'
+
+/** What the rows of all platforms look like; each platform brings its own into these forms. */
+
+export interface Figure {
+  label: string
+  value: string | number
+  /** Not known yet. */
+  muted?: boolean
+}
+
+type DetailType = 'goods' | 'account' | 'shop' | 'user' | 'group'
+
+/** The subject of a row, as the detail page is asked for it. */
+export interface DetailLink {
+  type: DetailType
+  /** By default the type's own id. */
+  key?: string
+  id: string | number | undefined
+}
+
+interface Named {
+  name: string
+  picture?: string
+  deleted?: boolean
+}
+
+export interface OrderView {
+  goods: Named & { link: DetailLink, hasMark?: boolean }
+  /** When and through what it was sold. */
+  facts: string[]
+  status: { text: string, tone: 'grey' | 'orange' | 'green' | 'blue' | 'red' | 'purple' }
+  orderId: string
+  figures: Figure[]
+  account: Named & { link: DetailLink }
+  /** Whose order it is. */
+  operator?: Named
+}
+
+export interface RankView extends Named {
+  link: DetailLink
+  hasMark?: boolean
+  price?: string
+  /** Below the name. */
+  notes: string[]
+  warning?: string
+  figures: Figure[]
+}
+
+/** A rank row: how it looks as a card, beside its metrics for the table, by their fields. */
+export interface RankRow extends Record<string, unknown> { view: RankView }
+
+/** "--" for what is missing; 0 is a value. */
+export const orDashes = (value: string | number | undefined): string | number => value === undefined || value === '' ? '--' : value
+
+/** Without commissions for whoever may not see them, and in the person's own wording. */
+export const figuresShown = (figures: readonly Figure[]): Figure[] =>
+  visibleLabels(figures, figure => figure.label).map(figure => ({ ...figure, label: applyBrokerageWording(figure.label) }))
+
+const PAGE = '/subpackages/packageForAsyncForDIZE/order-detail/main'
+/** What would cut or break the address; names stay as they are otherwise. */
+const escape = (value: string | number) => String(value).replace(/[%&=#?+]/g, encodeURIComponent)
+
+/** Nothing for a row without an id. */
+export function orderDetailUrl(platformId: number, { type, key = `${type}_id`, id }: DetailLink): string | undefined {
+  if (!id || id === '0')
+    return undefined
+  const { startDate, endDate } = useOrderZsStore().homeFilterDateRange
+  const query = { platform_id: platformId, detail_type: type, [key]: id, start_date: startDate, end_date: endDate, rangeType: orderHomePageData.pageRangeType }
+  return `${PAGE}?${Object.entries(query).map(([name, value]) => `${name}=${escape(value)}`).join('&')}`
+}
+
+export function openDetail(platformId: number, link: DetailLink): void {
+  const url = orderDetailUrl(platformId, link)
+  if (url)
+    void push(url)
+}

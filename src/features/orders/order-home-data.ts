@@ -1,0 +1,9 @@
+import { reactive } from 'vue'
+
+/** What the pieces of the orders tab share beside the store. */
+export const orderHomePageData = reactive({
+  /** The user has a linked account on the current platform. */
+  hasAccount: true,
+  /** The highlighted date chip, for the detail pages that a row opens; empty when there is none. */
+  pageRangeType: '',
+})
