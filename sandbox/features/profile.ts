@@ -1,7 +1,7 @@
 import type { Answers, Call } from '../answers'
 import type { PlatformId } from '../world/accounts'
 import { avatarOf } from '../pictures'
-import { companies, groups, roleOf } from '../world/company'
+import { companies, roleOf } from '../world/company'
 import { ordersOf, rankBy } from '../world/sales'
 import { DAY } from '../world/time'
 import { perWorld } from '../world/world'
@@ -29,7 +29,7 @@ function profileOf({ world, user }: Pick<Call, 'world' | 'user'>) {
     is_company_user: isFounder,
     is_founder: isFounder,
     department_id: group_id,
-    department_name: groups.find(group => group.id === group_id)?.name ?? '',
+    department_name: world.groups.find(group => group.id === group_id)?.name ?? '',
     avatar_url: avatarOf(nickname),
     image: avatarOf(nickname),
     created_at: Math.floor((Date.now() - join_days * DAY) / 1000),

@@ -43,7 +43,21 @@ export const groups: Group[] = [
   { id: 13, company: 601, name: '剪辑小组', parent: 11, leader: 0 },
   { id: 14, company: 601, name: '美食账号小组', parent: 11, leader: 1012 },
   { id: 15, company: 601, name: '晚场小组', parent: 12, leader: 0 },
+  { id: 16, company: 601, name: '家常菜', parent: 14, leader: 0 },
+  { id: 17, company: 601, name: '快手早餐', parent: 16, leader: 0 },
+  { id: 18, company: 601, name: '包子馒头', parent: 17, leader: 0 },
 ]
+
+/** Who joins by it gets this group and role. */
+export interface Invitation {
+  company: number
+  /** Who invites. */
+  user: number
+  group: number
+  role: number
+  /** ms since 1970 */
+  expires: number
+}
 
 const others: [string, Person['role_name'], number][] = [
   ['南枝直播', '运营组长', 12],

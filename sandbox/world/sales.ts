@@ -1,7 +1,7 @@
 import type { Order } from './orders'
 import type { Person } from './people'
 import type { World } from './world'
-import { groups, roleOf } from './company'
+import { roleOf } from './company'
 import { ordersUntilNow } from './orders'
 
 interface Viewer { world: World, user: Person }
@@ -9,7 +9,7 @@ interface Viewer { world: World, user: Person }
 /** Tells whose accounts and orders somebody sees: their own, their groups' or the company's. */
 export function visibleTo({ world, user }: Viewer): (owner: number) => boolean {
   const scope = user.company_id ? roleOf(user).account_role : 1
-  const below = (group: number): number[] => [group, ...groups.filter(({ parent }) => parent === group).flatMap(({ id }) => below(id))]
+  const below = (group: number): number[] => [group, ...world.groups.filter(({ parent }) => parent === group).flatMap(({ id }) => below(id))]
   const led = scope === 2 && user.group_id ? below(user.group_id) : []
   const owners = new Set(world.people
     .filter(person => person.company_id === user.company_id && (scope === 3 || led.includes(person.group_id)))

@@ -1,13 +1,17 @@
 import type { Account } from './accounts'
+import type { Group, Invitation } from './company'
 import type { Person } from './people'
 import { accounts } from './accounts'
-import { colleagues } from './company'
+import { colleagues, groups } from './company'
 import { newcomer, people } from './people'
 
 /** What a run may change. Each browser context has a world of its own. */
 export interface World {
   people: Person[]
   accounts: Account[]
+  groups: Group[]
+  /** By their code. */
+  invitations: Map<string, Invitation>
   /** The stores are looking at this version of the app. */
   underReview: boolean
 }
@@ -18,6 +22,8 @@ export function worldOf(id: string): World {
   const world = worlds.get(id) ?? {
     people: [...Object.values(people), ...colleagues].map(person => ({ ...person })),
     accounts: accounts.map(account => ({ ...account })),
+    groups: groups.map(group => ({ ...group })),
+    invitations: new Map(),
     underReview: false,
   }
   worlds.set(id, world)
