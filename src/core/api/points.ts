@@ -22,3 +22,6 @@ export const getPointSceneFinishList = (scene_id: number) => requestV3({
   payload: { scene_id },
   read: record({ total: number }),
 })
+
+export const finishPointTask = (payload: { id: string, source_id: number }) =>
+  requestV3({ url: '/api/user_point/v1/task/finished', payload, ignoreDefaultErrorToast: true })
