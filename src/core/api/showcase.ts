@@ -1,5 +1,6 @@
 import type { Read } from '../answer'
 import { listOf, number, patchOf, record, text } from '../answer'
+import { LoginTokenStore } from '../login-token'
 import { requestV3 } from '../request'
 
 const gain = { total_product: number, commission_diff_display_amount_micros: number }
@@ -23,10 +24,68 @@ export const getReducedProducts = () => requestV3({
   read: record({ list: listOf(reducedProduct) }),
 })
 
-/** `status`: 0 and 1 running, 2 finished. */
+const counts = { succeed_count: number, failed_count: number }
+
+/** `status`: 0 and 1 running, 2 finished. `result_items` has a line for each kind of step. */
 export const getStoreTask = (payload: { taskId: string }) => requestV3({
   url: '/api/store/v1/task/get',
   payload,
   ignoreDefaultErrorToast: true,
-  read: record({ status: number, succeed_count: number, failed_count: number }),
+  read: record({ ...counts, status: number, operation: number, created_at: text, result_items: listOf(record({ ...counts, operation: number })) }),
 })
+
+/** `type` 2: could earn more; 4: earns less than before. */
+export const getStoreTotal = () => requestV3({
+  url: '/api/store/v1/store/total',
+  method: 'POST',
+  ignoreDefaultErrorToast: true,
+  read: record({ total: listOf(record({ type: number, count: number })) }),
+})
+
+/** What the back end suggests to remove. */
+export const getSuggestCleanPop = () => requestV3({
+  url: '/api/store/v1/store/get_suggest_clean_pop',
+  ignoreDefaultErrorToast: true,
+  read: record({ list: listOf(patchOf({ product_id: text, title: text })) }),
+})
+
+/** Switches of the company: 1 on, 2 off; 0 is unknown. */
+export const getStoreBaseConfig = () => requestV3({
+  url: '/api/store/v1/store/get_base_config',
+  ignoreDefaultErrorToast: true,
+  read: record({ auto_commission_open: number, auto_clean_status: number, one_click_upgrade_display_status: number }),
+})
+
+export const setAutoCleanSwitch = (payload: { auto_clean_status: 1 | 2, position: 'guide' | 'store' }) =>
+  requestV3({ url: '/api/store/v1/store/auto_clean_switch', method: 'POST', payload, ignoreDefaultErrorToast: true })
+
+export const setCompanyAutoCommissionSwitch = (payload: { auto_commission_open: 1 | 2 }) =>
+  requestV3({ url: '/api/store/v1/store/company_auto_commission_switch', method: 'POST', payload, ignoreDefaultErrorToast: true })
+
+const startedTask = record({ task_id: text })
+
+interface ShowcaseProduct { product_id: string | number, author_id: string }
+interface Replacement {
+  /** Every product that could earn more, but for `exclude_item`; only of these accounts where `author_id` is given. */
+  is_all?: true
+  exclude_item?: ShowcaseProduct[]
+  author_id?: string[]
+  item?: ShowcaseProduct[]
+  /** Also into the selection cart of Douyin. */
+  add_card: boolean
+  keep_high_commission?: boolean
+}
+
+/** Exchanges products for the same ones with a higher commission; a task for the showcase task store. */
+export const replaceStoreProduct = (payload: Replacement) =>
+  requestV3({ url: '/api/store/v1/store/replace', method: 'POST', payload, read: startedTask })
+
+/** The same for all products of some accounts. */
+export const submitAuthorReplace = (payload: { author_id: string[], add_card: boolean }) =>
+  requestV3({ url: '/api/store/v1/store/author_replace', method: 'POST', payload, read: startedTask })
+
+/** What somebody did with a showcase offer; nobody waits for it. */
+export function saveStoreLog(payload: { event: string, flag: number }): void {
+  if (LoginTokenStore.getLoginStatus())
+    requestV3({ url: '/api/store/v1/log/save', method: 'POST', payload, ignoreDefaultErrorToast: true }).catch(() => {})
+}

@@ -1,0 +1,183 @@
+// @vitest-environment jsdom
+import type { ShowcaseTaskRequest } from './showcase-task-store'
+import { createPinia, setActivePinia } from 'pinia'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { LoginTokenStore } from '@/core/login-token'
+import { forgetUser } from '@/core/user-bound'
+import { useShowcaseTaskStore } from './showcase-task-store'
+
+/** A task's answers, the last one for good; a number is a failure. */
+const tasks: Record<string, (object | number)[]> = {}
+const asked: [seconds: number, taskId: string][] = []
+let began = 0
+
+vi.stubGlobal('fetch', async (address: string) => {
+  const { pathname, searchParams } = new URL(address)
+  const reply = (data: object) => new Response(JSON.stringify({ code: 0, http: 200, data }))
+  if (pathname.endsWith('/operation_goods_count'))
+    return reply({ count: 12 })
+  const taskId = searchParams.get('taskId')!
+  asked.push([(Date.now() - began) / 1000, taskId])
+  const answers = tasks[taskId]!
+  const answer = answers.length > 1 ? answers.shift()! : answers[0]!
+  return typeof answer === 'number' ? new Response(JSON.stringify({ code: answer }), { status: answer < 600 ? answer : 200 }) : reply(answer)
+})
+
+const running = { status: 1, operation: 1 }
+const done = { status: 2, operation: 1, succeed_count: 3, failed_count: 1 }
+const secondsAsked = (taskId = 't') => asked.filter(([, id]) => id === taskId).map(([seconds]) => Math.round(seconds))
+const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000)
+
+let store: ReturnType<typeof useShowcaseTaskStore>
+beforeEach(() => {
+  vi.useFakeTimers()
+  began = Date.now()
+  asked.length = 0
+  localStorage.clear()
+  setActivePinia(createPinia())
+  vi.spyOn(LoginTokenStore, 'goLogin').mockReturnValue(true)
+  LoginTokenStore.saveLoginToken('bearer', 'a')
+  store = useShowcaseTaskStore()
+})
+afterEach(() => {
+  store.destroy()
+  vi.useRealTimers()
+})
+
+/** Hands a task over and notes what is said of it. */
+function start(request: Partial<ShowcaseTaskRequest> = {}, ...answers: (object | number)[]) {
+  const taskId = request.taskId ?? 't'
+  if (answers.length)
+    tasks[taskId] = answers
+  const heard: unknown[] = []
+  store.createTask({ taskId, successCb: result => heard.push(result), ...request }).then(answer => heard.push(answer?.type), () => heard.push('failed'))
+  return heard
+}
+
+test('a task that is done at once is told, shown, and never polled', async () => {
+  const heard = start({}, running, done)
+  await pass(10)
+  expect(secondsAsked()).toEqual([0, 1])
+  expect(heard).toEqual([expect.objectContaining({ taskId: 't', status: 'success', succeed_count: 3 }), 'hideToast'])
+  expect(store.showingTasks).toMatchObject([{ taskId: 't', operation: 1 }])
+  expect(store.isShowFloat).toBe(false)
+})
+
+test('a longer one is checked three times a second apart, then every two seconds, through failures', async () => {
+  const heard = start({}, running, running, running, running, 500, running, done)
+  await pass(2.5)
+  expect(heard).toEqual(['showToast'])
+  expect([store.isShowFloat, store.runningGoods]).toEqual([true, 12])
+  await pass(20)
+  expect(secondsAsked()).toEqual([0, 1, 2, 2, 4, 6, 8])
+  expect(heard).toHaveLength(2)
+  expect([store.pollingTasks.size, store.runningGoods, store.allGoods]).toEqual([0, 0, 12])
+})
+
+const longer = [running, running, running, running, done]
+test.each<[string, Partial<ShowcaseTaskRequest>, object[], boolean]>([
+  ['adding goods, done at once', {}, [done], true],
+  ['the caller shows it', { hideSuccessTaskDetail: true }, [done], false],
+  ['adding goods takes longer', {}, longer, false],
+  ['and the caller wants it', { showResultOnComplete: true }, longer, true],
+  ['a manual upgrade', { operation: 3 }, longer, true],
+  ['a manual upgrade, says the back end', {}, [...longer.slice(0, 4), { ...done, operation: 3 }], true],
+])('whether a result waits for the drawer: %s', async (_, request, answers, isShown) => {
+  start(request, ...answers)
+  await pass(10)
+  expect(store.showingTasks.length).toBe(isShown ? 1 : 0)
+})
+
+test('the first questions may not fail', async () => {
+  const heard = start({}, 500)
+  await pass(10)
+  expect(heard).toEqual(['failed'])
+  expect(secondsAsked()).toEqual([0])
+})
+
+test('a caller that throws doesn\'t stop the rest', async () => {
+  const reported = vi.fn()
+  vi.stubGlobal('reportError', reported)
+  start({ operation: 3, successCb: () => { throw new Error('oops') } }, ...longer)
+  await pass(10)
+  expect(reported).toHaveBeenCalledOnce()
+  expect([store.showingTasks.length, store.pollingTasks.size]).toEqual([1, 0])
+})
+
+test('a task is followed once; one that retries a full showcase never again', async () => {
+  start({}, running)
+  await pass(3)
+  expect(start()).toEqual([])
+  start({ taskId: 'retry', isCleanRetryTask: true, initialGoodsCount: 5 }, done)
+  expect(store.runningGoods).toBe(17)
+  await pass(3)
+  expect(secondsAsked('retry')).toEqual([3])
+  const again = start({ taskId: 'retry', isCleanRetryTask: true })
+  await pass(3)
+  expect(again).toEqual([undefined])
+  expect(secondsAsked('retry')).toEqual([3])
+})
+
+test('the float stays five minutes after the last task', async () => {
+  start({ taskId: 'a' }, ...longer)
+  start({ taskId: 'b' }, running, ...longer)
+  await pass(100)
+  start({ taskId: 'c' }, ...longer)
+  await pass(290)
+  expect([store.isShowFloat, store.task100Ids]).toEqual([true, ['a', 'b', 'c']])
+  await pass(20)
+  expect([store.isShowFloat, store.task100Ids, store.allGoods]).toEqual([false, [], 0])
+})
+
+test.each([
+  ['HTTP 401', 401],
+  ['a deleted user', 4002],
+])('after %s nothing is asked until somebody logs in', async (_, refusal) => {
+  const heard = start({ operation: 3 }, running, running, running, refusal, done)
+  await pass(30)
+  expect(secondsAsked().length).toBe(4)
+  LoginTokenStore.saveLoginToken('bearer', 'b')
+  await pass(1)
+  expect(secondsAsked().length).toBe(5)
+  expect(heard).toHaveLength(2)
+})
+
+test('when the user goes, so do their tasks, and late answers change nothing', async () => {
+  const checking = start({ taskId: 'checking', operation: 3 }, running, done)
+  const polled = start({ taskId: 'polled', isCleanRetryTask: true }, running, done)
+  await pass(0.5)
+  forgetUser()
+  expect(vi.getTimerCount()).toBe(0)
+  await pass(60)
+  expect([checking, polled]).toEqual([[undefined], ['showToast']])
+  expect([store.pollingTasks.size, store.showingTasks.length, store.isShowFloat, store.manualCommissionRecommendations.size]).toEqual([0, 0, false, 0])
+})
+
+test('a restart of the app goes on with the tasks that ran', async () => {
+  start({ operation: 3 }, running)
+  await pass(3)
+  const old = store
+  setActivePinia(createPinia())
+  tasks.t = [done]
+  store = useShowcaseTaskStore()
+  await pass(0.1)
+  expect(store.showingTasks).toMatchObject([{ taskId: 't', operation: 3 }])
+  await nextTick()
+  expect(localStorage.getItem('showcase-tasks-running')).toBeNull()
+  old.destroy()
+})
+
+test('an automatic upgrade is recommended 3 s after a manual one, or once its result is closed; one at a time', async () => {
+  store.registerManualCommissionTask('a')
+  store.registerManualCommissionTask('b')
+  await pass(2)
+  store.markManualCommissionResultVisible('b')
+  expect(store.hasManualCommissionRecommendationBlocking).toBe(false)
+  await pass(5)
+  expect(store.pendingManualCommissionRecommendationTaskId).toBe('a')
+  store.requestManualCommissionRecommendation('b')
+  expect([store.startManualCommissionRecommendation('a'), store.startManualCommissionRecommendation('b')]).toEqual([true, false])
+  store.completeManualCommissionRecommendation('a')
+  expect([store.shouldRecommendAfterManualCommissionResult('a'), store.pendingManualCommissionRecommendationTaskId]).toEqual([false, 'b'])
+})

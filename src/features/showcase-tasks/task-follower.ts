@@ -1,0 +1,100 @@
+import { appEvents } from '@/core/events'
+import { LoginTokenStore } from '@/core/login-token'
+
+export type TaskStatus = 'pending' | 'success' | 'error'
+export type Reported<Report> = Omit<Report, 'status'> & { taskId: string, status: TaskStatus }
+
+/** As the back end numbers them. One that we don't know ends a task too, or it would be followed for ever. */
+const statuses: Record<number, TaskStatus> = { 0: 'pending', 1: 'pending', 2: 'success' }
+
+// --- Only with a login that the back end takes ------------------------------------------------
+
+let refusedLogin = ''
+appEvents.on('appPushReportCid', () => refusedLogin = '')
+const hasLogin = () => LoginTokenStore.getLoginStatus() && LoginTokenStore.getHttpAuthorization() !== refusedLogin
+
+/** HTTP 401, or the user was deleted. */
+function refusesLogin(failure: unknown): boolean {
+  const { statusCode, data } = (failure ?? {}) as { statusCode?: number, data?: { code?: number } }
+  return statusCode === 401 || statusCode === 4002 || data?.code === 4002
+}
+
+// --- Waiting, until the tasks are forgotten ---------------------------------------------------
+
+/** `begin` gets the end of the wait and gives the way to call it off. */
+function wait(signal: AbortSignal, begin: (end: () => void) => () => void): Promise<void> {
+  return new Promise((resolve) => {
+    const callOff = begin(end)
+    function end() {
+      callOff()
+      signal.removeEventListener('abort', end)
+      resolve()
+    }
+    signal.addEventListener('abort', end)
+  })
+}
+
+const sleep = (signal: AbortSignal, ms: number) => wait(signal, (end) => {
+  const timer = setTimeout(end, ms)
+  return () => clearTimeout(timer)
+})
+const loginSaved = (signal: AbortSignal) => wait(signal, end => appEvents.on('appPushReportCid', end))
+
+/**
+ * Asks the back end about its tasks until they are finished, with one question at a time for each.
+ * An answer that comes after `forgetAll` is nobody's: `check` and `poll` then give nothing.
+ */
+export function createTaskFollower<Report extends { status: number }>(ask: (taskId: string) => Promise<Report>) {
+  let life = new AbortController()
+
+  async function queryTaskStatus(taskId: string): Promise<Reported<Report>> {
+    if (!hasLogin())
+      throw new Error('nobody is logged in')
+    const login = LoginTokenStore.getHttpAuthorization()
+    try {
+      const report = await ask(taskId)
+      return { ...report, taskId, status: statuses[report.status] ?? 'error' }
+    }
+    catch (failure) {
+      if (refusesLogin(failure))
+        refusedLogin = login
+      throw failure
+    }
+  }
+
+  return {
+    /** The last answer to a few questions, for tasks that are done in a moment. Rejects as soon as one fails. */
+    async check(taskId: string, times: number, gap: number): Promise<Reported<Report> | undefined> {
+      const { signal } = life
+      let report = await queryTaskStatus(taskId)
+      for (let asked = 1; asked < times && report.status !== 'success' && !signal.aborted; asked++) {
+        await sleep(signal, gap)
+        if (!signal.aborted)
+          report = await queryTaskStatus(taskId)
+      }
+      return signal.aborted ? undefined : report
+    },
+
+    /** Until the task is finished, however often a question fails. */
+    async poll(taskId: string, interval: number): Promise<Reported<Report> | undefined> {
+      const { signal } = life
+      while (!signal.aborted) {
+        if (!hasLogin()) {
+          await loginSaved(signal)
+          continue
+        }
+        const report = await queryTaskStatus(taskId).catch(() => undefined)
+        if (signal.aborted)
+          return
+        if (report && report.status !== 'pending')
+          return report
+        await sleep(signal, interval)
+      }
+    },
+
+    forgetAll() {
+      life.abort()
+      life = new AbortController()
+    },
+  }
+}
