@@ -48,7 +48,7 @@ export const optional = <T>(reader: Reader<T>): Reader<T | undefined> => value =
 type Shape = Record<string, Reader<unknown>>
 type Shaped<S extends Shape> = { [Name in keyof S]: Read<S[Name]> }
 
-function fields(value: unknown): Record<string, unknown> {
+export function fields(value: unknown): Record<string, unknown> {
   // An empty record comes as an empty list from some services.
   if (Array.isArray(value) && !value.length)
     return {}

@@ -160,6 +160,16 @@ export async function requestV3<T>(options: RequestOptions<T>, onTask?: OnTask):
   return options.read ? options.read(data) : data as T
 }
 
+/** The older API's whole answer, refused or not; `showMsg` says why. */
+export async function requestLegacy<T>({ read, ...options }: RequestOptions<T>): Promise<{ code: number, showMsg: string, data?: T }> {
+  const { code, showMsg, data } = recordOf(await rawRequest({ ...options, url: legacyApiBase + options.url }))
+  return {
+    code: Number(code),
+    showMsg: typeof showMsg === 'string' ? showMsg : '',
+    data: read && code === SUCCESS_V2 ? read(data) : data as T,
+  }
+}
+
 /** The poster service's answer as it comes, whatever its status. */
 export const requestPoster = (options: RequestOptions, onTask?: OnTask): Promise<HttpResponse> =>
   start({ ...options, url: posterViewBaseUrl + options.url, timeout: undefined }, withCommonHeaders(options.header), onTask)

@@ -1,5 +1,5 @@
 import type { Read } from '../answer'
-import { listOf, number, patchOf, record, text } from '../answer'
+import { flag, listOf, number, patchOf, record, text } from '../answer'
 import { requestV2, requestV3 } from '../request'
 
 const person = patchOf({ id: number, nickname: text, avatar_url: text })
@@ -44,3 +44,15 @@ export const convertProductUrl = (payload: { url: string, terminal: number, posi
   ignoreDefaultErrorToast: true,
   read: record({ promotion_url: text }),
 })
+
+const choices = listOf(record({ label: text, value: text }))
+
+/** What the orders of WeChat can be filtered by. */
+export const getWeixinFilterOptions = () => requestV3({
+  url: '/api/weixin_talent_saas/v1/common/get-filter-options',
+  read: record({ order_status: choices, commission_order_status: choices, channel: choices }),
+})
+
+/** `has_help`: friends have helped to light the user's firecracker. */
+export const getFireworkHelp = () =>
+  requestV3({ url: '/api/user/v1/activity/get_firework_help', read: record({ has_help: flag }) })

@@ -7,8 +7,10 @@ const gain = { total_product: number, commission_diff_display_amount_micros: num
 const author = record({ ...gain, author_id: text, nickname: text, avatar: text })
 export type AuthorGain = Read<typeof author>
 
+interface ShowcaseProduct { product_id: string | number, author_id: string }
+
 /** What the accounts could earn more; an empty list asks for all of them. */
-export const getDiffCommission = (payload: { author_id: string[] }) => requestV3({
+export const getDiffCommission = (payload: { author_id: string[], exclude_item?: ShowcaseProduct[] }) => requestV3({
   url: '/api/store/v1/store/diff_commission',
   method: 'POST',
   payload,
@@ -35,9 +37,10 @@ export const getStoreTask = (payload: { taskId: string }) => requestV3({
 })
 
 /** `type` 2: could earn more; 4: earns less than before. */
-export const getStoreTotal = () => requestV3({
+export const getStoreTotal = (payload: object = {}) => requestV3({
   url: '/api/store/v1/store/total',
   method: 'POST',
+  payload,
   ignoreDefaultErrorToast: true,
   read: record({ total: listOf(record({ type: number, count: number })) }),
 })
@@ -62,9 +65,23 @@ export const setAutoCleanSwitch = (payload: { auto_clean_status: 1 | 2, position
 export const setCompanyAutoCommissionSwitch = (payload: { auto_commission_open: 1 | 2 }) =>
   requestV3({ url: '/api/store/v1/store/company_auto_commission_switch', method: 'POST', payload, ignoreDefaultErrorToast: true })
 
+/** The reminder of an upgrade: 1 shown, 2 hidden. */
+export const updateStoreBaseConfig = (payload: { one_click_upgrade_display_status: 1 | 2 }) =>
+  requestV3({ url: '/api/store/v1/store/update_base_config', method: 'POST', payload, ignoreDefaultErrorToast: true })
+
 const startedTask = record({ task_id: text })
 
-interface ShowcaseProduct { product_id: string | number, author_id: string }
+type Source = 'share_id' | 'channel' | 'subject_id' | 'push_admin_id'
+/** What to add, and where; 0 for a source that there is none of. Features send fields of their own along. */
+export interface ShowcaseAddRequest {
+  add_card: boolean
+  item: { activity_goods_id: string | number, site_info_id: number, extra: Record<Source, string | number> }[]
+  position?: string
+  [more: string]: unknown
+}
+export const addStoreProducts = (payload: ShowcaseAddRequest) =>
+  requestV3({ url: '/api/store/v1/store/add', method: 'POST', payload, ignoreDefaultErrorToast: true, read: startedTask })
+
 interface Replacement {
   /** Every product that could earn more, but for `exclude_item`; only of these accounts where `author_id` is given. */
   is_all?: true

@@ -62,6 +62,10 @@ function emptyProfile(): UserProfile {
 export const fetchMyInfo = (query: object = {}) =>
   requestV2({ url: '/zevo/api/common/my_info', payload: query, read: patchOf(profileFields) })
 
+/** The same as the whole answer, for whoever says nothing when it is refused. */
+export const getMyInfo = () =>
+  requestV2({ url: '/zevo/api/common/my_info', ignoreDefaultErrorToast: true, read: patchOf(profileFields) })
+
 let asked = 0
 let answered = 0
 
