@@ -99,3 +99,7 @@ export function formatSecondsTime(
   const named = monthDayTime ? 'MM-DD HH:mm:ss' : monthDay ? 'MM-DD' : dateHour ? 'YYYY-MM-DD HH' : SECOND
   return formatUnixSeconds(seconds, dateOnly ? DAY : format || named)
 }
+
+/** The first and the last millisecond of a range's days, in local time. */
+export const dayBounds = ({ startDate, endDate }: Pick<DateRange, 'startDate' | 'endDate'>): [number, number] =>
+  [dayjs(startDate).startOf('day').valueOf(), dayjs(endDate).endOf('day').valueOf()]

@@ -1,0 +1,61 @@
+import type { MetricValues, OverviewCell } from './metrics'
+import type { DateRange } from '@/core/dates'
+import type { OnTask } from '@/core/request'
+import { flag, record } from '@/core/answer'
+import { getWeixinAuthExpire } from '@/core/api/accounts'
+import { dayBounds } from '@/core/dates'
+import { PlatformId } from '@/core/platforms'
+import { requestV2, requestV3 } from '@/core/request'
+import { useGlobalStore } from '@/core/stores/global'
+import { getTaobaoOverviewSummary } from '../taobao/api'
+import { metricValues, overviewPages } from './metrics'
+
+interface Totals { values: MetricValues, isExistAccount: boolean }
+
+const readTotals = (given: unknown): Totals => ({
+  values: metricValues(given),
+  isExistAccount: record({ is_exist_account: flag })(given).is_exist_account,
+})
+
+export const getDouyinOrderTotal = (payload: { type?: string } & Record<string, unknown>, onTask?: OnTask) => requestV2({
+  url: payload.type === 'jx' ? '/zevo/api/v4/data_overview/total' : '/zevo/api/v3/data_overview/total',
+  method: 'POST',
+  payload,
+  read: readTotals,
+}, onTask)
+
+export const getKuaishouOrderTotal = (payload: object, onTask?: OnTask) =>
+  requestV3({ url: '/api/kuaishou_order/v1/order_overview/get_total', method: 'POST', payload, read: readTotals }, onTask)
+
+export const getWeixinOrderOverview = (payload: object, onTask?: OnTask) =>
+  requestV3({ url: '/api/weixin_talent_saas/v1/order/get_overview', method: 'POST', payload, read: metricValues }, onTask)
+
+const loaders: Record<number, (range: DateRange, onTask: OnTask) => Promise<Totals>> = {
+  [PlatformId.KUAISHOU]: (range, onTask) =>
+    getKuaishouOrderTotal({ req_source: 1, time: dayBounds(range).map(time => Math.floor(time / 1000)) }, onTask),
+  [PlatformId.DOUYIN]: ({ rangeType, startDate, endDate }, onTask) =>
+    getDouyinOrderTotal({ type: 'jx', time_type: rangeType, start_date: startDate, end_date: endDate }, onTask),
+  [PlatformId.TAOBAO]: ({ rangeType, startDate, endDate }, onTask) =>
+    getTaobaoOverviewSummary({ time_type: rangeType, start_date: startDate, end_date: endDate }, onTask),
+  // Two questions that don't need each other's answer.
+  [PlatformId.WEIXIN]: async (range, onTask) => {
+    const [values, accounts] = await Promise.all([
+      getWeixinOrderOverview({ time: dayBounds(range), req_source: 1 }, onTask),
+      getWeixinAuthExpire(),
+    ])
+    return { values, isExistAccount: accounts.total_num !== 0 }
+  },
+}
+
+let stop = () => {}
+
+/** The totals of a range on the current platform. One question at a time, whoever asks: a newer one ends the older. */
+export async function loadOrderOverview(range: DateRange): Promise<{ isExistAccount: boolean, listData: OverviewCell[][] }> {
+  stop()
+  const { platformId } = useGlobalStore()
+  const load = loaders[platformId]
+  if (!load)
+    throw new Error(`no orders on platform ${platformId}`)
+  const { values, isExistAccount } = await load(range, (task) => { stop = task.abort })
+  return { isExistAccount, listData: overviewPages(platformId, values, range.rangeType) }
+}
