@@ -37,6 +37,18 @@ test('pages follow each other; a failed one is asked for again and is not the en
   expect(asked).toHaveLength(3)
 })
 
+test('a failed reload is retried from the first page, also where the old rows had ended', async () => {
+  const list = start()
+  await asked[0]!.answer({ list: ['a'], total: 1 })
+  void list.reload()
+  await asked[1]!.answer(new Error('offline'))
+  expect([list.rows.value, list.failed.value]).toEqual([['a'], true])
+  void list.more()
+  expect(asked[2]!.page).toBe(1)
+  await asked[2]!.answer({ list: ['b'], total: 1 })
+  expect(list.rows.value).toEqual(['b'])
+})
+
 test('a late answer to an older question changes nothing', async () => {
   const keyword = ref('')
   const list = start({ reloadOn: [keyword] })

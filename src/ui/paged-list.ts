@@ -58,9 +58,12 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
   let cursor = firstCursor
   let seen = new Set<Key>()
   let question = 0
+  /** The first page is still owed: nothing follows before it. */
+  let owesFirst = true
 
   async function ask(isFirst: boolean): Promise<void> {
     const mine = ++question
+    owesFirst = isFirst
     loading.value = true
     failure.value = undefined
     try {
@@ -76,6 +79,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
       if (fresh.length)
         pages.push(fresh)
       page++
+      owesFirst = false
       cursor = given.next_cursor ?? ''
       total.value = given.total
       answer.value = given
@@ -104,8 +108,8 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
 
   /** The next page, or the one that failed. */
   async function more(): Promise<void> {
-    if (!loading.value && !ended.value)
-      await ask(!answered.value)
+    if (!loading.value && (owesFirst || !ended.value))
+      await ask(owesFirst)
   }
 
   if (reloadOn.length)
