@@ -12,6 +12,8 @@ export const apiV3Base = setting('API_V3_BASE', origin)
 export const legacyApiBase = setting('LEGACY_API_BASE', origin)
 export const merchantApiBase = setting('MERCHANT_API_BASE', origin)
 export const posterViewBaseUrl = setting('POSTER_VIEW_BASE_URL', `${origin}/poster`)
+/** Renders web pages as pictures. */
+export const screenshotBase = setting('SCREENSHOT_BASE', apiV3Base)
 export const imageBaseUrl = setting('IMAGE_BASE_URL', `${origin}/images`)
 /** The folder of the four files of MiSans; without it the phone's own font serves. */
 export const fontBaseUrl = setting('FONT_BASE_URL')
@@ -40,6 +42,9 @@ export const updateUrl = setting('UPDATE_URL')
 export const ownCookieDomains = setting('OWN_COOKIE_DOMAINS', '.velquarin.example,.velquarin-maker.example').split(',')
 /** The back end's ids of events that the app reports to it. */
 export const loginSuccessEventId = setting('LOGIN_SUCCESS_EVENT_ID', '6f1c0b7a5e2d49c8a3b4d5e6f7081920')
+export const adClickEventId = setting('AD_CLICK_EVENT_ID', '3c8e5b7a1f2d46908a7b6c5d4e3f2a1b')
+/** Of the ads on the tab "我的". */
+export const mineAdClickEventId = setting('MINE_AD_CLICK_EVENT_ID', '7d6c5b4a3f2e41d09c8b7a6f5e4d3c2b')
 export const tabEventIds: Record<string, string> = {
   '/pages/monetization/main': setting('DISCOVERY_TAB_EVENT_ID', '0b9d3f6c2a7e41d58c6f1e2d3c4b5a69'),
   '/pages/tools/main': setting('TOOLS_TAB_EVENT_ID', '5a4b3c2d1e0f49687a8b9c0d1e2f3a4b'),

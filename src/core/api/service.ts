@@ -21,8 +21,8 @@ export const getCustomerService = (position: number | string) => requestV3({
 export interface TrackedEvent {
   event_id: string
   /** Unix seconds. */
-  event_time: string
-  data_id: string
+  event_time: string | number
+  data_id?: string
   url?: string
   stack_paylode?: string
 }

@@ -1,0 +1,30 @@
+import { screenshotBase } from '@/app/settings'
+import { neededText, number, record } from '../answer'
+import { rawRequest, withCommonHeaders } from '../request'
+
+const PHONE = 'Mozilla/5.0 (iPhone; CPU iPhone OS 11_0 like Mac OS X) AppleWebKit/604.1.38 (KHTML, like Gecko) Version/11.0 Mobile/15A372 Safari/604.1'
+
+interface Screenshot {
+  /** The page to be drawn. */
+  url: string
+  /** Of the phone that it is drawn on, in px; the picture is as high as the page. */
+  width: number
+  height?: number
+  scale?: number
+}
+
+const answer = record({ code: number, data: record({ url: neededText }) })
+
+/** Has a page drawn by the screenshot service; resolves with the picture's address. */
+export async function requestScreenshot({ url, width, height = 100, scale = 2 }: Screenshot): Promise<string> {
+  const viewport = { width, height, deviceScaleFactor: scale, isMobile: true, hasTouch: true, isLandscape: false }
+  const { code, data } = answer(await rawRequest({
+    url: `${screenshotBase}/api/v1/screenshot`,
+    method: 'POST',
+    header: withCommonHeaders(),
+    payload: { url, mime_type: 'png', fullPage: true, device_info: { userAgent: PHONE, viewport } },
+  }))
+  if (code !== 1000)
+    throw new Error(`no screenshot: ${code}`)
+  return data.url
+}
