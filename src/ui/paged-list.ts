@@ -37,7 +37,7 @@ function endsByItself({ list, total, has_more, next_cursor }: PageAnswer<unknown
  * success, so a failed page is asked for again and never reads as the end.
  */
 export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Row>>(
-  load: (page: number, cursor: string) => Promise<Answer>,
+  load: (page: number, cursor: string) => Promise<Answer & PageAnswer<Row>>,
   options: PagedListOptions<Row, Answer> = {},
 ) {
   const { reloadOn = [], keyOf, firstPage = 1, firstCursor = '', isEnd = endsByItself, immediate = true } = options
