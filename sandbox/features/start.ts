@@ -17,7 +17,7 @@ export default {
     multi_config: {
       layout_type: 1,
       horizontal_columns: 2,
-      cards: [1, 2].map(id => ({ id: String(id), image_url: `/images/banner/guide-${id}.png`, customer_service_position_id: '207' })),
+      cards: [1, 2].map(id => ({ id: String(id), image_url: `/images/goods/daily/guide-${id}.png`, customer_service_position_id: '207' })),
     },
   })),
   'GET /api/user_center/v1/customer_service_position/get_customer_service': open(({ text }) => ({

@@ -1,21 +1,25 @@
-import type { Read } from '@/core/answer'
+import type { Read, Reader } from '@/core/answer'
 import { apiV3Base } from '@/app/settings'
-import { listOf, number, optional, patchOf, record, text } from '@/core/answer'
+import { listOf, record } from '@/core/answer'
 import { withCommonHeaders } from '@/core/request'
 import { send } from '@/phone/http'
 
-const card = patchOf({ id: text, image_url: text, customer_service_position_id: text })
-const guide = record({
-  /** Only exactly true counts. */
+/** A value of another kind counts as missing: nothing that is set up wrongly ever greets anybody. */
+const exactText = (value: unknown) => typeof value === 'string' ? value.trim() : ''
+const exactNumber = (value: unknown) => typeof value === 'number' ? value : 0
+const orEmpty = <T>(reader: Reader<T>): Reader<T> => value => reader(value ?? {})
+
+const card = orEmpty(record({ id: exactText, image_url: exactText, customer_service_position_id: exactText }))
+export const readGuide = record({
   enabled: (value: unknown) => value === true,
-  top_image_url: text,
+  top_image_url: exactText,
   /** 1: one card, 2: several. */
-  display_type: number,
-  single_config: optional(record({ card: optional(card) })),
+  display_type: exactNumber,
+  single_config: orEmpty(record({ card })),
   /** `layout_type` 1: a grid of `horizontal_columns`, 2: a list. */
-  multi_config: optional(record({ layout_type: number, horizontal_columns: number, cards: listOf(card) })),
+  multi_config: orEmpty(record({ layout_type: exactNumber, horizontal_columns: exactNumber, cards: listOf(card) })),
 })
-export type PrivateDomainGuide = Read<typeof guide>
+export type PrivateDomainGuide = Read<typeof readGuide>
 
 /** What greets a new account. Asked beside the log-in, so it neither toasts nor sends anybody to log in. */
 export async function fetchPrivateDomainGuide({ withAuthorization = false } = {}): Promise<PrivateDomainGuide> {
@@ -28,5 +32,5 @@ export async function fetchPrivateDomainGuide({ withAuthorization = false } = {}
   const body = data as { http?: unknown, code?: unknown, data?: unknown } | undefined
   if (statusCode !== 200 || body?.http !== 200 || body.code !== 0 || !body.data)
     throw new Error('Private domain guide request failed')
-  return guide(body.data)
+  return readGuide(body.data)
 }
