@@ -15,7 +15,7 @@ import { loadFonts } from './fonts'
 import { hideApp, showApp, trackLaunch, watchUser } from './foreground'
 import { loadPage } from './pages'
 import { ENTRY_ROUTE } from './push'
-import { routes } from './routes'
+import { galleryRoutes, routes } from './routes'
 import { launchApp } from './start'
 import '@/ui/tokens.css'
 import '@/ui/base.css'
@@ -23,7 +23,7 @@ import '@/ui/classes.css'
 
 async function start() {
   const options = startRuntime({
-    routes,
+    routes: import.meta.env.DEV ? [...routes, ...galleryRoutes] : routes,
     load: loadPage,
     home: HOME_PATH,
     exit: exitApp,

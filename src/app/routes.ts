@@ -440,3 +440,6 @@ export const routes: PageRoute[] = [
     index: '小说配图',
   }),
 ]
+
+/** In development builds only: every shared widget, in all its states. */
+export const galleryRoutes = area('', { gallery: ['Widgets', bar()] })
