@@ -18,6 +18,8 @@ export const imageBaseUrl = setting('IMAGE_BASE_URL', `${origin}/images`)
 /** The folder of the four files of MiSans; without it the phone's own font serves. */
 export const fontBaseUrl = setting('FONT_BASE_URL')
 export const h5PageBaseUrl = setting('H5_PAGE_BASE_URL', origin)
+/** The product for desktop browsers. */
+export const webEditionUrl = setting('WEB_EDITION_URL', h5PageBaseUrl)
 
 export const appClientKey = setting('APP_CLIENT_KEY', 'app-velquarin')
 /** The flavour of this build; no other exists. */

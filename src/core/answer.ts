@@ -23,6 +23,9 @@ export const text: Reader<string> = (value) => {
   return isMissing(value) ? '' : String(value)
 }
 
+/** What goes back to the back end as it came: some services tell 1 and "1" apart. */
+export const key: Reader<string | number> = value => typeof value === 'number' ? value : text(value)
+
 /** A text without which the answer is worth nothing. */
 export const neededText: Reader<string> = (value) => {
   const read = text(value)

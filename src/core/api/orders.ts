@@ -1,5 +1,5 @@
 import type { Read } from '../answer'
-import { flag, listOf, number, patchOf, record, text } from '../answer'
+import { flag, key, listOf, number, patchOf, record, text } from '../answer'
 import { requestV2, requestV3 } from '../request'
 
 const person = patchOf({ id: number, nickname: text, avatar_url: text })
@@ -45,12 +45,12 @@ export const convertProductUrl = (payload: { url: string, terminal: number, posi
   read: record({ promotion_url: text }),
 })
 
-const choices = listOf(record({ label: text, value: text }))
+export const orderChoices = listOf(record({ label: text, value: key }))
 
 /** What the orders of WeChat can be filtered by. */
 export const getWeixinFilterOptions = () => requestV3({
   url: '/api/weixin_talent_saas/v1/common/get-filter-options',
-  read: record({ order_status: choices, commission_order_status: choices, channel: choices }),
+  read: record({ order_status: orderChoices, commission_order_status: orderChoices, channel: orderChoices }),
 })
 
 /** `has_help`: friends have helped to light the user's firecracker. */

@@ -6,13 +6,17 @@ import { forgetWithUser } from '../user-bound'
 /** Orders, goods, promotion positions (Taobao), accounts, shops, staff, groups (Douyin). */
 export type OrderListTabId = 'dingdan' | 'shangpin' | 'tuiguangwei' | 'zhanghao' | 'dianpu' | 'yuangong' | 'xiaozu'
 
+/** An id or a code, as the back end gave it. */
+type Chosen = string | number
+const none = '' as Chosen
+
 const defaults = () => ({
   homeFilterDateRange: { rangeType: '', startDate: '', endDate: '' } as DateRange,
-  homeOrderFilterDY: { site_info_id: '', order_status: '', user_id: '', media_type: '', group_id: '' },
-  homeOrderFilterTB: { adzone_id: '', alimama_id: '', order_status: '', user_id: '' },
+  homeOrderFilterDY: { site_info_id: none, order_status: none, user_id: none, media_type: none, group_id: none },
+  homeOrderFilterTB: { adzone_id: none, alimama_id: none, order_status: none, user_id: none },
   /** The screens put at most one value in each list. */
-  homeOrderFilterKS: { account_ids: [] as string[], order_status: [] as string[], user_ids: [] as string[] },
-  homeOrderFilterWXDHZS: { account_ids: [] as string[], order_status: [] as string[], commission_order_status: [] as string[], channel_type: '', user_id: '' },
+  homeOrderFilterKS: { account_ids: [] as Chosen[], order_status: [] as Chosen[], user_ids: [] as Chosen[] },
+  homeOrderFilterWXDHZS: { account_ids: [] as Chosen[], order_status: [] as Chosen[], commission_order_status: [] as Chosen[], channel_type: none, user_id: none },
   homeFilterBarExtarIsShow: false,
   /** Cards, or a table. */
   homeOrderListIsCard: true,

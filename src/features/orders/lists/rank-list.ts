@@ -40,7 +40,7 @@ export interface RankPlatform {
 /** Only what the tab's request knows; what is chosen wins over its defaults. */
 export function payloadOf(keys: Values, offered: Values): Values {
   return Object.fromEntries(Object.entries(keys)
-    .map(([key, value]) => [key, offered[key] || value])
+    .map(([key, value]) => [key, offered[key] === undefined || offered[key] === '' ? value : offered[key]])
     .filter(([, value]) => value !== undefined))
 }
 

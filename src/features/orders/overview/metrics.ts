@@ -3,7 +3,7 @@ import { fields, text } from '@/core/answer'
 import { PlatformId } from '@/core/platforms'
 import { visibleLabels } from '../commission'
 
-export interface OverviewCell { name: string, value: string | number, rowHidden: boolean }
+export interface OverviewCell { name: string, value: string | number }
 
 /** Label and key; `fee`: belongs to the commissions though it doesn't say so. */
 type Metric = [name: string, key: string, note?: 'rate' | 'fee']
@@ -93,10 +93,10 @@ export function overviewPages(platformId: number, values: MetricValues, rangeTyp
   const isHidden = platformId === PlatformId.DOUYIN && rangeType === 'all' ? notForAll : []
   const cells = visibleLabels(metrics[platformId] ?? [], ([name]) => name, ([, , note]) => note === 'fee')
     .filter(([, key]) => !isHidden.includes(key))
-    .map(([name, key, note]): OverviewCell => ({ name, value: note === 'rate' ? withPercentSuffix(values[key] ?? '') : values[key] || 0, rowHidden: false }))
+    .map(([name, key, note]): OverviewCell => ({ name, value: note === 'rate' ? withPercentSuffix(values[key] ?? '') : values[key] || 0 }))
   return Array.from({ length: Math.ceil(cells.length / 6) }, (_, page) => cells.slice(page * 6, page * 6 + 6))
 }
 
 /** At least one figure is something. */
 export const hasFigures = (pages: OverviewCell[][]): boolean =>
-  pages.flat().some(cell => Number(String(cell.value).replace(/[%,]/g, '')) > 0)
+  pages.flat().some(cell => !!Number(String(cell.value).replace(/[%,]/g, '')))

@@ -1,0 +1,17 @@
+import { copyText } from '@/phone/clipboard'
+import { showToast } from '@/runtime/feedback'
+
+/** True when the text is on the clipboard; an empty one is nothing to copy. */
+export async function copyAndSay(text: string): Promise<boolean> {
+  if (!text)
+    return false
+  try {
+    await copyText(text)
+  }
+  catch {
+    showToast('复制失败，请重试')
+    return false
+  }
+  showToast('复制成功')
+  return true
+}

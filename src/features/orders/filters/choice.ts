@@ -1,0 +1,34 @@
+import { PlatformId } from '@/core/platforms'
+import { useOrderZsStore } from '@/core/stores/order-home'
+
+/** What the filters of the orders tab have chosen. Each platform's requests have their own names for it, and lists of one for some. */
+
+const filters = {
+  [PlatformId.KUAISHOU]: 'homeOrderFilterKS',
+  [PlatformId.DOUYIN]: 'homeOrderFilterDY',
+  [PlatformId.TAOBAO]: 'homeOrderFilterTB',
+  [PlatformId.WEIXIN]: 'homeOrderFilterWXDHZS',
+} as const
+
+const filterOf = (platformId: number) => filters[platformId as keyof typeof filters] as typeof filters[keyof typeof filters] | undefined
+
+/** Empty when nothing is chosen; 0 is a choice. */
+export function chosenIn(platformId: number, field: string): string | number {
+  const filter = filterOf(platformId)
+  const value = filter && (useOrderZsStore()[filter] as Record<string, unknown>)[field]
+  return ([value].flat()[0] as string | number | undefined) ?? ''
+}
+
+export function choose(platformId: number, choice: Record<string, string | number>): void {
+  const filter = filterOf(platformId)
+  if (!filter)
+    return
+  const store = useOrderZsStore()
+  const present = store[filter] as Record<string, unknown>
+  store.patchFilter(filter, Object.fromEntries(Object.entries(choice).map(([field, value]) =>
+    [field, Array.isArray(present[field]) ? [value].filter(entry => entry !== '') : value])))
+}
+
+export function clearChoices(): void {
+  Object.values(filters).forEach(filter => useOrderZsStore().patchFilter(filter))
+}

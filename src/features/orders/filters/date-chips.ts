@@ -1,0 +1,32 @@
+import dayjs from 'dayjs'
+import { PlatformId } from '@/core/platforms'
+
+interface DateChip extends Record<string, unknown> { label: string, value: string }
+
+const WEEK = 'quick_week'
+const MONTH = 'quick_month'
+const DAY = 'YYYY-MM-DD'
+
+/** Weeks and months of the calendar stand after the ranges that they resemble. They have no fixed days: one picks them. */
+export function withNaturalRanges(platformId: number, options: { label: string, value: string }[]): DateChip[] {
+  if (platformId === PlatformId.TAOBAO)
+    return options.map(option => ({ ...option }))
+  const after: Record<string, DateChip> = { '7d': { label: '自然周', value: WEEK }, last_month: { label: '自然月', value: MONTH } }
+  return options.flatMap(option => [{ ...option }, ...after[option.value] ? [after[option.value]!] : []])
+}
+
+const monday = (day: dayjs.Dayjs) => day.subtract((day.day() + 6) % 7, 'day')
+
+/** From the start of the present week or month to today. */
+export function naturalSoFar(mode: string, today = dayjs()): [string, string] {
+  const start = mode === WEEK ? monday(today) : today.startOf('month')
+  return [start.format(DAY), today.format(DAY)]
+}
+
+/** Ninety days back; the natural modes begin with the first whole week or month of these. */
+export function calendarBounds(mode: string, today = dayjs()): { minDate: string, maxDate: string } {
+  const first = today.subtract(89, 'day').startOf('day')
+  const isWhole = mode === WEEK ? first.day() === 1 : mode === MONTH ? first.date() === 1 : true
+  const start = isWhole ? first : mode === WEEK ? monday(first).add(7, 'day') : first.add(1, 'month').startOf('month')
+  return { minDate: start.format(DAY), maxDate: today.format(DAY) }
+}
