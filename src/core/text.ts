@@ -1,2 +1,16 @@
 /** A mainland mobile number. */
 export const isMobilePhone = (text = ''): boolean => /^1[3-9]\d{9}$/.test(text)
+
+/** "photo.of.me.jpg" → "jpg"; empty without a dot in the name itself. */
+export const getFileExtension = (name: string): string => /\.([^./\\]*)$/.exec(name)?.[1] ?? ''
+
+/** A name for something new: "uuid-1766448000000-417". */
+export const makeUniqueId = (prefix = 'uuid'): string =>
+  `${prefix}-${Date.now()}-${100 + Math.floor(Math.random() * 900)}`
+
+const FIRST_HANZI = 0x4E00
+const LAST_HANZI = 0x9FA5
+
+/** For names that are kept secret. */
+export const randomHanzi = (): string =>
+  String.fromCodePoint(FIRST_HANZI + Math.floor(Math.random() * (LAST_HANZI - FIRST_HANZI + 1)))

@@ -1,6 +1,7 @@
 import type { PluginListenerHandle } from '@capacitor/core'
 import type { AdPrivacy } from './ads'
 import type { AlbumKind, AlbumPermission } from './album'
+import type { Permission } from './permissions'
 import type { ShareCard } from './share'
 import type { MiniProgram, MiniProgramReturn } from './wechat'
 import { registerPlugin } from '@capacitor/core'
@@ -51,6 +52,11 @@ export const VelquarinPush = registerPlugin<{
   /** The payload of a tapped notification. The tap that started the app is kept until somebody listens. */
   addListener: (event: 'click', listener: (payload: Record<string, unknown>) => void) => Promise<PluginListenerHandle>
 }>('VelquarinPush')
+
+/** Android only. Tells of every request for runtime permissions, under their full names ("android.permission.CAMERA"). */
+export const VelquarinPermissions = registerPlugin<{
+  addListener: (event: 'asked' | 'answered', listener: (request: { permissions: Permission[] }) => void) => Promise<PluginListenerHandle>
+}>('VelquarinPermissions')
 
 /** The photo album. */
 export const VelquarinAlbum = registerPlugin<{

@@ -1,0 +1,33 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { getFileExtension, isMobilePhone, makeUniqueId, randomHanzi } from './text'
+
+afterEach(() => vi.restoreAllMocks())
+
+test.each([
+  ['13800138000', true],
+  ['19912345678', true],
+  ['12800138000', false],
+  ['1380013800', false],
+  ['138001380000', false],
+  ['+8613800138000', false],
+  ['', false],
+])('%s is a mobile number: %s', (text, expected) => {
+  expect(isMobilePhone(text)).toBe(expected)
+})
+
+test.each([
+  ['photo.of.me.JPG', 'JPG'],
+  ['a.b/c', ''],
+  ['C:\\a.b\\c', ''],
+  ['files/a.b/c.mp4', 'mp4'],
+  ['ends.', ''],
+  ['none', ''],
+])('the extension of %s is "%s"', (name, extension) => {
+  expect(getFileExtension(name)).toBe(extension)
+})
+
+test.each([[0, '100', '一'], [0.999_999, '999', '龥']])('the ends of what chance gives: %d', (chance, number, character) => {
+  vi.spyOn(Math, 'random').mockReturnValue(chance)
+  expect(makeUniqueId('photo')).toMatch(new RegExp(`^photo-\\d{13}-${number}$`))
+  expect(randomHanzi()).toBe(character)
+})

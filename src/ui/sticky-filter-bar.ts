@@ -1,0 +1,64 @@
+import type { Ref } from 'vue'
+import { computed, nextTick, onScopeDispose, shallowRef } from 'vue'
+import { appEvents } from '@/core/events'
+import { SystemTools } from '@/core/system-tools'
+import { debounce } from '@/core/timing'
+import { scrollPage, usePage } from '@/runtime/page'
+
+declare module '@/core/events' {
+  interface AppEvents {
+    /** What stands above the filter bar changed its height. */
+    OrderHomeExecuteFilterBarOffsetTop: void
+    /** A new first page stands; `true` scrolls to it in any case. */
+    'order-home-scrollTopFixedTop': boolean | undefined
+  }
+}
+
+const BAR_HEIGHT = 88
+
+/**
+ * For a page whose filter bar stays below the header once the page has scrolled to it. The element with the class
+ * "filter-bar-container" keeps its place in the page; what it holds is fixed. `pageOffsetTop` is the page's scroll position.
+ */
+export function useStickyFilterBar({ pageOffsetTop }: { pageOffsetTop: Readonly<Ref<number>> }) {
+  const page = usePage()
+  /** In the page's content, in px; 0 until it is known. */
+  const barTop = shallowRef(0)
+  const filterBarFixedTop = computed(() => (SystemTools.pageNavRectProxy.height || 0) + BAR_HEIGHT / SystemTools.pxToRpxScale)
+  const isFilterBarFixed = computed(() => barTop.value > 0 && pageOffsetTop.value + filterBarFixedTop.value >= barTop.value)
+
+  const measure = debounce(() => {
+    const bar = page.scroller?.querySelector('.filter-bar-container')
+    if (page.scroller && bar)
+      barTop.value = bar.getBoundingClientRect().top - page.scroller.getBoundingClientRect().top + page.scroller.scrollTop
+  }, 50)
+
+  /** New rows begin right below the bar. */
+  async function scrollToBar(force = false) {
+    if (!force && !isFilterBarFixed.value)
+      return
+    await nextTick()
+    scrollPage(page, barTop.value - filterBarFixedTop.value + 2)
+  }
+
+  let stops: (() => void)[] = []
+  function destroyed() {
+    stops.forEach(stop => stop())
+    stops = []
+  }
+  onScopeDispose(destroyed)
+
+  return {
+    filterBarFixedTop,
+    isFilterBarFixed,
+    init() {
+      destroyed()
+      stops = [
+        appEvents.on('OrderHomeExecuteFilterBarOffsetTop', measure),
+        appEvents.on('order-home-scrollTopFixedTop', scrollToBar),
+      ]
+      measure()
+    },
+    destroyed,
+  }
+}
