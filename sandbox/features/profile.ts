@@ -4,6 +4,7 @@ import { avatarOf } from '../pictures'
 import { companies, roleOf } from '../world/company'
 import { ordersOf, rankBy } from '../world/sales'
 import { DAY } from '../world/time'
+import { unionOfPerson } from '../world/wechat'
 import { perWorld } from '../world/world'
 
 const chosenPlatform = perWorld(() => new Map<number, PlatformId>())
@@ -35,6 +36,7 @@ function profileOf({ world, user }: Pick<Call, 'world' | 'user'>) {
     created_at: Math.floor((Date.now() - join_days * DAY) / 1000),
     has_dou: Number(world.accounts.some(account => account.platform === 8 && account.operator === id)),
     bind_wechat: true,
+    unionid: unionOfPerson(user),
     is_bind_wechat: 1,
     bind_phone: true,
     subscribe_status: 1,

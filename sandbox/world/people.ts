@@ -90,3 +90,7 @@ export const founderWithoutAccounts: Person = {
 
 export const people = { founder, staff, staffOnBrokerage, staffWithoutCommission, newcomer, founderWithoutAccounts }
 export const SMS_CODE = '123456'
+/** Where the app has room for four digits. */
+export const SHORT_SMS_CODE = '1234'
+/** Was right once. */
+export const EXPIRED_CODE = '654321'

@@ -10,7 +10,7 @@ import { LoginTokenStore, scheduleRelogin } from './login-token'
 export interface RequestOptions<T = unknown> {
   /** Below the API's host; for `rawRequest` the whole address. */
   url: string
-  /** Query of a GET, JSON body of a POST. `isTokenNotRequired` sends no login token, and travels along. */
+  /** Query of a GET, body of a POST: JSON, or a form. `isTokenNotRequired` sends no login token, and travels along. */
   payload?: object
   header?: Record<string, string>
   method?: 'GET' | 'POST'
@@ -80,7 +80,8 @@ function refuseLogin(text: string, sentAuthorization: string | undefined): void 
 
 function start(options: RequestOptions, headers: Record<string, string>, onTask?: OnTask): Promise<HttpResponse> {
   const { url, payload = {}, method = 'GET', timeout } = options
-  const task = send({ url, method, headers, timeout, ...(method === 'GET' ? { query: { ...payload } } : { body: payload }) })
+  const carried = method === 'GET' ? { query: { ...payload } } : payload instanceof FormData ? { form: payload } : { body: payload }
+  const task = send({ url, method, headers, timeout, ...carried })
   onTask?.(task)
   return task.response
 }

@@ -1,5 +1,5 @@
 import type { OnTask } from '@/core/request'
-import { flag, neededText, patchOf, record, text } from '@/core/answer'
+import { neededText, number, patchOf, record, text } from '@/core/answer'
 import { askV2, requestV2, requestV3 } from '@/core/request'
 
 export interface LoginResult {
@@ -9,6 +9,9 @@ export interface LoginResult {
   /** This login created the account. */
   is_register?: boolean
 }
+
+/** What a refused or failed request says, as far as it says anything. */
+export interface LoginRefusal { code?: number, statusCode?: number, msg?: string, showMsg?: string, message?: string, data?: { message?: string, msg?: string } }
 
 /** What the back end says of an account that it doesn't know … */
 const NO_SUCH_ACCOUNT = 4015
@@ -47,6 +50,19 @@ export const loginByWechatCode = (payload: { wx_code: string }) => requestV2({
   read: patchOf({ token_type: text, access_token: text, union_id: text, open_id: text }),
 })
 
+/** The picture whose characters a registration needs before its SMS code is sent. */
+export function fetchRegisterCaptcha(phone: string) {
+  const payload = new FormData()
+  payload.append('phone', phone)
+  return askV2({
+    url: '/zevo/api/login/register_captcha',
+    method: 'POST',
+    payload,
+    // `expires_in`: seconds.
+    read: record({ captcha_id: neededText, image: neededText, expires_in: number }),
+  })
+}
+
 interface CodeRequest {
   scene: string
   phone: string
@@ -73,9 +89,12 @@ export async function sendSmsCode(request: CodeRequest, { ignoreDefaultErrorToas
 export const validateSmsCode = (payload: { phone: string, code: string }) =>
   askV2({ url: '/zevo/api/login/validate_code', method: 'POST', payload })
 
-/** `allow`: no account holds the number yet. */
-export const checkPhoneAccess = (payload: { phone: string, type?: number }) =>
-  requestV3({ url: '/api/user/v1/auth/check_access', payload, read: record({ allow: flag }) })
+/** `allow`: no account holds the number yet. Undefined when the answer doesn't say. */
+export const checkPhoneAccess = (payload: { phone: string, type?: number }) => requestV3({
+  url: '/api/user/v1/auth/check_access',
+  payload,
+  read: record({ allow: value => typeof value === 'boolean' ? value : undefined }),
+})
 
 export interface RegisterFormPayload {
   share_id: string
@@ -93,6 +112,27 @@ export interface RegisterFormPayload {
 
 export async function registerAccount(payload: RegisterFormPayload): Promise<LoginResult> {
   const answer = await askV2({ url: '/zevo/api/login/register', method: 'POST', payload, read: tokenAnswer })
+  return { token_type: answer.token_type, token: answer.access_token, is_register: true }
+}
+
+/** Who a WeChat identity is. */
+export const fetchAppLoginUserInfo = (payload: { open_id: string }) => requestV2({
+  url: '/zevo/api/v1/app_login/get_userinfo',
+  method: 'POST',
+  payload,
+  read: record({ nick_name: text, img_url: text }),
+})
+
+interface AppRegistration { name: string, image: string, open_id: string, unionid: string, phone: string, code: string }
+
+/** An account for a phone number, with the name and picture of a WeChat identity where there is one. */
+export async function appLoginRegister(payload: AppRegistration): Promise<LoginResult> {
+  const answer = await requestV2({
+    url: '/zevo/api/v1/app_login/register',
+    method: 'POST',
+    payload: { ...payload, apple_user_id: '', promoter_invite_code: '' },
+    read: tokenAnswer,
+  })
   return { token_type: answer.token_type, token: answer.access_token }
 }
 

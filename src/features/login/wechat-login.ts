@@ -1,13 +1,11 @@
 import { guarded } from '@/core/guarded'
-import { LoginTokenStore } from '@/core/login-token'
 import { showRequestErrorToast } from '@/core/request'
-import { useUserStore } from '@/core/stores/user'
 import { getWechatCode, isWechatInstalled } from '@/phone/wechat'
 import { showToast } from '@/runtime/feedback'
 import { push } from '@/runtime/navigation'
 import { buildQuery } from '@/runtime/query'
 import { loginByWechatCode, WECHAT_NOT_REGISTERED } from './api'
-import { goSuccessUrlWithTrack } from './login-success'
+import { completeLogin } from './login-success'
 
 /** Logs in with the WeChat identity; who has no account yet goes on to register. */
 export const loginWithWechatApp = guarded(async () => {
@@ -18,16 +16,11 @@ export const loginWithWechatApp = guarded(async () => {
     return showToast('授权登陆失败')
   // The request layer has said what went wrong.
   const answer = await loginByWechatCode({ wx_code }).catch(() => undefined)
-  const { access_token = '', token_type, union_id, open_id } = answer?.data ?? {}
-  if (answer?.code === 1000 && access_token) {
-    LoginTokenStore.saveLoginToken(token_type || 'bearer', access_token)
-    void useUserStore().loadUserInfo()
-    goSuccessUrlWithTrack()
-  }
-  else if (answer?.code === WECHAT_NOT_REGISTERED) {
+  const { access_token = '', token_type = '', union_id, open_id } = answer?.data ?? {}
+  if (answer?.code === 1000 && access_token)
+    await completeLogin({ token_type, token: access_token }, 'return')
+  else if (answer?.code === WECHAT_NOT_REGISTERED)
     await push(`/subpackages/packageForUser/register-tel/main?${buildQuery({ unionid: union_id, openid: open_id })}`)
-  }
-  else if (answer) {
+  else if (answer)
     showRequestErrorToast(answer.msg)
-  }
 })

@@ -1,0 +1,9 @@
+import { record, text } from '@/core/answer'
+import { requestV3 } from '@/core/request'
+
+/** Who invites with a code; empty when nobody does. */
+export const fetchPromoterInfo = (payload: { invite_code: string }) => requestV3({
+  url: '/api/promoter_center/v1/center/promoter_info',
+  payload,
+  read: record({ company_avatar: text, company_name: text }),
+})

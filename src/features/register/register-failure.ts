@@ -1,0 +1,18 @@
+import type { LoginRefusal } from '@/features/login/api'
+import { LOGIN_HOME_PATH } from '@/core/login-token'
+import { showToast } from '@/runtime/feedback'
+import { redirect } from '@/runtime/navigation'
+
+/** What the back end says when the way here has gone stale. */
+const START_AGAIN = '发生了异常错误，请刷新重试'
+const SHOWN = 1500
+
+export async function showRegisterFailure(failure: unknown): Promise<void> {
+  const { msg, showMsg, message } = failure instanceof Error ? {} : failure as LoginRefusal
+  const text = msg || showMsg || message || '注册失败，请稍后重试'
+  showToast(text, { duration: SHOWN })
+  if (text !== START_AGAIN)
+    return
+  await new Promise(resolve => setTimeout(resolve, SHOWN))
+  await redirect(LOGIN_HOME_PATH)
+}
