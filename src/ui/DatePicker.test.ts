@@ -1,0 +1,28 @@
+// @vitest-environment jsdom
+import { expect, test, vi } from 'vitest'
+import { createApp, nextTick } from 'vue'
+import DatePicker from './DatePicker.vue'
+
+const value = new Date(2025, 6, 31).getTime()
+const maxDate = new Date(2026, 2, 20).getTime()
+
+test.each<[string, object, string, string[]]>([
+  ['a day', { showDay: true }, '2025-07-31', ['年', '月', '日']],
+  ['a month stands for its first day', { type: 'year-month' }, '2025-07-01', ['年', '月']],
+  ['a year keeps the month it came with', { type: 'year' }, '2025-07-01', ['年']],
+])('%s; two taps confirm once', async (_name, props, expected, wheels) => {
+  vi.useFakeTimers()
+  document.body.innerHTML = '<div id="app"></div><div id="app-overlays"></div>'
+  const picked = vi.fn()
+  const picker = createApp(DatePicker, { value, maxDate, ...props, onConfirm: picked }).mount('#app') as InstanceType<typeof DatePicker>
+  picker.open()
+  await nextTick()
+  await nextTick()
+  expect([...document.querySelectorAll('[role=listbox]')].map(wheel => wheel.getAttribute('aria-label'))).toEqual(wheels)
+  const confirm = [...document.querySelectorAll('button')].find(button => button.textContent?.trim() === '确定')!
+  confirm.click()
+  confirm.click()
+  await vi.advanceTimersByTimeAsync(200)
+  expect(picked.mock.calls).toEqual([[Date.parse(`${expected}T00:00Z`)]])
+  vi.useRealTimers()
+})
