@@ -1,7 +1,7 @@
 /** Build settings. What each means, and how to set it, stands in `.env.example`. */
 const env: Record<string, string | undefined> = import.meta.env ?? {}
 const origin = globalThis.location?.origin ?? ''
-const setting = (name: string, fallback = '') => env[`VITE_${name}`] || fallback
+export const setting = (name: string, fallback = '') => env[`VITE_${name}`] || fallback
 
 export const buildEnv = setting('BUILD_ENV', 'prod')
 export const buildId = setting('BUILD_ID', 'dev')
@@ -28,6 +28,9 @@ export const BUILD_FLAVOUR = 'velquarin'
 export const miniProgramVersion = 'release'
 export const wechatAppId = setting('WECHAT_APP_ID')
 export const wechatGhId = setting('WECHAT_GH_ID')
+/** The operator's mini-program in which WeChat Channels accounts allow the use of their product windows. */
+export const showcaseAuthGhId = setting('SHOWCASE_AUTH_GH_ID', wechatGhId)
+export const showcaseAuthName = setting('SHOWCASE_AUTH_NAME', 'velquarin')
 export const appIdAndroid = setting('APP_ID_ANDROID', 'velquarinandroid')
 export const appIdIos = setting('APP_ID_IOS', 'velquariniosapp1')
 export const androidPackageName = setting('ANDROID_PACKAGE_NAME', 'app.velquarin')
@@ -47,6 +50,7 @@ export const loginSuccessEventId = setting('LOGIN_SUCCESS_EVENT_ID', '6f1c0b7a5e
 export const adClickEventId = setting('AD_CLICK_EVENT_ID', '3c8e5b7a1f2d46908a7b6c5d4e3f2a1b')
 /** Of the ads on the tab "我的". */
 export const mineAdClickEventId = setting('MINE_AD_CLICK_EVENT_ID', '7d6c5b4a3f2e41d09c8b7a6f5e4d3c2b')
+export const battleReportEventId = setting('BATTLE_REPORT_EVENT_ID', '9e2b4c6d8f0a41c3b5d7e9f1a3c5b7d9')
 export const tabEventIds: Record<string, string> = {
   '/pages/monetization/main': setting('DISCOVERY_TAB_EVENT_ID', '0b9d3f6c2a7e41d58c6f1e2d3c4b5a69'),
   '/pages/tools/main': setting('TOOLS_TAB_EVENT_ID', '5a4b3c2d1e0f49687a8b9c0d1e2f3a4b'),
