@@ -1,15 +1,16 @@
-import { shallowReactive } from 'vue'
+import { shallowReactive, shallowRef } from 'vue'
 
 /** What became of finished tasks, waiting until the page in front has shown it. */
 export function createResultQueue<Result extends { taskId: string }>() {
   const showingTasks = shallowReactive<Result[]>([])
   return {
     showingTasks,
+    /** The token of the drawer that shows them: that of the page in front. */
+    activePage: shallowRef(''),
     queueResult(result: Result) {
       if (!showingTasks.some(({ taskId }) => taskId === result.taskId))
         showingTasks.push(result)
     },
-    /** Whoever shows it drops it when it is closed. */
     dropResult(result: Result) {
       const place = showingTasks.indexOf(result)
       if (place >= 0)
@@ -17,3 +18,5 @@ export function createResultQueue<Result extends { taskId: string }>() {
     },
   }
 }
+
+export type ResultQueue<Result extends { taskId: string }> = Pick<ReturnType<typeof createResultQueue<Result>>, 'showingTasks' | 'dropResult'> & { activePage: string }

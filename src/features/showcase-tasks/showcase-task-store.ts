@@ -1,6 +1,6 @@
 import type { Reported } from './task-follower'
 import { defineStore } from 'pinia'
-import { shallowReactive, shallowRef, watch } from 'vue'
+import { shallowReactive, watch } from 'vue'
 import { getStoreTask } from '@/core/api/showcase'
 import { forgetWithUser } from '@/core/user-bound'
 import { storage } from '@/phone/storage'
@@ -9,6 +9,7 @@ import { getOperationGoodsCount } from './api'
 import { createCommissionRecommendations } from './commission-recommendation'
 import { createPendingGoods, keepLast } from './pending-goods'
 import { createResultQueue } from './result-queue'
+import { createTaskCounts } from './task-counts'
 import { createTaskFollower } from './task-follower'
 
 /** What a task does; its items and `result_items` have scales of their own. */
@@ -57,8 +58,6 @@ const DAY = 24 * 60 * 60 * 1000
 export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
   const pollingTasks = shallowReactive(new Map<string, ShowcaseTask>())
   const cleanRetryTaskIds = shallowReactive<string[]>([])
-  /** Of all drawers, the one that shows results. */
-  const activePage = shallowRef('')
   const goods = createPendingGoods()
   const results = createResultQueue<ShowcaseTaskResult>()
   const recommendations = createCommissionRecommendations()
@@ -138,10 +137,10 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
   return {
     pollingTasks,
     cleanRetryTaskIds,
-    activePage,
     ...goods,
     ...results,
     ...recommendations,
+    ...createTaskCounts(),
     createTask,
     destroy,
   }

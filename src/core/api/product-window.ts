@@ -1,0 +1,65 @@
+import type { Read } from '../answer'
+import { listOf, number, patchOf, record, text } from '../answer'
+import { goodsWith } from '../goods-record'
+import { requestV3 } from '../request'
+
+/** The product windows of WeChat Channels accounts. Adding and removing are tasks for the store `showcaseWxTask`. */
+const BASE = '/api/weixin_product_channel/v1/promotion'
+
+/** Names a talent account. */
+export interface WindowAccount { weixin_uid: string, opentalentid: string }
+
+export const getProductWindowTotal = (payload: { accounts: WindowAccount[], q: string }) =>
+  requestV3({ url: `${BASE}/product_window_total`, method: 'POST', payload, read: record({ total: number }) })
+
+const windowProduct = goodsWith(patchOf({
+  product_window_id: text,
+  weixin_uid: text,
+  opentalentid: text,
+  title: text,
+  cover: text,
+  status: number,
+}))
+export type WindowProduct = Read<typeof windowProduct>
+
+interface WindowQuery { accounts: WindowAccount[], q: string, status: number | string, cursor: string, refresh: number | boolean }
+export const listProductWindow = (payload: WindowQuery) => requestV3({
+  url: `${BASE}/product_window_list`,
+  method: 'POST',
+  payload,
+  read: record({ list: listOf(windowProduct), next_cursor: text }),
+})
+
+const startedTask = record({ task_id: text })
+
+export const removeProductWindow = (payload: { list: (WindowAccount & { product_id: string | number, product_window_id: string })[] }) =>
+  requestV3({ url: `${BASE}/remove_product_window`, method: 'POST', payload, read: startedTask })
+
+export const addProductWindow = (payload: { list: (WindowAccount & { product_id: string | number, product_link: string })[] }) =>
+  requestV3({ url: `${BASE}/add_product_window`, method: 'POST', payload, read: startedTask })
+
+/** `operation`: 1 added, 2 removed; `created_at` in Unix seconds. */
+export const getProductWindowTaskResult = (payload: { taskId: string }) => requestV3({
+  url: `${BASE}/get_operate_product_window_result`,
+  payload,
+  ignoreDefaultErrorToast: true,
+  read: record({ status: number, operation: number, failed_count: number, succeed_count: number, created_at: number }),
+})
+
+const windowItem = record({
+  cover: text,
+  title: text,
+  avatar: text,
+  nickname: text,
+  operation: number,
+  result: number,
+  reason: text,
+})
+/** `result`: 0 running, 1 succeeded, 2 failed. */
+export type WindowTaskItem = Read<typeof windowItem>
+
+export const getProductWindowLog = (payload: { task_id: string, cursor: string, result: 1 | 2 }) => requestV3({
+  url: `${BASE}/get_add_product_window_log`,
+  payload,
+  read: record({ list: listOf(windowItem), next_cursor: text }),
+})

@@ -1,0 +1,7 @@
+import { useShopwindowStore } from '@/core/stores/shopwindow'
+
+/** What upgrading the rest would bring: below a hundred yuan "99+" tempts more than the amount. */
+export function gainText(): string {
+  const { totalAmount, totalAmountNum } = useShopwindowStore().hasHighTotalData
+  return totalAmountNum >= 100 ? String(totalAmount) : '99+'
+}

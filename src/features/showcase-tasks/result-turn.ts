@@ -1,0 +1,62 @@
+import type { ResultQueue } from './result-queue'
+import { computed, onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
+import { frontPage } from '@/runtime/navigation'
+import { onShow, usePage } from '@/runtime/page'
+
+/** Between two results, so that the eye sees that it is another one. */
+const PAUSE = 500
+
+let lastDrawer = 0
+/** Left open on a page to which the user comes back. */
+const leftOpen = shallowReactive(new Set<object>())
+
+/**
+ * Which finished task a drawer has on the screen. Of all drawers only that of the page in front shows one; a result
+ * that nobody has closed moves on with the user.
+ */
+export function useResultTurn<Result extends { taskId: string }>(queue: ResultQueue<Result>, isBlocked: () => boolean = () => false) {
+  const page = usePage()
+  const token = String(++lastDrawer)
+  const current = shallowRef<Result>()
+  const pausing = shallowRef(false)
+  let pauseTimer: ReturnType<typeof setTimeout> | undefined
+
+  onShow(() => queue.activePage = token)
+  const isActive = computed(() => frontPage() === page && queue.activePage === token)
+
+  watch(isActive, (active) => {
+    if (active && current.value)
+      leftOpen.delete(current.value)
+    else if (!active && current.value && !leftOpen.has(current.value))
+      current.value = undefined
+  })
+  watch(
+    () => isActive.value && !current.value && !pausing.value && !isBlocked() && queue.showingTasks.find(result => !leftOpen.has(result)),
+    next => next && (current.value = next),
+    { immediate: true },
+  )
+  // The user may have gone, and their results with them.
+  watch(() => current.value && queue.showingTasks.includes(current.value), isThere => isThere || (current.value = undefined))
+
+  onScopeDispose(() => {
+    clearTimeout(pauseTimer)
+    if (current.value)
+      leftOpen.delete(current.value)
+  })
+
+  return {
+    isActive,
+    current,
+    close() {
+      if (!current.value)
+        return
+      queue.dropResult(current.value)
+      current.value = undefined
+      pausing.value = true
+      clearTimeout(pauseTimer)
+      pauseTimer = setTimeout(() => pausing.value = false, PAUSE)
+    },
+    /** Before a look at another page. */
+    leaveOpen: () => current.value && leftOpen.add(current.value),
+  }
+}

@@ -1,0 +1,52 @@
+import type { Reported } from './task-follower'
+import { defineStore } from 'pinia'
+import { shallowReactive } from 'vue'
+import { getProductWindowTaskResult } from '@/core/api/product-window'
+import { forgetWithUser } from '@/core/user-bound'
+import { callAll } from '@/runtime/bus'
+import { createResultQueue } from './result-queue'
+import { createTaskFollower } from './task-follower'
+
+export type ShowcaseWxTaskResult = Reported<Awaited<ReturnType<typeof getProductWindowTaskResult>>>
+
+export interface ShowcaseWxTask {
+  taskId: string
+  successCb?: (result: ShowcaseWxTaskResult) => unknown
+}
+
+const POLL_INTERVAL = 5000
+
+/** Follows what happens to the product windows of WeChat Channels; every result is shown. */
+export const useShowcaseWxTaskStore = defineStore('showcaseWxTask', () => {
+  const pollingTasks = shallowReactive(new Map<string, ShowcaseWxTask>())
+  const results = createResultQueue<ShowcaseWxTaskResult>()
+  const follower = createTaskFollower((taskId: string) => getProductWindowTaskResult({ taskId }))
+
+  async function poll(task: ShowcaseWxTask) {
+    const report = await follower.poll(task.taskId, POLL_INTERVAL)
+    if (!report)
+      return
+    if (report.status === 'success' && task.successCb)
+      callAll([task.successCb], report)
+    pollingTasks.delete(task.taskId)
+    results.queueResult(report)
+  }
+
+  return {
+    pollingTasks,
+    ...results,
+    createTask(task: ShowcaseWxTask) {
+      if (pollingTasks.has(task.taskId))
+        return
+      pollingTasks.set(task.taskId, task)
+      void poll(task)
+    },
+    destroy() {
+      follower.forgetAll()
+      pollingTasks.clear()
+      results.showingTasks.length = 0
+    },
+  }
+})
+
+forgetWithUser(() => useShowcaseWxTaskStore().destroy())

@@ -1,0 +1,35 @@
+import { shallowRef } from 'vue'
+import { getStoreTotal, getSuggestCleanPop } from '@/core/api/showcase'
+import { getBatchTaskItemsTotal } from './api'
+
+const COULD_EARN_MORE = 2
+const EARNS_LESS = 4
+
+/** Figures beside the results; the last known ones stay when they can't be loaded. */
+export function createTaskCounts() {
+  /** Goods of the showcases that could earn more, earn less than before, or only take up room. */
+  const hintCounts = shallowRef({ upgradable: 0, reduced: 0, cleanable: 0 })
+  /** Goods of the latest tasks by the items' status. */
+  const itemTotals = shallowRef([0, 0, 0])
+
+  return {
+    hintCounts,
+    itemTotals,
+    async loadHintCounts() {
+      const [totals, clean] = await Promise.all([
+        getStoreTotal().catch(() => undefined),
+        getSuggestCleanPop().catch(() => undefined),
+      ])
+      const known = hintCounts.value
+      const count = (type: number) => totals?.total.find(entry => entry.type === type)?.count ?? 0
+      hintCounts.value = {
+        ...totals ? { upgradable: count(COULD_EARN_MORE), reduced: count(EARNS_LESS) } : known,
+        cleanable: clean?.list.length ?? known.cleanable,
+      }
+    },
+    async loadItemTotals(taskIds: string[]) {
+      const { total } = await getBatchTaskItemsTotal({ task_id: taskIds })
+      itemTotals.value = [0, 1, 2].map(status => total[status]?.count ?? 0)
+    },
+  }
+}
