@@ -1,0 +1,13 @@
+import type { TeamGroup } from './api'
+
+/** How many levels the groups of a company may have. */
+export const DEEPEST_LEVEL = 5
+
+/** A group comes before those below it, and those before its neighbour. */
+export function findGroup(groups: readonly TeamGroup[], id: number | null | undefined): TeamGroup | undefined {
+  for (const group of id ? groups : []) {
+    const found = group.id === id ? group : findGroup(group.children, id)
+    if (found)
+      return found
+  }
+}

@@ -1,0 +1,46 @@
+import type { ShallowRef } from 'vue'
+import { shallowRef } from 'vue'
+import { showToast } from '@/runtime/feedback'
+
+export interface Loaded<T> {
+  /** The last answer; a failed request leaves it. */
+  value: Readonly<ShallowRef<T | undefined>>
+  failed: Readonly<ShallowRef<boolean>>
+  /** Only the answer to the latest request counts. Never rejects. */
+  reload: () => Promise<void>
+}
+
+/** What one request brings, for pages that show it as a whole. */
+export function useLoaded<T>(load: () => Promise<T>, failureText: string): Loaded<T> {
+  const value = shallowRef<T>()
+  const failed = shallowRef(false)
+  let question = 0
+
+  async function reload() {
+    const mine = ++question
+    failed.value = false
+    try {
+      const answer = await load()
+      if (mine === question)
+        value.value = answer
+    }
+    catch {
+      if (mine !== question)
+        return
+      failed.value = true
+      showToast(failureText)
+    }
+  }
+
+  return { value, failed, reload }
+}
+
+/** What the back end says of a failed request, where it says something. */
+export function reasonOf(failure: unknown): string {
+  const { data, msg } = (failure ?? {}) as { data?: { message?: unknown } | null, msg?: unknown }
+  const reason = data?.message || msg
+  return typeof reason === 'string' ? reason : ''
+}
+
+/** "更新失败：分组不存在" */
+export const failureText = (text: string, failure: unknown): string => [text, reasonOf(failure)].filter(Boolean).join('：')
