@@ -1,0 +1,75 @@
+import type { Answers, Call } from '../answers'
+import { refuse } from '../answers'
+import { avatarOf } from '../pictures'
+import { goods } from '../world/goods'
+import { DAY, midnightOf } from '../world/time'
+import { accountsOf, isValid } from './accounts'
+
+/** The present contest; `activity_user/info` names it too. */
+const CONTEST = 8
+const name = '年货节带货王'
+
+function quotaItems(call: Call) {
+  const mine = accountsOf(call, 8).filter(isValid).slice(0, 3)
+  const author = ({ nickname, level }: typeof mine[number]) => ({ avatar: avatarOf(nickname), nickname, level })
+  const track = (id: number, low: number, high: number, more = {}) => ({
+    id,
+    target_group: 20,
+    target_name: `${low === 1 ? '新锐' : '实力'}赛道`,
+    target_rules: '活动期间按有效销售额排名，前10名瓜分奖励',
+    target_image: `/images/banner/contest-track-${id}.png`,
+    reward_title: '排名奖励',
+    author_level_low: low,
+    author_level_high: high,
+    ...more,
+  })
+  return [
+    track(811, 1, 3, { selected: 1 }),
+    track(812, 4, 7),
+    {
+      id: 813,
+      target_group: 22,
+      target_name: '瓜分奖金池',
+      target_rules: '有效销售额满500元即可参与瓜分',
+      target_image: '/images/banner/contest-pool.png',
+      progress: { percent: 46 },
+      my_progress: mine.map((account, index) => ({ author: author(account), percent: 100 - index * 35, award_result: { desc: index ? '进行中' : '已达标' } })),
+    },
+    {
+      id: 814,
+      target_group: 23,
+      target_name: '报名奖励',
+      target_rules: '报名即得金币，首单再得',
+      target_image: '/images/banner/contest-sign-up.png',
+      section_show: 1,
+      target_award: [[7, 50], [8, 100]].map(([quota_type, point_award]) =>
+        ({ quota_type, point_award, author_range: 0, my_progress: mine.map(account => ({ author: author(account), status: quota_type === 7 ? 2 : 1 })) })),
+    },
+  ]
+}
+
+export default {
+  'GET /zentrova/v1/activity_user/activity_detail': (call) => {
+    if (call.number('id') !== CONTEST)
+      refuse(404, '活动不存在')
+    const start = midnightOf(Date.now()) - 5 * DAY
+    const seconds = (time: number) => Math.floor(time / 1000)
+    return {
+      id: CONTEST,
+      name,
+      color_system: '#d9432f',
+      detail_top_images: { images: '/images/banner/contest.png' },
+      recommend_friends_images: { images: '/images/share/contest.png' },
+      quota_items: quotaItems(call),
+      product_type: 2,
+      plans: goods.filter(product => product.adRate).slice(0, 12).map(product =>
+        ({ product_img: product.cover, product_price: product.price, commission_rate: product.rate, ad_commission_rate: product.adRate })),
+      sign_start_time: seconds(start - 3 * DAY),
+      start_time: seconds(start),
+      end_time: seconds(start + 15 * DAY),
+      mission_demand: '<p>1. 活动期间产生的有效订单计入排名。</p><p>2. 退款订单不计入。</p>',
+    }
+  },
+  'GET /zentrova/v1/activity_user/activity_task': () =>
+    ({ id: CONTEST, title: name, description: '报名参赛，赢排名奖励', point: 50, rule_value: 1 }),
+} satisfies Answers
