@@ -44,7 +44,7 @@ export function captchaPicture(text: string): Buffer {
   }
   ;[...text].forEach((character, index) => {
     const top = random.between(1, 3) * CELL
-    const lean = random.between(-2, 2) / 8
+    const lean = random.between(-2, 2) / 12
     const ink = random.between(20, 100)
     for (let y = 0; y < 7 * CELL; y++) {
       const row = Number.parseInt(glyphs[character]![Math.floor(y / CELL)]!, 32)
@@ -54,7 +54,7 @@ export function captchaPicture(text: string): Buffer {
       }
     }
   })
-  for (let line = 0; line < 3; line++) {
+  for (let line = 0; line < 2; line++) {
     const [from, to] = [random.between(0, HEIGHT), random.between(0, HEIGHT)]
     for (let x = 0; x < WIDTH; x++) {
       const y = Math.round(from + (to - from) * x / WIDTH)
