@@ -35,26 +35,4 @@ export default {
     open_expires_in: isValid(account) ? endOf(account) : 0,
     is_expires3: isValid(account) ? 0 : 1,
   }))),
-  'POST /api/kuaishou_account/v1/account/list': call => call.page(inState(accountsOf(call, 1), call.number('expires_in')).map(account => ({
-    id: String(account.id),
-    kuaishou_uid: account.uid,
-    kuaishou_nickname: account.nickname,
-    remark: account.remark,
-    avatar_url: avatarOf(account.nickname),
-    follower_count: account.followers,
-    user_id: account.operator,
-    auth_status: authStateOf(account),
-    expires_in: authStateOf(account),
-  }))),
-  'GET /api/weixin_talent_saas/v1/account/auth_expire': (call) => {
-    const accounts = accountsOf(call, 10)
-    return {
-      total_num: accounts.length,
-      expire_list: inState(accounts, 2).map(account => ({
-        expires_in: endOf(account),
-        avatar: avatarOf(account.nickname),
-        nickname: account.nickname,
-      })),
-    }
-  },
 } satisfies Answers

@@ -1,0 +1,29 @@
+import { number, patchOf, record } from '@/core/answer'
+import { onAppEvent } from '@/core/events'
+import { LoginTokenStore } from '@/core/login-token'
+
+const refusals = [401, 4002]
+const readStatus = patchOf({ statusCode: number })
+const readCode = record({ data: patchOf({ code: number }) })
+
+function refusesLogin(failure: unknown): boolean {
+  try {
+    return refusals.includes(readStatus(failure).statusCode ?? 0) || refusals.includes(readCode(failure).data.code ?? 0)
+  }
+  catch {
+    return false
+  }
+}
+
+/** Polls ask nothing while nobody is logged in, nor after their login was refused, until there is a new one. */
+export function useLoginGate() {
+  let refused = false
+  onAppEvent('appPushReportCid', () => refused = false)
+  return {
+    isOpen: () => !refused && LoginTokenStore.getLoginStatus(),
+    /** Looks whether a request failed for want of a login. */
+    heed(failure: unknown) {
+      refused ||= refusesLogin(failure)
+    },
+  }
+}

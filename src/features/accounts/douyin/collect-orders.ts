@@ -1,0 +1,23 @@
+import { updateJingxuanCollectionData } from '@/core/api/accounts'
+import { showToast } from '@/runtime/feedback'
+import { accepted } from '../legacy'
+
+/** Has an account's orders of some days ("YYYY-MM-DD") fetched once more; says what the back end thinks of it. */
+export async function collectOrders(site_id: number, start_time: string, end_time: string): Promise<boolean> {
+  try {
+    const { showMsg } = await accepted(updateJingxuanCollectionData({
+      start_time,
+      end_time,
+      type: 'pay_time',
+      status: 0,
+      site_id,
+      get_status: 1,
+      radio: 1,
+    }))
+    showToast(showMsg)
+    return true
+  }
+  catch {
+    return false
+  }
+}

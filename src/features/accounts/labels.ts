@@ -1,0 +1,17 @@
+import type { Read } from '@/core/answer'
+import type { AccountLabel } from '@/core/api/accounts'
+import { listOf, number, patchOf, record, text } from '@/core/answer'
+import { getAttributeLabel } from '@/core/api/accounts'
+import { requestV2 } from '@/core/request'
+import { accepted } from './legacy'
+
+/** As an account carries them, some with a colour of their own. */
+export const labelsOfAccount = listOf(patchOf({ id: number, name: text, color: text }))
+export type LabelOfAccount = Read<typeof labelsOfAccount>[number]
+
+/** What Douyin and Kuaishou accounts can be labelled with. */
+export const getLabels = async (): Promise<AccountLabel[]> => (await accepted(getAttributeLabel())).data ?? []
+
+/** The same for WeChat talents. */
+export const listAccountLabels = (): Promise<AccountLabel[]> =>
+  requestV2({ url: '/zevo/attribute/v1/label_list', payload: { pid: 8 }, read: listOf(record({ id: number, name: text })) })
