@@ -4,6 +4,7 @@ import { withoutSecrets } from '@/core/analytics/private-query'
 import { getTracker, safeTrack } from '@/core/analytics/tracker'
 import { appEvents } from '@/core/events'
 import { LoginTokenStore } from '@/core/login-token'
+import { countAppEntry } from '@/core/showcase-opportunity'
 import { useGoodsShareReportStore } from '@/core/stores/goods-share-report'
 import { applyRebateDisplayState, refreshRebateStatus } from '@/core/stores/rebate-display'
 import { useUserStore } from '@/core/stores/user'
@@ -53,6 +54,7 @@ export function showApp(options: Partial<LaunchOptions>, updating: boolean): voi
     const user = useUserStore()
     if (LoginTokenStore.getLoginStatus() && user.company_id)
       refreshRebateStatus(user.company_id)
+    countAppEntry()
     appEvents.emit('shopwindow-opportunity-app-entry')
     SystemTools.init()
     setTimeout(() => SystemTools.init(), 100)

@@ -441,5 +441,5 @@ export const routes: PageRoute[] = [
   }),
 ]
 
-/** In development builds only: every shared widget, in all its states. */
+/** Every shared widget, in all its states; in development builds only. */
 export const galleryRoutes = area('', { gallery: ['Widgets', bar()] })

@@ -15,6 +15,8 @@ export const posterViewBaseUrl = setting('POSTER_VIEW_BASE_URL', `${origin}/post
 /** Renders web pages as pictures. */
 export const screenshotBase = setting('SCREENSHOT_BASE', apiV3Base)
 export const imageBaseUrl = setting('IMAGE_BASE_URL', `${origin}/images`)
+/** On the cards that invite others. */
+export const shareImage = setting('SHARE_IMAGE', `${imageBaseUrl}/share/default.png`)
 /** The folder of the four files of MiSans; without it the phone's own font serves. */
 export const fontBaseUrl = setting('FONT_BASE_URL')
 export const h5PageBaseUrl = setting('H5_PAGE_BASE_URL', origin)

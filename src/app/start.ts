@@ -91,31 +91,34 @@ async function startOnline(): Promise<void> {
     return
   startedOnline = true
 
-  await useSystemStore().loadCheckStatus().catch(() => {})
+  // What the first page waits for is asked for at once.
+  const known = [useSystemStore().loadCheckStatus().catch(() => {}), knowUserAndPlatform()]
   useAppCheckStatusStore().loadStuas().catch(() => {})
   appUpdateStatus.resetStatus()
   setTimeout(registerInstallAndCheckUpdate, 2000)
 
+  await Promise.all(known)
+  useLoginStore().getDefaultKefu().catch(() => {})
+  useDailyAccessLog()
+}
+
+async function knowUserAndPlatform(): Promise<void> {
   const { path, query } = getLaunchOptions()
   const launchPlatform = Number(query.app_platform_id) || takePendingPlatform()
   const platform = useGlobalStore()
   LoginTokenStore.setPlatformId = () => platform.setPlatformId(platform.platformId || undefined)
 
   if (LoginTokenStore.getLoginStatus()) {
-    const user = useUserStore()
-    await user.loadUserInfo()
-    refreshRebateStatus(user.company_id)
     if (launchPlatform)
       platform.setPlatformIdLocal(launchPlatform)
-    else
-      await platform.loadPlatformId().catch(() => {})
+    const user = useUserStore()
+    await Promise.all([user.loadUserInfo(), launchPlatform ? undefined : platform.loadPlatformId().catch(() => {})])
+    refreshRebateStatus(user.company_id)
   }
   else if (`/${path}` === HOME_PATH) {
     void relaunch(GOODS_TAB_PATH)
   }
-
-  useLoginStore().getDefaultKefu().catch(() => {})
-  useDailyAccessLog()
+  platform.isPlatformReady = true
 }
 
 export function registerInstallAndCheckUpdate(): void {

@@ -9,6 +9,8 @@ export const useGlobalStore = defineStore('global', {
     /** How often the app was shown; the goods tab compares its own count before it reads the clipboard. */
     appShowCount: 0,
     platformId: PlatformId.DOUYIN as number,
+    /** The start has found out which it is; the orders wait for it. */
+    isPlatformReady: false,
     /** The red-packet float may show; closing it lasts for the run. */
     isShowCite: true,
   }),

@@ -6,4 +6,6 @@ export const orderHomePageData = reactive({
   hasAccount: true,
   /** The highlighted date chip, for the detail pages that a row opens; empty when there is none. */
   pageRangeType: '',
+  /** Accounts whose showcase takes no more goods. */
+  fullShowcases: [] as { site_info_id: number, author_id: string }[],
 })

@@ -1,6 +1,6 @@
 import type { RankPlatform, RankTab } from './rank-list'
 import type { Figure, OrderView, RankView } from './views'
-import { number, patchOf, record, text } from '@/core/answer'
+import { fields, number, patchOf, text } from '@/core/answer'
 import { PlatformId } from '@/core/platforms'
 import { requestV2 } from '@/core/request'
 import { useOrderZsStore } from '@/core/stores/order-home'
@@ -9,15 +9,6 @@ import { orDashes } from './views'
 const send = (method: 'GET' | 'POST', url: string): RankTab['send'] => (payload, onTask) => requestV2({ url, method, payload }, onTask)
 
 // --- Orders -----------------------------------------------------------------------------------
-
-/** An order as the Douyin list knows it, with what leads to a higher commission. */
-export interface DouyinOrder extends OrderView {
-  productId: string
-  authorId: string
-  siteInfoId: string
-  /** Hundredths of a percent that the product could earn; 0: no more than now. */
-  replaceCommission: number
-}
 
 const orderFields = patchOf({
   product_id: text,
@@ -43,13 +34,10 @@ const orderFields = patchOf({
   author_id: text,
 })
 
-function toOrder(value: unknown): DouyinOrder {
+function toOrder(value: unknown): OrderView {
   const row = orderFields(value)
   return {
-    productId: row.product_id ?? '',
-    authorId: row.author_id ?? '',
-    siteInfoId: row.site_info_id ?? '',
-    replaceCommission: row.replace_commission ?? 0,
+    upgrade: { productId: row.product_id, authorId: row.author_id, siteInfoId: row.site_info_id, rate: row.replace_commission },
     goods: {
       name: row.goods_title ?? '',
       picture: row.goods_image,
@@ -90,37 +78,71 @@ function figuresOf(value: unknown): Figure[] {
   ]
 }
 
+function groupFigures(value: unknown): Figure[] {
+  const { order_sales, order_cnt, commission, valid_commission_deduct } = metrics(value)
+  return [
+    { label: '销售总额', value: order_sales || 0 },
+    { label: '订单总数', value: order_cnt || 0 },
+    { label: '总佣金', value: commission || 0 },
+    { label: '有效净佣金', value: valid_commission_deduct || 0 },
+  ]
+}
+
 const percent = (ratio: string | undefined) => !ratio ? '0%' : ratio.includes('%') || ratio === '--' ? ratio : `${ratio}%`
 
 /** A row with its metrics, how it looks, and what only Douyin's rows tell. */
-function rank<Fields>(read: (value: unknown) => Fields, view: (row: Fields) => Omit<RankView, 'figures'>): RankTab['row'] {
+function rank<Fields>(read: (value: unknown) => Fields, view: (row: Fields) => Omit<RankView, 'figures'>, figures = figuresOf): RankTab['row'] {
   return (value) => {
     const { refund_ratio, refund_sales_ratio } = metrics(value)
     return {
       ...value as object,
       refund_ratio: percent(refund_ratio),
       refund_sales_ratio: percent(refund_sales_ratio),
-      view: { ...view(read(value)), figures: figuresOf(value) },
+      view: { ...view(read(value)), figures: figures(value) },
     }
   }
 }
 
-const goods = rank(patchOf({ product_id: text, cover: text, title: text, has_douin_goods_tag: number, price: text }), row => ({
-  name: row.title ?? '--',
-  picture: row.cover,
-  hasMark: row.has_douin_goods_tag === 1,
-  price: `￥${row.price || '--'}`,
-  notes: [],
-  link: { type: 'goods', id: row.product_id },
-}))
+const goodsFields = patchOf({
+  product_id: text,
+  cover: text,
+  title: text,
+  has_douin_goods_tag: number,
+  price: text,
+  author_id: text,
+  replace_commission: number,
+  store_cos_ratio: number,
+})
+const accountFields = patchOf({ site_info_id: text, avatar_url: text, nick_name: text, is_delete: number, follower_count: text, operate_nickname: text, is_expires3: number })
+const gain = patchOf({ total_product: number, commission_diff_display_amount_micros: number })
+const coins = patchOf({ estimate_rebate: number })
+const firstCoins = (...records: unknown[]) => records.map(given => coins(given ?? {}).estimate_rebate).find(Boolean) ?? 0
 
-const account = rank(patchOf({ site_info_id: text, avatar_url: text, nick_name: text, is_delete: number, follower_count: text, operate_nickname: text }), row => ({
-  name: row.nick_name ?? '--',
-  picture: row.avatar_url,
-  deleted: row.is_delete === 1,
-  notes: [`粉丝：${row.follower_count || '--'} 当前运营人：${row.operate_nickname || '--'}`],
-  link: { type: 'account', id: row.site_info_id },
-}))
+const goods = rank(fields, (row) => {
+  const { product_id, cover, title, has_douin_goods_tag, price, author_id, replace_commission, store_cos_ratio } = goodsFields(row)
+  return {
+    name: title ?? '--',
+    picture: cover,
+    hasMark: has_douin_goods_tag === 1,
+    price: `￥${price || '--'}`,
+    notes: [],
+    link: { type: 'goods', id: product_id },
+    upgrade: { productId: product_id, authorId: author_id, rate: replace_commission, presentRate: store_cos_ratio, coins: firstCoins(row, row.product, row.product_info) },
+  }
+})
+
+const account = rank(fields, (row) => {
+  const { site_info_id, avatar_url, nick_name, is_delete, follower_count, operate_nickname, is_expires3 = 0 } = accountFields(row)
+  const { total_product, commission_diff_display_amount_micros } = gain(row.replace_info ?? {})
+  return {
+    name: nick_name ?? '--',
+    picture: avatar_url,
+    deleted: is_delete === 1,
+    notes: [`粉丝：${follower_count || '--'} 当前运营人：${operate_nickname || '--'}`],
+    link: { type: 'account', id: site_info_id },
+    upgrade: { siteInfoId: site_info_id, products: total_product, micros: commission_diff_display_amount_micros, coins: firstCoins(row.replace_info, row), isExpired: is_expires3 > 0 },
+  }
+})
 
 const shop = rank(patchOf({ shop_id: text, shop_logo: text, shop_name: text, shop_score: text }), row => ({
   name: row.shop_name ?? '--',
@@ -140,9 +162,10 @@ const staff = rank(patchOf({ user_id: text, avatar_url: text, nick_name: text, i
 const group = rank(patchOf({ id: text, gid: text, name: text, father_name: text, is_delete: number }), row => ({
   name: row.name ?? '',
   deleted: !!row.is_delete,
+  isChild: !!row.gid && row.gid !== '0',
   notes: [`上级 ${row.father_name || '--'}`],
   link: { type: 'group', id: row.id },
-}))
+}), groupFigures)
 
 // --- The lists --------------------------------------------------------------------------------
 
@@ -170,15 +193,3 @@ export const douyinRanks: RankPlatform = {
     xiaozu: { title: '小组', width: '178px', send: send('POST', '/zevo/api/v3/jingXuanApp/order_group_list'), keys: { page: 1, ...range, group_id: '', order: '', by: '' }, row: group },
   },
 }
-
-/** What the cards of goods and accounts offer beside their figures. */
-export const upgradeFields = patchOf({
-  product_id: text,
-  author_id: text,
-  site_info_id: text,
-  replace_commission: number,
-  store_cos_ratio: number,
-  estimate_rebate: number,
-  is_expires3: number,
-  replace_info: (value: unknown) => value ? record({ total_product: number, commission_diff_display_amount_micros: number, estimate_rebate: number })(value) : undefined,
-})

@@ -29,6 +29,8 @@ export interface OrderTab extends Tab { order: Reader<OrderView> }
 /** What differs between the platforms' lists. */
 export interface RankPlatform {
   id: number
+  /** Each page names the next one; without a name there is none. */
+  byCursor?: true
   orders: OrderTab
   ranks: Partial<Record<OrderListTabId, RankTab>>
   /** The filter bar's choice, by the names that requests give it. */
@@ -44,14 +46,14 @@ export function payloadOf(keys: Values, offered: Values): Values {
     .filter(([, value]) => value !== undefined))
 }
 
-/** Some lists count, some say whether more follows, some lead on by a cursor. */
-function readPage<Row>(answer: unknown, row: Reader<Row>): PageAnswer<Row> {
+/** Some lists count, some say whether more follows, some name the next page. */
+function readPage<Row>(answer: unknown, row: Reader<Row>, byCursor = false): PageAnswer<Row> {
   const given = answer as Values
   return {
     list: listOf(row)(given.list ?? given.data),
     total: optional(number)(given.total),
     has_more: typeof given.has_more === 'boolean' ? given.has_more : undefined,
-    next_cursor: 'next_cursor' in given ? text(given.next_cursor) : undefined,
+    next_cursor: byCursor ? text(given.next_cursor) : undefined,
   }
 }
 
@@ -77,7 +79,7 @@ export function useRankList(platform: RankPlatform, onFirstPage: (rows: number) 
     const sort = isTable.value ? tableSort.value : store.homeOrderListCardSortKey[platform.id] ?? ''
     const row: Reader<ListRow> = tab.value?.row ?? (value => ({ order: platform.orders.order(value) }))
     const payload = payloadOf(keys, { ...platform.chosen(), ...platform.paging({ page, cursor, sort }) })
-    const answer = readPage(await send(payload, (task) => { stop = task.abort }), row)
+    const answer = readPage(await send(payload, (task) => { stop = task.abort }), row, platform.byCursor)
     if (page === 1 && !cursor)
       void nextTick(() => onFirstPage(answer.list.length))
     return answer

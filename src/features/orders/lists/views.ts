@@ -29,7 +29,24 @@ interface Named {
   deleted?: boolean
 }
 
+/** Where a higher commission can be had, and for what. */
+export interface Upgrade {
+  productId?: string
+  authorId?: string
+  siteInfoId?: string
+  /** Hundredths of a percent that the product could earn; what it earns in the showcase. */
+  rate?: number
+  presentRate?: number
+  /** Of an account: how many products, and what they would bring in millionths of a yuan. */
+  products?: number
+  micros?: number
+  coins?: number
+  /** The account has to be authorised anew first. */
+  isExpired?: boolean
+}
+
 export interface OrderView {
+  upgrade?: Upgrade
   goods: Named & { link: DetailLink, hasMark?: boolean }
   /** When and through what it was sold. */
   facts: string[]
@@ -42,8 +59,11 @@ export interface OrderView {
 }
 
 export interface RankView extends Named {
+  upgrade?: Upgrade
   link: DetailLink
   hasMark?: boolean
+  /** Of a group that lies in another. */
+  isChild?: boolean
   price?: string
   /** Below the name. */
   notes: string[]

@@ -34,12 +34,19 @@ export async function getTaobaoOverviewSummary(query: TaobaoOrderQuery, onTask?:
   return { values, isExistAccount }
 }
 
-export const getTaobaoOrders = (query: TaobaoOrderQuery & { page?: number, limit?: number }, onTask?: OnTask) => requestV3({
-  url: `${TAOBAO}/overview/statistics_list`,
-  method: 'POST',
-  payload: { filter: toTaobaoSaasFilter(query), page: numberOr0(query.page) || 1, page_size: numberOr0(query.limit) || 20 },
-  read: record({ list: listOf(order => mapTaobaoOrder(fields(order))), total: number }),
-}, onTask)
+export function getTaobaoOrderList(query: TaobaoOrderQuery & { page?: number | string, paginate?: number | string }, onTask?: OnTask) {
+  const page = numberOr0(query.page) || 1
+  const page_size = numberOr0(query.paginate) || 20
+  return requestV3({
+    url: `${TAOBAO}/overview/statistics_list`,
+    method: 'POST',
+    payload: { filter: toTaobaoSaasFilter(query), sort_by: 'paid_at', sort_order: 'desc', page, page_size },
+    read(answer) {
+      const { list, total } = record({ list: listOf(order => mapTaobaoOrder(fields(order))), total: number })(answer)
+      return { list, total, has_more: page * page_size < total }
+    },
+  }, onTask)
+}
 
 type RankQuery = TaobaoOrderQuery & { order?: string, by?: string, page?: number | string, limit?: number | string }
 
