@@ -1,0 +1,70 @@
+import type { AxeResults } from 'axe-core'
+import { createRequire } from 'node:module'
+import process from 'node:process'
+import { openPage } from '@test/open-page'
+import { createServer } from 'vite'
+import { afterAll, expect, test } from 'vitest'
+
+const axePath = createRequire(import.meta.url).resolve('axe-core/axe.min.js')
+
+// The built app, on which a full run tests, has no gallery.
+const server = process.env.TEST_BUILD ? await createServer({ server: { port: 0, hmr: false, ws: false }, logLevel: 'warn' }) : undefined
+await server?.listen()
+afterAll(() => server?.close())
+
+async function openGallery() {
+  const app = await openPage('gallery')
+  if (server)
+    await app.page.goto(`${server.resolvedUrls!.local[0]}#/gallery`)
+  await app.page.getByText('EcCanvas').waitFor({ timeout: 15_000 })
+  return app
+}
+
+test('the widgets serve people who can\'t see or tap them', async () => {
+  const app = await openGallery()
+  await app.page.addScriptTag({ path: axePath })
+  const findings = async (place: string | RegExp) => {
+    const { violations } = await app.page.evaluate(() => (window as unknown as { axe: { run: () => Promise<AxeResults> } }).axe.run())
+    return violations
+      .filter(({ impact }) => impact === 'serious' || impact === 'critical')
+      .flatMap(({ id, nodes }) => nodes.map(node => `${place}: ${id} ${node.html.slice(0, 160)}`))
+  }
+
+  // All of it in sight, and nothing above it: what is covered has no colours for axe.
+  await app.page.setViewportSize({ width: 375, height: 6000 })
+  const cover = await app.page.addStyleTag({ content: '#app-overlays, .page-overlays { display: none }' })
+  const found = await findings('page')
+  await cover.evaluate(style => (style as HTMLStyleElement).textContent = '#app-overlays { display: none } .overlay { transition: none !important }')
+
+  for (const opener of ['员工 1', '周期 按周', /^日期/, '授权状态', '编辑成员', '转移账号', '规则说明', '删除账号', '联系客服']) {
+    await app.tap(opener)
+    const dialog = app.page.getByRole('dialog')
+    await dialog.waitFor()
+    found.push(...await findings(opener))
+    await app.page.keyboard.press('Escape')
+    await dialog.waitFor({ state: 'detached' })
+  }
+  expect(found).toEqual([])
+})
+
+test('each filter has its own choice, though one sheet serves them all', async () => {
+  const { page, tap } = await openGallery()
+  const ticked = page.getByRole('radio', { checked: true })
+  const orange = page.getByRole('radio', { name: '橙子' })
+
+  await tap(/^一个名字/)
+  expect(await page.getByRole('radio').first().getAttribute('aria-checked'), 'the choice comes first').toBe('true')
+  await orange.tap()
+  await tap('确认')
+
+  await tap('授权状态')
+  expect(await ticked.count()).toBe(0)
+  await tap('授权过期')
+  await tap('确认')
+
+  await tap('橙子')
+  expect(await ticked.textContent()).toContain('橙子')
+  await orange.tap()
+  await tap('确认')
+  await page.getByRole('button', { name: '运营人', exact: true }).waitFor()
+})
