@@ -1,0 +1,109 @@
+// @vitest-environment jsdom
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeAll, expect, test, vi } from 'vitest'
+import * as accounts from '@/core/api/accounts'
+import { getConfigAdPages } from '@/core/api/configured'
+import * as merchant from '@/core/api/merchant'
+import * as notifications from '@/core/api/notifications'
+import * as orders from '@/core/api/orders'
+import * as points from '@/core/api/points'
+import { getCustomerService } from '@/core/api/service'
+import * as showcase from '@/core/api/showcase'
+import * as cleanup from '@/core/api/showcase-cleanup'
+import * as products from '@/core/api/showcase-goods'
+import * as wallet from '@/core/api/wallet'
+import { LoginTokenStore } from '@/core/login-token'
+import { getMyInfo } from '@/core/stores/user'
+import { useWalletStore } from '@/core/stores/wallet'
+import { getWechatOpenid } from '@/core/wechat'
+import { sandbox } from './server'
+import { founder } from './world/people'
+
+beforeAll(() => {
+  vi.stubGlobal('fetch', (address: string, init: RequestInit) => {
+    const { pathname, search } = new URL(address)
+    return sandbox.request(pathname + search, { ...init, signal: undefined })
+  })
+  setActivePinia(createPinia())
+  LoginTokenStore.saveLoginToken('bearer', `demo-${founder.id}-test`)
+})
+
+const some = expect.arrayContaining([expect.anything()])
+const positive = expect.toSatisfy((value: unknown) => Number(value) > 0, 'above 0')
+const site = { site_info_id: 70_001 }
+const author_id = ['8880000']
+
+/** What the app reads of an answer is what the demo world gives. */
+test.each<[string, () => unknown, object]>([
+  ['getMyInfo', getMyInfo, { data: { id: founder.id, company_category_top3: some } }],
+  ['getCustomerService', () => getCustomerService(207), { qrcode_url: expect.stringContaining('207') }],
+  ['getConfigAdPages', () => getConfigAdPages({ id: '3' }), { list: expect.any(Array) }],
+  ['getWechatOpenid', async () => ({ openid: await getWechatOpenid() }), { openid: 'open-wx1' }],
+
+  ['fetchSiteList', () => accounts.fetchSiteList({ page: 1, scope: 'info_base,account_auth_status' }), { total: positive, list: expect.arrayContaining([expect.objectContaining({ ...site, auth_status: 1 })]) }],
+  ['fetchSiteList, flat', () => accounts.fetchSiteList({ page: 1 }), { list: expect.arrayContaining([expect.objectContaining({ ...site, label: some })]) }],
+  ['listJingxuanAccounts', () => accounts.listJingxuanAccounts({ page: 1, paginate: 5, open_auth_status: -1 }), { code: 1000, data: { list: some } }],
+  ['getJingxuanAccountDetail', () => accounts.getJingxuanAccountDetail(70_001), { data: { nick_name: '橙子的厨房' } }],
+  ['getDouyinAccountList', () => accounts.getDouyinAccountList({ page: 1, paginate: 5 }), { data: some, current_page: 1, next_page: true }],
+  ['getDouyinUidList', accounts.getDouyinUidList, some],
+  ['getCompassSampleSiteList', () => accounts.getCompassSampleSiteList({ type: 1, activity_goods_id: '410000' }), { data: expect.arrayContaining([expect.objectContaining({ error_sub_code: 6016 })]) }],
+  ['getStoreReplaceSiteList', () => accounts.getStoreReplaceSiteList({ keywords: '厨房' }), { data: [expect.objectContaining(site)] }],
+  ['getSliceSiteList', () => accounts.getSliceSiteList({ have_bound: 1 }), some],
+  ['getAttributeLabel', () => accounts.getAttributeLabel(), { code: 1000, data: some }],
+  ['listKuaishouAccounts', () => accounts.listKuaishouAccounts({ page: 1 }), { list: some, total: 3 }],
+  ['fetchAccountException', () => accounts.fetchAccountException({ platform: 8 }), { data: some }],
+  ['getKuaishouAuthExpire', accounts.getKuaishouAuthExpire, { expire_num: positive, expire_list: some }],
+  ['getWeixinAuthExpire', accounts.getWeixinAuthExpire, { total_num: 3, expire_list: some }],
+  ['updateJingxuanCollectionData', () => accounts.updateJingxuanCollectionData({ site_id: 70_001, start_time: '2026-01-01', end_time: '2026-01-02', type: 'pay_time', status: 0, get_status: 1, radio: 1 }), { code: 1000 }],
+
+  ['getIndexFilterList', orders.getIndexFilterList, { all_user_list: some }],
+  ['listOperators', orders.listOperators, { code: 1000, data: some }],
+  ['getWeixinFilterOptions', orders.getWeixinFilterOptions, { order_status: some, commission_order_status: some, channel: some }],
+  ['getFireworkHelp', orders.getFireworkHelp, { has_help: true }],
+  ['convertProductUrl', () => orders.convertProductUrl({ url: 'https://a.example/1', terminal: 1, position: '商品详情页复制链接', product_id: '1', user_id: '1' }), { data: { promotion_url: expect.stringMatching(/^https:\/\/a\.example\/1\?/) } }],
+
+  ['getPointOverview', points.getPointOverview, { point: positive }],
+  ['getDailyTasks', points.getDailyTasks, { list: some }],
+  ['getLotteryActivity', points.getLotteryActivity, { activity_list: expect.arrayContaining([expect.objectContaining({ prize_list: some, draw_options: expect.arrayContaining([{ draw_type: points.LotteryDrawType.Ten, draw_count: 10, cost_gold: positive }]) })]) }],
+  ['getMerchantActivityDetail', () => merchant.getMerchantActivityDetail({ id: 8 }), { data: { name: expect.any(String), quota_items: some, plans: some } }],
+  ['getMerchantActivityTask', () => merchant.getMerchantActivityTask(), { data: { id: '8' } }],
+
+  ['getStoreBaseConfig', showcase.getStoreBaseConfig, { one_click_upgrade_display_status: 1 }],
+  ['listStoreProducts', () => products.listStoreProducts({ author_id, query: '', cursor: '', page_size: 3, only_high_rate: true, is_update: false }), { next_cursor: '3', list: expect.arrayContaining([expect.objectContaining({ is_can_replace: true, author: expect.objectContaining({ id: author_id[0] }) })]) }],
+  ['getCleanSuggestOverview', cleanup.getCleanSuggestOverview, { suggest_product_count: positive, failed_task_type: 0 }],
+  ['getCompanyCleanStatus', cleanup.getCompanyCleanStatus, { author_ids: [] }],
+
+  ['getWalletOverview', () => wallet.getWalletOverview(), { balance: positive }],
+  ['getIncomeOverview', wallet.getIncomeOverview, { cumulative_income: positive }],
+  ['getFaceAuthReminder', wallet.getFaceAuthReminder, { face_auth_state: 0 }],
+])('%s', async (_name, request, answer) => {
+  expect({ answer: await request() }).toMatchObject({ answer })
+})
+
+test('a notification that is switched stays switched', async () => {
+  await notifications.openPushBurst({ week_open: 0 })
+  await notifications.setStoreOpenPush({ store_open: 0 })
+  expect(await notifications.fetchPushSettingInfo()).toMatchObject({ week_open: false, store_open: false, burst_open: true, silent_start: 22 })
+})
+
+test('a better paid version of a product, and the id to open it with', async () => {
+  const { list: [first] } = await products.listStoreProducts({ author_id, query: '', cursor: '', page_size: 1, only_high_rate: true, is_update: false })
+  const { product_id } = first!
+  const { item, commission_rate } = await products.fetchReplaceProductDetail({ product_id })
+  expect(commission_rate).toBeGreaterThan(item[0]!.cos_ratio!)
+  expect(await products.addLowCommissionRecord({ product_id, open_id: 'open-70001' })).toEqual({ activity_goods_id: first!.activity_goods_id })
+})
+
+test('what lies idle goes, and is no longer suggested', async () => {
+  const wanted = { author_id, clean_reason: 3 }
+  const { total } = await cleanup.getCleanSuggestProductTotal(wanted)
+  const { task_ids } = await cleanup.submitCleanSuggestTask({ clean_mode: 2, ...wanted })
+  expect([total > 0, task_ids.length]).toEqual([true, 1])
+  expect((await cleanup.getCleanSuggestProductTotal(wanted)).total).toBeLessThan(total / 2)
+})
+
+test('the wallet reads its rules and accounts', async () => {
+  const store = useWalletStore()
+  await Promise.all([store.getWalletRuleV2(), store.loadWalletAccountV2(), store.getWalletDataV2()])
+  expect([store.walletRules.withdraw_amount_min, store.realInfo.realnameDIM, store.walletAccountList.length]).toEqual([10, '陈**', 2])
+})
