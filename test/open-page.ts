@@ -1,5 +1,6 @@
 import type { Browser, Locator, Request, Route } from 'playwright-core'
 import type { Visit } from './browser'
+import { Buffer } from 'node:buffer'
 import { afterAll, expect, inject, onTestFinished } from 'vitest'
 import { launchBrowser, openPhone } from './browser'
 
@@ -10,6 +11,9 @@ afterAll(async () => (await browser)?.close())
 type Endpoint = string
 /** `status`: an HTTP failure. "fail": no answer at all. Else the whole body. */
 type Reply = 'fail' | { status: number } | object
+
+/** A single dot. */
+const picture = Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64')
 
 const textOf = (text: string | RegExp) => typeof text === 'string' ? text : text.source
 const roles = ['button', 'link', 'tab', 'checkbox', 'radio', 'switch', 'option', 'menuitem', 'textbox'] as const
@@ -44,6 +48,11 @@ export async function openPage(route: string, visit: Visit = {}) {
       const exact = typeof name === 'string'
       const controls = roles.map(role => page.getByRole(role, { name, exact }))
       await act(controls.reduce((found, next) => found.or(next)).or(page.getByText(name, { exact })), name, target => target.tap())
+    },
+    /** Taps what asks for a picture, and picks one. */
+    async choosePicture(name: string | RegExp) {
+      const [chooser] = await Promise.all([page.waitForEvent('filechooser'), app.tap(name)])
+      await chooser.setFiles({ name: 'picture.png', mimeType: 'image/png', buffer: picture })
     },
     type: (field: string | RegExp, text: string) => act(page.getByPlaceholder(field).or(page.getByLabel(field)), field, target => target.fill(text)),
     see: (text: string | RegExp) => act(page.getByText(text), text, target => target.waitFor()),

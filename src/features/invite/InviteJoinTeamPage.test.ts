@@ -1,11 +1,9 @@
-import { Buffer } from 'node:buffer'
 import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
 import { founder, newcomer, SHORT_SMS_CODE, SMS_CODE, staff } from '../../../sandbox/world/people'
 
 const INVITATION = 'subpackages/packageForInvite/invite-join-team/main'
 const wechatOf = ({ id }: { id: number }) => ({ phoneSetup: { wechat: { code: id === founder.id ? 'wx1' : `wx-${id}` } } })
-const picture = { name: 'me.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64') }
 
 test.each([
   ['', '无效的邀请码', '此邀请码已失效'],
@@ -47,8 +45,7 @@ test('somebody new registers on the way into the team', async () => {
   await app.see('完善个人信息')
   await app.tap('进入velquarin')
   await app.see('请上传头像')
-  const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('上传头像')])
-  await chooser.setFiles(picture)
+  await app.choosePicture('上传头像')
   await app.page.locator('img[src*="/uploads/user-avatar-"]').waitFor()
   await app.type('请输入昵称', '小 麦')
   await app.tap('进入velquarin')
@@ -67,8 +64,7 @@ test('somebody new registers on the way into the team', async () => {
 
 test('a WeChat that has an account already joins with it', async () => {
   const app = await openPage(`subpackages/packageForInvite/invite-register-form/main?inviteCode=TEAM601&unionid=union-wx-${newcomer.id}&phone=13912345678&code=${SMS_CODE}`)
-  const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('上传头像')])
-  await chooser.setFiles(picture)
+  await app.choosePicture('上传头像')
   await app.page.locator('img[src*="/uploads/user-avatar-"]').waitFor()
   await app.type('请输入昵称', '豆包')
   await app.tap('我已阅读并同意')

@@ -20,7 +20,7 @@ const MINE_TAB_PATH = '/pages/mine/main'
 export interface ShareSource { share_id: string, channel: string }
 
 /** The page that asks for the login names the share in its own way. */
-export const shareSourceOf = ({ share_id, shareId, channel = '' }: Query): ShareSource => ({ share_id: share_id ?? shareId ?? '', channel })
+export const shareSourceOf = ({ share_id, shareId, channel = '' }: Query): ShareSource => ({ share_id: share_id || shareId || '', channel })
 
 // --- The event that counts logins -------------------------------------------------------------
 

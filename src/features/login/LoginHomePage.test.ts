@@ -1,0 +1,30 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+
+const LOGIN_HOME = 'subpackages/packageForUser/login-home/main'
+
+test.each([
+  ['it is not installed', { installed: false }, '请先安装微信'],
+  ['it was refused', { code: '' }, '授权登陆失败'],
+])('a WeChat login that can\'t be says why: %s', async (_name, wechat, text) => {
+  const app = await openPage(LOGIN_HOME, { phoneSetup: { wechat } })
+  await app.tap('我已阅读并同意')
+  await app.tap('快捷登录/注册')
+  await app.see(text)
+})
+
+test('the WeChat login returns to the page that asked for it', async () => {
+  const app = await openPage(LOGIN_HOME)
+  await app.tap('快捷登录/注册')
+  await app.tap('同意')
+  await app.at('pages/index/main')
+  expect(app.requests('POST /zevo/api/v1/app_login/wx').map(request => request.body)).toEqual([{ wx_code: 'wx1' }])
+})
+
+test('while the App Store looks at the app, WeChat is no way in', async () => {
+  const app = await openPage('subpackages/packageForUser/forget-pwd/main', { device: 'iphone' })
+  await app.answer('GET /zevo/api/v1/app/check_status', { code: 1000, data: { check_status: true } })
+  await app.page.evaluate(route => location.hash = `/${route}`, LOGIN_HOME)
+  await app.see('账号密码登录')
+  await app.dontSee('快捷登录/注册')
+})
