@@ -23,7 +23,7 @@ import '@/ui/classes.css'
 
 async function start() {
   const options = startRuntime({
-    routes: import.meta.env.DEV ? [...routes, ...galleryRoutes] : routes,
+    routes: import.meta.env.DEV || import.meta.env.VITE_GALLERY ? [...routes, ...galleryRoutes] : routes,
     load: loadPage,
     home: HOME_PATH,
     exit: exitApp,

@@ -6,7 +6,7 @@ const own: PageMap = {
   // Part of the first chunk: it is shown first, and for a moment only.
   'pages/app-start/main': () => Promise.resolve({ default: AppStartPage }),
   'app-update/popup': () => import('./pages/UpdatePopup.vue'),
-  ...import.meta.env.DEV && { gallery: () => import('@/features/gallery/GalleryPage.vue') },
+  ...(import.meta.env.DEV || import.meta.env.VITE_GALLERY) && { gallery: () => import('@/features/gallery/GalleryPage.vue') },
 }
 
 const features = import.meta.glob<PageMap>('../features/*/pages.ts', { eager: true, import: 'default' })

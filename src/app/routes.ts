@@ -441,5 +441,5 @@ export const routes: PageRoute[] = [
   }),
 ]
 
-/** Every shared widget, in all its states; in development builds only. */
+/** Every shared widget, in all its states; only in development builds, and in those that are made to be tested. */
 export const galleryRoutes = area('', { gallery: ['Widgets', bar()] })

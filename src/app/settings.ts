@@ -53,6 +53,12 @@ export const adClickEventId = setting('AD_CLICK_EVENT_ID', '3c8e5b7a1f2d46908a7b
 /** Of the ads on the tab "我的". */
 export const mineAdClickEventId = setting('MINE_AD_CLICK_EVENT_ID', '7d6c5b4a3f2e41d09c8b7a6f5e4d3c2b')
 export const battleReportEventId = setting('BATTLE_REPORT_EVENT_ID', '9e2b4c6d8f0a41c3b5d7e9f1a3c5b7d9')
+/** Of the card that offers to clean up a showcase on the orders tab. */
+export const cleanupFloatEventIds: Record<string, string> = {
+  exposure: setting('CLEANUP_FLOAT_SHOWN_EVENT_ID', 'c527e90a46b85343372915dab6c8e762'),
+  click: setting('CLEANUP_FLOAT_USED_EVENT_ID', 'd638fa1b57c96454483a26ebc7d9f873'),
+  close: setting('CLEANUP_FLOAT_CLOSED_EVENT_ID', 'e7490b2c68da7565594b37fcd8ea0984'),
+}
 export const tabEventIds: Record<string, string> = {
   '/pages/monetization/main': setting('DISCOVERY_TAB_EVENT_ID', '0b9d3f6c2a7e41d58c6f1e2d3c4b5a69'),
   '/pages/tools/main': setting('TOOLS_TAB_EVENT_ID', '5a4b3c2d1e0f49687a8b9c0d1e2f3a4b'),

@@ -1,21 +1,12 @@
 import type { AxeResults } from 'axe-core'
 import { createRequire } from 'node:module'
-import process from 'node:process'
 import { openPage } from '@test/open-page'
-import { createServer } from 'vite'
-import { afterAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 
 const axePath = createRequire(import.meta.url).resolve('axe-core/axe.min.js')
 
-// The built app, on which a full run tests, has no gallery.
-const server = process.env.TEST_BUILD ? await createServer({ server: { port: 0, hmr: false, ws: false }, logLevel: 'warn' }) : undefined
-await server?.listen()
-afterAll(() => server?.close())
-
 async function openGallery() {
   const app = await openPage('gallery')
-  if (server)
-    await app.page.goto(`${server.resolvedUrls!.local[0]}#/gallery`)
   await app.page.getByText('EcCanvas').waitFor({ timeout: 15_000 })
   return app
 }

@@ -1,0 +1,65 @@
+import type { OpportunityKind } from '@/core/showcase-opportunity'
+import { getDiffCommission, getStoreBaseConfig } from '@/core/api/showcase'
+import { getCleanSuggestOverview } from '@/core/api/showcase-cleanup'
+import { normalizeCleanFailure } from '@/core/clean-suggestions'
+import { formatMicrosBadge } from '@/core/money'
+import { pickOpportunityKind, wasOpportunitySourceClosedBefore } from '@/core/showcase-opportunity'
+
+type User = Parameters<typeof wasOpportunitySourceClosedBefore>[0]
+
+/** What the card tells; figures of the other kind are 0. */
+export interface Opportunity {
+  scene: OpportunityKind
+  /** Tasks that failed in the last seven days because a showcase was full, and on how many accounts. */
+  failedCount: number
+  failedAccountCount: number
+  /** 1: upgrades failed; 2: additions. */
+  failedTaskType: number
+  /** Idle goods that could go. */
+  suggestProductCount: number
+  upgradeProductCount: number
+  /** Millionths of a yuan. */
+  estimatedAmount: number
+  estimatedAmountText: string
+  productCover: string
+}
+
+const nothing = {
+  failedCount: 0,
+  failedAccountCount: 0,
+  failedTaskType: 0,
+  suggestProductCount: 0,
+  upgradeProductCount: 0,
+  estimatedAmount: 0,
+  estimatedAmountText: '',
+  productCover: '',
+}
+
+/** Only of a kind whose dialog the person has closed on an earlier visit; cleaning up comes first. */
+export async function findOpportunity(user: User): Promise<Opportunity | undefined> {
+  if (wasOpportunitySourceClosedBefore(user, 'cleanup')) {
+    const { failCount, accountCount, productTotal, failedTaskType } = normalizeCleanFailure(await getCleanSuggestOverview())
+    if (pickOpportunityKind({ failedTaskType, failedCount: failCount, suggestProductCount: productTotal }))
+      return { ...nothing, scene: 'cleanup', failedCount: failCount, failedAccountCount: accountCount, failedTaskType, suggestProductCount: productTotal }
+  }
+  if (!wasOpportunitySourceClosedBefore(user, 'upgrade'))
+    return undefined
+  const [config, gain] = await Promise.all([getStoreBaseConfig(), getDiffCommission({ author_id: [] })])
+  const kind = pickOpportunityKind(undefined, {
+    autoCommissionOpen: config.auto_commission_open,
+    reminderDisplayStatus: config.one_click_upgrade_display_status,
+    totalProduct: gain.total_product,
+  })
+  return kind && {
+    ...nothing,
+    scene: kind,
+    upgradeProductCount: gain.total_product,
+    estimatedAmount: gain.commission_diff_display_amount_micros,
+    estimatedAmountText: formatMicrosBadge(gain.commission_diff_display_amount_micros),
+    productCover: gain.first_product_cover,
+  }
+}
+
+/** 9999 → "9999", 15000 → "1.50 万", 10000 → "1 万". */
+export const failureCountText = (count: number): string =>
+  count < 10_000 ? String(count) : `${(count / 10_000).toFixed(2).replace(/\.00$/, '')} 万`
