@@ -82,7 +82,28 @@ function wrongGroup(call: Call): string | undefined {
   return pathTo(call.number('parent_id')).length < DEEPEST ? undefined : '分组最多5层'
 }
 
+const guide = [
+  ['一个团队，一本账', '成员、分组、角色都在一处管理'],
+  ['邀请成员', '扫码或点开卡片，就能加入公司'],
+  ['分组最多五级', '按业务分组，人员调动随时调整'],
+  ['每组都有上级', '上级看得到整组的订单和收益'],
+  ['角色决定权限', '谁能选品，谁能管理，一目了然'],
+  ['数据各看各的', '个人、小组、全部，三种数据范围'],
+  ['佣金按比例可见', '可见多少，由公司说了算'],
+  ['人再多也找得到', '按昵称搜索，按分组筛选'],
+].map(([title, text], index) => {
+  const ink = ['#5b83e8', '#e8925b', '#4fa877', '#8d78dc'][index % 4]
+  const rows = [0, 1, 2].map(row => `<g transform="translate(${110 + (index % 3) * row * 36} ${270 + row * 92})"><circle cx="30" cy="30" r="30" fill="${ink}" opacity="${1 - row * 0.25}"/><rect x="84" y="8" width="${300 - row * 50}" height="18" rx="9" fill="#1f2329" opacity=".7"/><rect x="84" y="38" width="${180 + row * 30}" height="14" rx="7" fill="#1f2329" opacity=".25"/></g>`).join('')
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 750 600" width="750" height="600" font-family="PingFang SC,Noto Sans CJK SC,Microsoft YaHei,sans-serif"><rect width="750" height="600" fill="${ink}" opacity=".12"/><text x="60" y="108" font-size="48" font-weight="700" fill="#1f2329">${title}</text><text x="60" y="166" font-size="28" fill="#4e545d">${text}</text><rect x="60" y="230" width="630" height="320" rx="24" fill="#fff"/>${rows}</svg>`
+})
+const guidePictures: Answers = Object.fromEntries(guide.map((picture, index) => [
+  `GET /images/team-guide/${index + 1}.png`,
+  open(() => new Response(picture, { headers: { 'content-type': 'image/svg+xml' } })),
+]))
+
 export default {
+  ...guidePictures,
+
   'GET /api/user/v2/company/get_company_info': ({ world, user }) => ({
     avatar: avatarOf(companies.find(company => company.id === user.company_id)?.name ?? ''),
     company_name: companies.find(company => company.id === user.company_id)?.name,

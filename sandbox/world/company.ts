@@ -46,6 +46,7 @@ export const groups: Group[] = [
   { id: 16, company: 601, name: '家常菜', parent: 14, leader: 0 },
   { id: 17, company: 601, name: '快手早餐', parent: 16, leader: 0 },
   { id: 18, company: 601, name: '包子馒头', parent: 17, leader: 0 },
+  { id: 21, company: 602, name: '全体成员', parent: 0, leader: 0 },
 ]
 
 /** Who joins by it gets this group and role. */

@@ -64,6 +64,8 @@ test('what can\'t be saved says why, and keeps the sheet with what was typed', a
   await nickname.fill('新名字')
   await confirm(app).tap()
   await app.see(/^更新失败$/)
+  await app.tap(/分组 短视频组/)
+  await app.phone.fire('backKey') // one step, not the whole sheet
   expect(await nickname.inputValue()).toBe('新名字')
 
   await app.tap('取消')

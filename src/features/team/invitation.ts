@@ -1,8 +1,7 @@
-import { buildEnv, h5PageBaseUrl, imageBaseUrl, posterViewBaseUrl, wechatGhId } from '@/app/settings'
+import { imageBaseUrl, posterViewBaseUrl } from '@/app/settings'
 import { requestScreenshot } from '@/core/api/posters'
 import { saveToAlbum } from '@/phone/album'
 import { download } from '@/phone/files'
-import { shareCard } from '@/phone/share'
 
 const JOIN_PAGE = 'subpackages/packageForInvite/invite-join-team/main'
 
@@ -11,14 +10,6 @@ export const invitationCard = (code: string, company: string) => ({
   title: `【${company}】团队邀请你加入`,
   path: `${JOIN_PAGE}?inviteCode=${code}`,
   imageUrl: `${imageBaseUrl}/share/team-invitation.png`,
-})
-
-export const sendInvitation = (code: string, company: string): Promise<void> => shareCard({
-  ...invitationCard(code, company),
-  summary: '',
-  userName: wechatGhId,
-  type: buildEnv === 'prod' ? 0 : 2,
-  webUrl: h5PageBaseUrl,
 })
 
 /** The address of a picture whose code leads to the invitation. */
