@@ -92,6 +92,11 @@ export function pictureOf(path: string, shown: Size = { width: 0, height: 0 }): 
   const shapes = goods[/\/goods\/(\w+)\//.exec(path)?.[1] ?? '']
   if (shapes)
     return product(random.pick(shapes))
+  if (path.includes('red-packet')) {
+    const size = { width: 750, height: 1624 }
+    const line = (y: number, fontSize: number, ink: string, text: string) => `<text x="375" y="${y}" font-size="${fontSize}" fill="${ink}">${text}</text>`
+    return svg(size, `<rect width="750" height="1624" fill="#e8402f"/><circle cx="375" cy="120" r="620" fill="#f0614a"/><rect x="95" y="500" width="560" height="660" rx="40" fill="#fff8ea"/><g transform="translate(200 570) scale(12)">${qrCode(random)}</g><g font-family="PingFang SC,Noto Sans CJK SC,Microsoft YaHei,sans-serif" text-anchor="middle">${line(340, 84, '#fff3d6', '新人专享红包')}${line(420, 36, '#ffe1b8', '添加微信，马上领取')}${line(1010, 40, '#b8321f', '长按识别二维码')}${line(1080, 30, '#8a5a3c', '领取带货启动金')}</g>`, shown)
+  }
   if (/qr|\bcode/i.test(path))
     return svg({ width: 29, height: 29 }, qrCode(random), { width: shown.width || 290, height: shown.height || 290 })
   if (/avatar|user|head/i.test(path)) {

@@ -1,7 +1,5 @@
 import type { Answers, Call } from '../answers'
 import type { Person } from '../world/people'
-import { open } from '../answers'
-import { pictureOf } from '../pictures'
 import { ordersOf } from '../world/sales'
 import { DAY, midnightOf } from '../world/time'
 import { perWorld } from '../world/world'
@@ -29,13 +27,6 @@ function coinsOf(call: Call) {
   return { credited: sum(true), expected: sum(false) }
 }
 
-/** As long as a phone is high, with the code of whoever hands out the red packets. */
-const redPacketOffer = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 750 1624" width="750" height="1624" font-family="PingFang SC,Noto Sans CJK SC,Microsoft YaHei,sans-serif" text-anchor="middle">
-<rect width="750" height="1624" fill="#e8402f"/><circle cx="375" cy="120" r="620" fill="#f0614a"/>
-<text x="375" y="340" font-size="84" font-weight="700" fill="#fff3d6">新人专享红包</text><text x="375" y="420" font-size="36" fill="#ffe1b8">添加微信，马上领取</text>
-<rect x="95" y="500" width="560" height="720" rx="40" fill="#fff8ea"/><g transform="translate(205 580) scale(1.17)">${pictureOf('/images/qr/red-packet.png')}</g>
-<text x="375" y="1010" font-size="40" font-weight="700" fill="#b8321f">长按识别二维码</text><text x="375" y="1080" font-size="30" fill="#8a5a3c">发送“红包”领取带货启动金</text></svg>`
-
 export default {
   'GET /api/user_point/v1/user_point/overview': (call) => {
     const { credited, expected } = coinsOf(call)
@@ -55,6 +46,5 @@ export default {
     const key = `${user.id} ${text('id')}`
     finished(world).set(key, (finished(world).get(key) ?? 0) + 1)
   },
-  'GET /images/new-user/red-packet.png': open(() => new Response(redPacketOffer, { headers: { 'content-type': 'image/svg+xml' } })),
   'GET /zentrova/v1/activity_user/info': () => ({ platform_id: 8, sign_up: 0 }),
 } satisfies Answers
