@@ -1,12 +1,11 @@
 import type { Answers, Call } from '../answers'
 import type { Order } from '../world/orders'
 import { groups } from '../world/company'
-import { ordersOf, rankBy, totalsOf } from '../world/sales'
+import { accountIn, metricsOf, personIn, sortedBy, yuan } from '../world/metrics'
+import { ordersOf, rankBy } from '../world/sales'
 import { dateTimeOf } from '../world/time'
 
 const DOUYIN = 8
-const yuan = (cents: number) => (cents / 100).toFixed(2)
-const percent = (part: number, whole: number) => `${(whole ? part / whole * 100 : 0).toFixed(1)}%`
 
 /** The asked orders: the days, and what the filter bar chose. */
 function asked(call: Call): Order[] {
@@ -27,41 +26,14 @@ function asked(call: Call): Order[] {
     && (!text('order_status') || order.status === text('order_status')))
 }
 
-/** The figures of some orders, by the names that cards and tables know. */
-export function metricsOf(orders: Order[]) {
-  const { all, valid, settled, refunded } = totalsOf(orders)
-  return {
-    order_sales: yuan(all.amount),
-    order_cnt: all.count,
-    commission: yuan(all.commission),
-    platform_service_fee: yuan(all.fee),
-    valid_order_sales: yuan(valid.amount),
-    valid_order_cnt: valid.count,
-    valid_commission: yuan(valid.commission),
-    valid_commission_deduct: yuan(valid.commission - valid.fee),
-    valid_platform_service_fee: yuan(valid.fee),
-    settlement_commission: yuan(settled.commission),
-    actual_settlement_commission: yuan(settled.commission - settled.fee),
-    refund_order_sales: yuan(refunded.amount),
-    refund_order_cnt: refunded.count,
-    refund_commission: yuan(refunded.commission),
-    refund_ratio: percent(refunded.count, all.count),
-    refund_sales_ratio: percent(refunded.amount, all.amount),
-    average_order_price: yuan(all.count ? all.amount / all.count : 0),
-  }
-}
-
 /** One row for each subject, sorted by the asked metric. */
 function ranks<Key>(call: Call, keyOf: (order: Order) => Key, describe: (key: Key) => object) {
   const field = { a_sales: 'order_sales', a_cnt: 'order_cnt', a_comm: 'commission' }[call.text('order')] ?? call.text('order')
   const rows = rankBy(asked(call), keyOf).map(({ key, orders }) => ({ ...describe(key), ...metricsOf(orders) }))
-  const valueOf = (row: object) => Number.parseFloat(String((row as Record<string, unknown>)[field] ?? 0))
-  return call.page(rows.sort((a, b) => valueOf(b) - valueOf(a)))
+  return call.page(sortedBy(rows, field))
 }
 
 const statuses = { paid: ['已付款', 1], received: ['已收货', 3], settled: ['已结算', 4], refunded: ['已退款', 2] } as const
-const personIn = ({ world }: Call) => (id: number) => world.people.find(person => person.id === id)
-const accountIn = ({ world }: Call) => (id: number) => world.accounts.find(account => account.id === id)
 
 export default {
   'POST /zevo/api/v4/data_overview/total': call => ({
@@ -70,7 +42,7 @@ export default {
   }),
 
   'GET /zevo/api/v1/data_overview/jx_order_statistics_list': (call) => {
-    const [person, account] = [personIn(call), accountIn(call)]
+    const [person, account] = [personIn(call.world), accountIn(call.world)]
     return call.page(asked(call).map((order) => {
       const [status, status_code] = statuses[order.status]
       return {
@@ -111,7 +83,7 @@ export default {
   })),
 
   'POST /zevo/api/v1/data_overview/get_account_ranks': (call) => {
-    const [person, account] = [personIn(call), accountIn(call)]
+    const [person, account] = [personIn(call.world), accountIn(call.world)]
     return ranks(call, order => order.account, (id) => {
       const linked = account(id)
       return {
@@ -136,7 +108,7 @@ export default {
   })),
 
   'POST /zevo/api/v2/data_overview/get_user_ranks': (call) => {
-    const person = personIn(call)
+    const person = personIn(call.world)
     return ranks(call, order => order.user, id => ({
       user_id: id,
       nick_name: person(id)?.nickname,
@@ -147,7 +119,7 @@ export default {
   },
 
   'POST /zevo/api/v3/jingXuanApp/order_group_list': (call) => {
-    const person = personIn(call)
+    const person = personIn(call.world)
     return ranks(call, order => person(order.user)?.group_id ?? 0, (id) => {
       const group = groups.find(group => group.id === id)
       return { id, gid: group?.parent ?? 0, name: group?.name ?? '未分组', father_name: groups.find(above => above.id === group?.parent)?.name ?? '' }

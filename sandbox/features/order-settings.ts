@@ -3,7 +3,7 @@ import { perWorld } from '../world/world'
 
 interface Settings { customer: Record<string, { fields: string[] }>, common: { is_show_filter: string, data_show_style: string } }
 const defaults: Settings = {
-  customer: { ks: { fields: [] }, dy: { fields: [] }, tb: { fields: [] }, wx: { fields: [] } },
+  customer: Object.fromEntries(['ks', 'dy', 'tb', 'wx'].map(channel => [channel, { fields: ['order_sales', 'order_cnt', 'commission', 'valid_order_sales', 'refund_ratio'] }])),
   common: { is_show_filter: '2', data_show_style: 'card' },
 }
 const settings = perWorld(() => new Map<number, Settings>())
@@ -25,8 +25,8 @@ export default {
     return {}
   },
   'GET /api/weixin_talent_saas/v1/common/get-filter-options': () => ({
-    order_status: choices({ paid: '已付款', received: '已收货', settled: '已结算', refunded: '已退款' }),
-    commission_order_status: choices({ pending: '待结算', settled: '已结算', invalid: '已失效' }),
-    channel: choices({ 短视频: '短视频', 直播: '直播', 橱窗: '橱窗' }),
+    order_status: choices({ 2: '待收货', 5: '已完成', 9: '已退款' }),
+    commission_order_status: choices({ 1: '待结算', 2: '已结算', 3: '已失效' }),
+    channel: choices({ 1: '短视频', 2: '直播', 3: '橱窗' }),
   }),
 } satisfies Answers

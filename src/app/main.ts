@@ -5,6 +5,7 @@ import { firstTabPath, HOME_PATH } from '@/core/login-token'
 import { SystemTools } from '@/core/system-tools'
 import { closeSplash, exitApp } from '@/phone/device'
 import { onBackground, onBackKey, onForeground } from '@/phone/lifecycle'
+import { isNative, isNativeIos } from '@/phone/native'
 import { onShareRequest } from '@/phone/stand-in'
 import { prepareSystem } from '@/phone/system'
 import AppFrame from '@/runtime/AppFrame.vue'
@@ -60,6 +61,11 @@ async function start() {
     loadPage(firstTabPath().slice(1)).catch(() => {})
   await openFirstPage(options)
   void closeSplash()
+  // Android's own question doesn't say what a permission is for.
+  if (isNative && !isNativeIos) {
+    void import('@/ui/PermissionNotice.vue').then(({ default: notice }) =>
+      createApp(notice).mount(document.querySelector('#app-overlays')!.appendChild(document.createElement('div'))))
+  }
   void startTracking()
   loadFonts()
 }

@@ -25,7 +25,8 @@ interface PageHooks {
   pullDown: () => unknown
   /** True keeps the page open. */
   backPress: () => boolean | void
-  share: () => ShareContent | Promise<ShareContent>
+  /** Nothing: the page can't be shared now. */
+  share: () => ShareContent | undefined | Promise<ShareContent | undefined>
 }
 
 type HookSets = { [Name in keyof PageHooks]: Set<PageHooks[Name]> }
@@ -164,9 +165,12 @@ export function scrollPage(page: Page, to: number | string, smooth = true): void
   scroller.scrollTo({ top, behavior: smooth ? 'smooth' : 'instant' })
 }
 
-/** The card that stands for a page when it is shared. */
-export async function getShareContent(page: Page): Promise<Required<ShareContent>> {
+/** The card that stands for a page when it is shared; by default its title and address. */
+export async function getShareContent(page: Page): Promise<Required<ShareContent> | undefined> {
   const [offer] = [...page.hooks.share].slice(-1)
-  const { title = page.style.navigationBar.titleText ?? '', path = page.fullPath, imageUrl = '' } = await offer?.() ?? {}
+  const content: Partial<ShareContent> | undefined = offer ? await offer() : {}
+  if (!content)
+    return
+  const { title = page.style.navigationBar.titleText ?? '', path = page.fullPath, imageUrl = '' } = content
   return { title, path, imageUrl }
 }

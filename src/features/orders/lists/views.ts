@@ -1,6 +1,5 @@
 import { applyBrokerageWording } from '@/core/brokerage'
 import { useOrderZsStore } from '@/core/stores/order-home'
-import { push } from '@/runtime/navigation'
 import { visibleLabels } from '../commission'
 import { orderHomePageData } from '../order-home-data'
 
@@ -92,10 +91,4 @@ export function orderDetailUrl(platformId: number, { type, key = `${type}_id`, i
   const { startDate, endDate } = useOrderZsStore().homeFilterDateRange
   const query = { platform_id: platformId, detail_type: type, [key]: id, start_date: startDate, end_date: endDate, rangeType: orderHomePageData.pageRangeType }
   return `${PAGE}?${Object.entries(query).map(([name, value]) => `${name}=${escape(value)}`).join('&')}`
-}
-
-export function openDetail(platformId: number, link: DetailLink): void {
-  const url = orderDetailUrl(platformId, link)
-  if (url)
-    void push(url)
 }

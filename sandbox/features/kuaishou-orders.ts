@@ -1,0 +1,81 @@
+import type { Answers, Call } from '../answers'
+import type { Order } from '../world/orders'
+import { accountIn, metricsOf, percent, personIn, sortedBy, yuan } from '../world/metrics'
+import { ordersOf, rankBy } from '../world/sales'
+import { dateTimeOf } from '../world/time'
+
+const KUAISHOU = 1
+/** Kuaishou's own codes. */
+const statuses = { paid: [30, '已付款'], received: [50, '已收货'], settled: [70, '已结算'], refunded: [60, '已失效'] } as const
+
+/** The asked orders: paid between two Unix seconds, and what the filters chose. */
+function asked(call: Call): Order[] {
+  const [start = 0, end = Infinity] = call.list('time').map(seconds => Number(seconds) * 1000)
+  const chosen = (name: string, value: unknown) => !call.list(name).length || call.list(name).includes(String(value))
+  return ordersOf(call).filter(order => order.platform === KUAISHOU
+    && order.paidAt >= start && order.paidAt <= end + 999
+    && chosen('account_ids', order.account)
+    && chosen('user_ids', order.user)
+    && chosen('order_status', statuses[order.status][0]))
+}
+
+const ranks = <Key>(call: Call, keyOf: (order: Order) => Key, describe: (key: Key) => object) =>
+  call.page(sortedBy(rankBy(asked(call), keyOf).map(({ key, orders }) => ({ ...describe(key), ...metricsOf(orders) })), call.text('order_key') || 'order_sales'))
+
+function accountRecord(call: Call, id: number) {
+  const account = accountIn(call.world)(id)
+  return {
+    account_id: id,
+    kuaishou_nickname: account?.nickname ?? '',
+    avatar_url: `/images/avatar/${id}.png`,
+    follower_count: account?.followers ?? 0,
+    user_nick_name: personIn(call.world)(account?.operator ?? 0)?.nickname ?? '',
+    is_delete: account ? 0 : 1,
+  }
+}
+
+export default {
+  'POST /api/kuaishou_order/v1/order_overview/get_total': call => ({
+    ...metricsOf(asked(call)),
+    is_exist_account: call.world.accounts.some(account => account.platform === KUAISHOU),
+  }),
+  'GET /api/kuaishou_order/v1/common/get_order_status': () => ({ list: Object.values(statuses).map(([value, label]) => ({ value, label })) }),
+  'GET /api/kuaishou_account/v1/account/simple_list': (call) => {
+    const found = call.world.accounts.filter(account => account.platform === KUAISHOU && account.nickname.includes(call.text('word_q')))
+    return call.page(found.map(({ id, nickname, followers }) => ({ id, nickname: '', kuaishou_nickname: nickname, avatar_url: `/images/avatar/${id}.png`, follower_count: followers })))
+  },
+
+  'POST /api/kuaishou_order/v1/order/get_stat_list': call => call.page(asked(call).map((order) => {
+    const [order_status, order_status_msg] = statuses[order.status]
+    // Kuaishou takes a while with new orders.
+    const isPending = Date.now() - order.paidAt < 2 * 60 * 60 * 1000
+    return {
+      oid: order.id,
+      pay_time: dateTimeOf(order.paidAt).slice(5, -3),
+      order_channel: order.source,
+      order_status,
+      order_status_msg,
+      pay_amount: yuan(order.amount),
+      base_amount: isPending ? '快手计算中' : yuan(order.amount),
+      commission_rate: percent(order.goods.rate, 10_000),
+      commission: isPending ? '快手计算中' : yuan(order.commission),
+      product_info: { product_id: order.goods.id, product_title: order.goods.title, product_img: order.goods.cover },
+      account_info: accountRecord(call, order.account),
+      user_info: { user_nick_name: personIn(call.world)(order.user)?.nickname ?? '', is_delete: personIn(call.world)(order.user)?.is_delete ? 1 : 0 },
+    }
+  })),
+  'POST /api/kuaishou_order/v1/order/get_goods_rank_list': call => ranks(call, order => order.goods, goods =>
+    ({ product_info: { product_id: goods.id, product_title: goods.title, product_img: goods.cover, product_price: yuan(goods.price) } })),
+  'POST /api/kuaishou_order/v2/order/get_account_rank_list': call => ranks(call, order => order.account, id => ({ account_info: accountRecord(call, id) })),
+  'POST /api/kuaishou_order/v2/order/get_shop_rank_list': call => ranks(call, order => order.goods.shop, shop =>
+    ({ shop_info: { shop_id: shop.id, shop_name: shop.name, shop_image: `/images/shop/${shop.id}.png` } })),
+  'POST /api/kuaishou_order/v2/order/get_user_rank_list': call => ranks(call, order => order.user, id => ({
+    user_info: {
+      user_id: id,
+      user_nick_name: personIn(call.world)(id)?.nickname,
+      user_avatar_url: `/images/avatar/${id}.png`,
+      own_account_num: call.world.accounts.filter(account => account.platform === KUAISHOU && account.operator === id).length,
+      is_delete: personIn(call.world)(id)?.is_delete ? 1 : 0,
+    },
+  })),
+} satisfies Answers
