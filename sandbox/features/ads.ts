@@ -9,8 +9,8 @@ const banners = [
   ad(302, '新手学院', '/subpackages/packageForLearningCenter/home/main'),
 ]
 const popups = [
-  ad(311, '视频号带货攻略', '/subpackages/packageForLearningCenter/home/main'),
-  ad(312, '工具箱上新', '/subpackages/packageForWorkBox/toolbox/main'),
+  { ...ad(311, '视频号带货攻略', '/subpackages/packageForLearningCenter/home/main'), image_url: '/images/goods/digital/guide.png' },
+  { ...ad(312, '工具箱上新', '/subpackages/packageForWorkBox/toolbox/main'), image_url: '/images/goods/home/tools.png' },
 ]
 
 /** The slots of banners; only the orders of WeChat Channels greet with a popup. */
