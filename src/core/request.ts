@@ -29,6 +29,9 @@ interface V3Envelope { code?: number, http?: number, data?: unknown }
 /** Receives the running request at once, to abort it. */
 export type OnTask = (task: HttpTask) => void
 
+/** The back end took too long: a heavy question, not a broken line. */
+export const isTimeout = (failure: unknown): boolean => failure instanceof HttpFailure && failure.errMsg === 'request:fail timeout'
+
 const SUCCESS_V2 = 1000
 const USER_DELETED = 4002
 

@@ -47,7 +47,7 @@ export function payloadOf(keys: Values, offered: Values): Values {
 }
 
 /** Some lists count, some say whether more follows, some name the next page. */
-function readPage<Row>(answer: unknown, row: Reader<Row>, byCursor = false): PageAnswer<Row> {
+export function readPage<Row>(answer: unknown, row: Reader<Row>, byCursor = false): PageAnswer<Row> {
   const given = answer as Values
   return {
     list: listOf(row)(given.list ?? given.data),
@@ -58,7 +58,6 @@ function readPage<Row>(answer: unknown, row: Reader<Row>, byCursor = false): Pag
 }
 
 const FIRST_SORT = 'order_sales'
-export const isTimeout = (failure: unknown): boolean => (failure as { errMsg?: string } | undefined)?.errMsg === 'request:fail timeout'
 
 export type ListRow = { order: OrderView } | RankRow
 export const isOrder = (row: ListRow): row is { order: OrderView } => !('view' in row)
