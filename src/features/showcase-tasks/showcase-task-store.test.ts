@@ -154,18 +154,23 @@ test('when the user goes, so do their tasks, and late answers change nothing', a
   expect([store.pollingTasks.size, store.showingTasks.length, store.isShowFloat, store.manualCommissionRecommendations.size]).toEqual([0, 0, false, 0])
 })
 
-test('a restart of the app goes on with the tasks that ran', async () => {
-  start({ operation: 3 }, running)
-  await pass(3)
+test('a restart of the app goes on with the tasks that ran, and has not forgotten results that nobody saw', async () => {
+  start({ taskId: 'seen' }, done)
+  start({ taskId: 'polled', operation: 3 }, running)
+  await pass(5)
+  start({ taskId: 'checked', hideSuccessTaskDetail: true }, running)
+  await pass(0.5)
   const old = store
   setActivePinia(createPinia())
-  tasks.t = [done]
+  tasks.polled = [done]
+  tasks.checked = [done]
   store = useShowcaseTaskStore()
   await pass(0.1)
-  expect(store.showingTasks).toMatchObject([{ taskId: 't', operation: 3 }])
-  await nextTick()
-  expect(localStorage.getItem('showcase-tasks-running')).toBeNull()
+  expect(store.showingTasks.map(({ taskId }) => taskId)).toEqual(['seen', 'checked', 'polled'])
+  store.destroy()
   old.destroy()
+  await nextTick()
+  expect(localStorage.getItem('showcase-tasks')).toBeNull()
 })
 
 test('an automatic upgrade is recommended 3 s after a manual one, or once its result is closed; one at a time', async () => {

@@ -1,12 +1,12 @@
 import type { Reported } from './task-follower'
 import { defineStore } from 'pinia'
-import { shallowReactive, watch } from 'vue'
+import { shallowReactive } from 'vue'
 import { getStoreTask } from '@/core/api/showcase'
 import { forgetWithUser } from '@/core/user-bound'
-import { storage } from '@/phone/storage'
 import { callAll } from '@/runtime/bus'
 import { getOperationGoodsCount } from './api'
 import { createCommissionRecommendations } from './commission-recommendation'
+import { keepTasks } from './kept-tasks'
 import { createPendingGoods, keepLast } from './pending-goods'
 import { createResultQueue } from './result-queue'
 import { createTaskCounts } from './task-counts'
@@ -44,19 +44,15 @@ export interface ShowcaseTaskRequest {
   initialGoodsCount?: number
 }
 
-export interface ShowcaseTask extends ShowcaseTaskRequest { startedAt: number }
-
 const QUICK_CHECKS = 3
 const CHECK_GAP = 1000
 const POLL_INTERVAL = 2000
 
-/** The phone may restart the app while tasks run; a task that is a day old is no longer anybody's concern. */
-const runningKey = 'showcase-tasks-running'
-const DAY = 24 * 60 * 60 * 1000
-
 /** Follows the operations on Douyin showcases to their end, whatever page is in front. */
 export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
-  const pollingTasks = shallowReactive(new Map<string, ShowcaseTask>())
+  const pollingTasks = shallowReactive(new Map<string, ShowcaseTaskRequest>())
+  /** Those that may be done in a moment. */
+  const checkingTasks = shallowReactive(new Map<string, ShowcaseTaskRequest>())
   const cleanRetryTaskIds = shallowReactive<string[]>([])
   const goods = createPendingGoods()
   const results = createResultQueue<ShowcaseTaskResult>()
@@ -70,9 +66,7 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
       results.queueResult({ ...report, operation: operation ?? report.operation, isCleanRetryTask })
   }
 
-  watch(() => [...pollingTasks.values()], running => running.length ? storage.set(runningKey, running) : storage.remove(runningKey))
-
-  async function poll(task: ShowcaseTask) {
+  async function poll(task: ShowcaseTaskRequest) {
     const { taskId, operation, showResultOnComplete = false } = task
     const report = await follower.poll(taskId, POLL_INTERVAL)
     if (!report)
@@ -83,7 +77,7 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
   }
 
   /** Resolves once the goods are counted. */
-  async function follow(task: ShowcaseTask) {
+  async function follow(task: ShowcaseTaskRequest) {
     const { taskId, initialGoodsCount } = task
     pollingTasks.set(taskId, task)
     goods.beginGoods(taskId, Math.max(Number(initialGoodsCount) || 0, 0))
@@ -107,7 +101,8 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
     else {
       if (Number(operation) === ShowcaseTaskOperation.MANUAL_UPGRADE)
         recommendations.registerManualCommissionTask(taskId)
-      const report = await follower.check(taskId, QUICK_CHECKS, CHECK_GAP)
+      checkingTasks.set(taskId, task)
+      const report = await follower.check(taskId, QUICK_CHECKS, CHECK_GAP).finally(() => checkingTasks.delete(taskId))
       if (!report || pollingTasks.has(taskId))
         return
       if (report.status === 'success') {
@@ -115,13 +110,14 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
         return { type: 'hideToast' }
       }
     }
-    await follow({ ...task, startedAt: Date.now() })
+    await follow(task)
     return { type: 'showToast' }
   }
 
   /** Nothing of it stays, and what is still on its way changes nothing. */
   function destroy() {
     follower.forgetAll()
+    checkingTasks.clear()
     pollingTasks.clear()
     cleanRetryTaskIds.length = 0
     results.showingTasks.length = 0
@@ -129,10 +125,14 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
     recommendations.clearManualCommissionRecommendation()
   }
 
-  for (const task of storage.get<ShowcaseTask[]>(runningKey) ?? []) {
-    if (Date.now() - task.startedAt < DAY)
-      void follow(task)
-  }
+  const kept = keepTasks('showcase-tasks', () => ({
+    // Whoever wanted to show the result themselves is gone after a restart.
+    running: [...[...checkingTasks.values()].map(task => ({ ...task, showResultOnComplete: true })), ...pollingTasks.values()],
+    results: [...results.showingTasks],
+  }))
+  results.showingTasks.push(...kept.results)
+  for (const task of kept.running)
+    void follow(task)
 
   return {
     pollingTasks,

@@ -4,6 +4,7 @@ import { shallowReactive } from 'vue'
 import { getProductWindowTaskResult } from '@/core/api/product-window'
 import { forgetWithUser } from '@/core/user-bound'
 import { callAll } from '@/runtime/bus'
+import { keepTasks } from './kept-tasks'
 import { createResultQueue } from './result-queue'
 import { createTaskFollower } from './task-follower'
 
@@ -32,15 +33,21 @@ export const useShowcaseWxTaskStore = defineStore('showcaseWxTask', () => {
     results.queueResult(report)
   }
 
+  function createTask(task: ShowcaseWxTask) {
+    if (pollingTasks.has(task.taskId))
+      return
+    pollingTasks.set(task.taskId, task)
+    void poll(task)
+  }
+
+  const kept = keepTasks('showcase-wx-tasks', () => ({ running: [...pollingTasks.values()], results: [...results.showingTasks] }))
+  results.showingTasks.push(...kept.results)
+  kept.running.forEach(createTask)
+
   return {
     pollingTasks,
     ...results,
-    createTask(task: ShowcaseWxTask) {
-      if (pollingTasks.has(task.taskId))
-        return
-      pollingTasks.set(task.taskId, task)
-      void poll(task)
-    },
+    createTask,
     destroy() {
       follower.forgetAll()
       pollingTasks.clear()

@@ -1,0 +1,164 @@
+import type { Read } from '../answer'
+import { flag, listOf, number, optional, patchOf, record, text } from '../answer'
+import { goodsWith } from '../goods-record'
+import { askV2, requestV2 } from '../request'
+
+/** The selection library: what there is to sell. */
+
+// --- Words that were searched for -------------------------------------------------------------
+
+const words = record({ list: listOf(patchOf({ id: text, keyword: text, title: text })) })
+
+export const getGoodsHotWords = () =>
+  requestV2({ url: '/zevo/v1/selection/goods_hot_word_list', payload: { page: 1, paginate: 10, page_method: 1 }, read: words })
+
+export const getStrictSelectHotWords = () =>
+  requestV2({ url: '/zevo/v1/strict_select/get_hot_word_list', payload: { page: 1, paginate: 10, type: 1 }, read: words })
+
+/** `user_id` is the company's. */
+export const addGoodsHotWords = (payload: { user_id: number, keyword: { title: string, is_update: 0 | 1 }[] }) =>
+  requestV2({ url: '/zevo/v1/selection/add_goods_hot_words', method: 'POST', payload })
+
+/** Without an id: all of them. */
+export const deleteGoodsHotWords = (payload: { id?: string } = {}) =>
+  requestV2({ url: '/zevo/v1/selection/del_goods_hot_words', method: 'POST', payload })
+
+// --- Lists of goods ---------------------------------------------------------------------------
+
+/** `price` in cents; each record keeps all else it came with. */
+export const selectionGoods = goodsWith(patchOf({
+  title: text,
+  pic_url: text,
+  url: text,
+  price: number,
+  share_id: text,
+  channel: text,
+  product_focus_id: text,
+  shop_name: text,
+}))
+export type SelectionGoods = Read<typeof selectionGoods>
+
+const goodsPage = record({ list: listOf(selectionGoods), has_more: flag, cursor: text })
+
+/** The hot goods beside a search. */
+export const getWechatRankList = () => requestV2({
+  url: '/zevo/v1/activity_promotion/wechat_rank_list',
+  method: 'POST',
+  payload: { cat_id: '', platform: '', has_more: false, is_allshow: 1, is_sample: 0, page: 1, page_method: 1, paginate: 50, status: 3, type: 1 },
+  read: goodsPage,
+})
+
+export const getRecommendList = () => requestV2({ url: '/zevo/v1/activity_promotion/recommend_list', read: goodsPage })
+
+interface HomeQuery {
+  cursor?: string
+  paginate?: number
+  /** "link" for a search by address. */
+  query_type?: 'link' | 'title'
+  /** -3 for none. */
+  pallet_id?: number
+  [filter: string]: unknown
+}
+export const getHomeCollection = (payload: HomeQuery) =>
+  requestV2({ url: '/zevo/v2/activity_promotion/home_collection', payload, read: goodsPage })
+
+interface RankQuery {
+  page: number
+  paginate: number
+  type: number
+  order_key: string
+  order_value: 'desc'
+  cat_id: string
+  first_cid: string
+  cus_filter: { price: unknown, commission_rate: unknown }
+  order_num_format_short: 1
+}
+export const getHotRankList = (payload: RankQuery) =>
+  requestV2({ url: '/zevo/v1/activity_promotion/hot_rank_list', method: 'POST', payload, read: goodsPage })
+
+const filterOption = patchOf({ label: text, text, value: value => value })
+export type RankFilterOption = Read<typeof filterOption>
+
+export const getHotRankFilterOptions = () => askV2({
+  url: '/zevo/v1/activity_promotion/hot_rank_select_list',
+  read: record({ price: listOf(filterOption), commission_rate: listOf(filterOption) }),
+})
+
+// --- Categories, and recommendations to one's own taste ---------------------------------------
+
+export interface Category { id: string, text: string, parent_id: string, child: Category[] }
+const category = (value: unknown): Category =>
+  record({ id: text, text, parent_id: text, child: listOf(category) })(value)
+
+/** As deep as `level` says. Silent: rejects with the whole answer and without a word to the user. */
+export function getCategoryTree(payload: { level: 0 | 1 | 2 | 3 }, { ignoreDefaultErrorToast: isSilent = false } = {}) {
+  const request = { url: '/zevo/v2/common/get_category_tree_list', payload, read: record({ list: listOf(category) }) }
+  return isSilent ? askV2(request) : requestV2(request)
+}
+
+/** Negative ids are built in. `config` is kept as the settings screen wrote it. */
+const pallet = record({ id: number, pallet_name: text, is_default: flag, config: value => value })
+export type Pallet = Read<typeof pallet>
+type PalletDraft = Pick<Pallet, 'pallet_name' | 'config'>
+
+export const getPalletList = () => requestV2({ url: '/zevo/v1/product_recommend/pallet/list', read: listOf(pallet) })
+
+export const createPallet = (payload: PalletDraft) =>
+  requestV2({ url: '/zevo/v1/product_recommend/pallet/create', method: 'POST', payload })
+
+export const updatePallet = (payload: PalletDraft & { id: number }) =>
+  requestV2({ url: '/zevo/v1/product_recommend/pallet/update', method: 'POST', payload })
+
+// --- One product ------------------------------------------------------------------------------
+
+export const favorGoods = (payload: { product_id: string | number, activity_goods_id: string }) =>
+  requestV2({ url: '/zevo/v2/promotion_collect/favor', method: 'POST', payload: { ...payload, position: 13 } })
+
+/** By the entry in the collection, or by the goods. */
+export const unfavorGoods = (payload: { id: string | number } | { product_id: string | number, activity_goods_id: string }) =>
+  requestV2({ url: '/zevo/v2/promotion_collect/disfavor', method: 'POST', payload })
+
+export const getSelectionDataOverview = (payload: { id: string | number, days: number }) => requestV2({
+  url: '/zevo/v1/selection_detail/data_overview',
+  payload: { ...payload, order_num_format_short: 1 },
+  read: record({
+    total_sale_num: number,
+    total_sale_num_format: text,
+    total_view_num: text,
+    total_kol_num: text,
+    total_video_num: text,
+    total_issue_rate: text,
+  }),
+})
+
+const distribution = listOf(patchOf({ x: text, y: number, summary: text }))
+
+/** Who buys it. */
+export const getPromotionDataPortrait = async (product_id: string | number) => (await askV2({
+  url: '/zevo/v1/selection_detail/promotion_data_portrait',
+  method: 'POST',
+  payload: { product_id, date_type: 1, portrait_type: 0 },
+  read: record({
+    data: record({
+      gender_distribution: distribution,
+      age_distribution: distribution,
+      city_distribution: distribution,
+      province_distribution: distribution,
+      max_data: optional(value => value),
+    }),
+  }),
+})).data
+
+// --- Others -----------------------------------------------------------------------------------
+
+/** Reasons to choose from: 7 and 18 belong to samples. */
+export const listDict = (payload: { type: number }) =>
+  requestV2({ url: '/zevo/admin/v1/dict/list_dict', payload, read: record({ list: listOf(record({ content: text })) }) })
+
+/** A talent of the rankings. */
+export const lookUserInfo = (payload: { companyId: string | number, rankType?: string | number }) => requestV2({
+  url: '/zevo/api/v1/rank/look_user_info',
+  method: 'POST',
+  payload,
+  read: patchOf({ nickname: text, avatar_url: text, province: text, city: text, cat_list: listOf(text), effect_image: text }),
+})

@@ -1,0 +1,133 @@
+import type { Category, RankFilterOption, SelectionGoods } from '@/core/api/selection'
+import { reactive } from 'vue'
+import { appendListTypeParam, GoodsListType } from '@/core/analytics/goods'
+import { getCategoryTree, getHotRankFilterOptions, getHotRankList } from '@/core/api/selection'
+import { LoginTokenStore } from '@/core/login-token'
+import { fetchMyInfo, useUserStore } from '@/core/stores/user'
+import { push } from '@/runtime/navigation'
+import { usePagedList } from '@/ui/paged-list'
+
+/** The boards of the hottest goods. */
+export const rankTypes = [
+  { type: 1, title: '热销爆品榜', orderKey: 'order_num_1d' },
+  { type: 2, title: '新品飙升榜', orderKey: 'order_num_1d' },
+  { type: 3, title: '达人推广榜', orderKey: 'kol_num_1d' },
+] as const
+export type RankType = (typeof rankTypes)[number]['type']
+
+/** Of a board, and of what can be chosen on it. */
+const MOST = 100
+const PAGE_SIZE = 10
+
+const orderKeyOf = (type: RankType): string => rankTypes.find(rank => rank.type === type)!.orderKey
+
+/** The key by which the add-to-showcase sheet knows one of several goods. */
+export const batchShowcaseGoodsId = ({ activity_goods_id, share_id, channel, product_focus_id }: SelectionGoods): string =>
+  [activity_goods_id, share_id || 0, channel || 0, product_focus_id || 0].join('+')
+
+async function companyCategory() {
+  if (!LoginTokenStore.getLoginStatus())
+    return
+  const user = useUserStore()
+  const { company_category_top3: top = [] } = user.isUserInfoReady ? user : await fetchMyInfo().catch(() => ({ company_category_top3: [] }))
+  return top[0]
+}
+
+/** What somebody looks at on the boards, and has chosen there. Lives as long as the page that makes it. */
+export function useHomeProductRank() {
+  const state = reactive({
+    activeType: 1 as RankType,
+    orderKey: orderKeyOf(1),
+    categories: [] as Category[],
+    catId: '',
+    firstCid: '',
+    price: [] as unknown[],
+    commissionRate: '' as unknown,
+    priceOptions: [] as RankFilterOption[],
+    commissionRateOptions: [] as RankFilterOption[],
+    /** The filters' options could not be loaded. */
+    filterError: false,
+    selectedGoodsIds: [] as string[],
+  })
+  /** What the company sells most; every board opens with it. */
+  let ownCategoryId = ''
+  let initialized = false
+
+  const list = usePagedList<SelectionGoods>(page => getHotRankList({
+    page,
+    paginate: PAGE_SIZE,
+    type: state.activeType,
+    order_key: state.orderKey,
+    order_value: 'desc',
+    cat_id: state.catId,
+    first_cid: state.firstCid,
+    cus_filter: { price: state.price, commission_rate: state.commissionRate },
+    order_num_format_short: 1,
+  }), { immediate: false, isEnd: ({ has_more }, rows) => !has_more || rows >= MOST })
+
+  /** Another question: nothing of the old answer stays, chosen or not. */
+  function ask(change: Partial<typeof state>) {
+    Object.assign(state, change, { selectedGoodsIds: [] })
+    return list.restart()
+  }
+
+  const show = (type: RankType) => ask({
+    activeType: type,
+    orderKey: orderKeyOf(type),
+    catId: state.categories.find(({ id }) => id === ownCategoryId)?.id ?? '',
+    firstCid: '',
+  })
+
+  async function loadFilterOptions() {
+    const options = await getHotRankFilterOptions().catch(() => undefined)
+    state.filterError = !options
+    state.priceOptions = options?.price ?? []
+    state.commissionRateOptions = options?.commission_rate ?? []
+  }
+
+  return {
+    state,
+    list,
+    loadFilterOptions,
+
+    /** Once, when the first board is opened. */
+    async initialize(type: RankType = 1) {
+      if (initialized)
+        return
+      initialized = true
+      state.activeType = type
+      void loadFilterOptions()
+      const [tree, own] = await Promise.all([getCategoryTree({ level: 2 }).catch(() => undefined), companyCategory()])
+      state.categories = tree?.list ?? []
+      ownCategoryId = String(own?.category_id ?? '')
+      await show(state.activeType)
+    },
+    changeRankType: show,
+    changeCategory: (category?: Category, sub?: Category) => ask({ catId: category?.id ?? '', firstCid: sub?.id ?? '' }),
+    changeFilters: ({ orderKey, price, commissionRate }: { orderKey?: string, price?: unknown[], commissionRate?: unknown }) => ask({
+      orderKey: orderKey || state.orderKey,
+      price: price ?? state.price,
+      commissionRate: commissionRate ?? state.commissionRate,
+    }),
+
+    /** False when as many are chosen as can be. */
+    toggleGoodsSelection(id: string): boolean {
+      const chosen = state.selectedGoodsIds
+      if (!chosen.includes(id) && chosen.length >= MOST)
+        return false
+      state.selectedGoodsIds = chosen.includes(id) ? chosen.filter(other => other !== id) : [...chosen, id]
+      return true
+    },
+    setGoodsSelection(ids: string[]) {
+      state.selectedGoodsIds = [...new Set(ids)].slice(0, MOST)
+    },
+    createBatchShowcaseGoodsIds: (): string[] => list.rows.value
+      .filter(goods => state.selectedGoodsIds.includes(goods.activity_goods_id))
+      .map(batchShowcaseGoodsId),
+
+    openGoodsDetail({ activity_goods_id }: SelectionGoods, { openPromotionTrend = false } = {}) {
+      const address = `/subpackages/packageForRank/selection-detail/main?activity_goods_id=${activity_goods_id}${openPromotionTrend ? '&promotion_trend=1' : ''}`
+      return push(appendListTypeParam(address, GoodsListType.rank))
+    },
+  }
+}
