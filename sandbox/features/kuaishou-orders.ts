@@ -1,8 +1,10 @@
 import type { Answers, Call } from '../answers'
 import type { Order } from '../world/orders'
+import { avatarOf } from '../pictures'
 import { accountIn, metricsOf, percent, personIn, sortedBy, yuan } from '../world/metrics'
 import { ordersOf, rankBy } from '../world/sales'
 import { dateTimeOf } from '../world/time'
+import { accountsOf, isValid } from './accounts'
 
 const KUAISHOU = 1
 /** Kuaishou's own codes. */
@@ -41,8 +43,16 @@ export default {
   }),
   'GET /api/kuaishou_order/v1/common/get_order_status': () => ({ list: Object.values(statuses).map(([value, label]) => ({ value, label })) }),
   'GET /api/kuaishou_account/v1/account/simple_list': (call) => {
-    const found = call.world.accounts.filter(account => account.platform === KUAISHOU && account.nickname.includes(call.text('word_q')))
-    return call.page(found.map(({ id, nickname, followers }) => ({ id, nickname: '', kuaishou_nickname: nickname, avatar_url: `/images/avatar/${id}.png`, follower_count: followers })))
+    const found = accountsOf(call, KUAISHOU).filter(({ nickname }) => nickname.includes(call.text('word_q')))
+    return call.page(found.map(account => ({
+      id: account.id,
+      kuaishou_uid: account.uid,
+      nickname: '',
+      kuaishou_nickname: account.nickname,
+      avatar_url: avatarOf(account.nickname),
+      follower_count: account.followers,
+      auth_status: isValid(account) ? 1 : 2,
+    })))
   },
 
   'POST /api/kuaishou_order/v1/order/get_stat_list': call => call.page(asked(call).map((order) => {
