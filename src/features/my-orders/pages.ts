@@ -1,0 +1,5 @@
+import type { PageMap } from '@/runtime/types'
+
+export default {
+  'subpackages/packageForZevo/my-order/main': () => import('./MyOrderPage.vue'),
+} satisfies PageMap
