@@ -88,7 +88,8 @@ function groupFigures(value: unknown): Figure[] {
   ]
 }
 
-const percent = (ratio: string | undefined) => !ratio ? '0%' : ratio.includes('%') || ratio === '--' ? ratio : `${ratio}%`
+/** Some rates come without their sign. */
+export const formatRatioText = (ratio: string | undefined): string => !ratio ? '0%' : ratio.includes('%') || ratio === '--' ? ratio : `${ratio}%`
 
 /** A row with its metrics, how it looks, and what only Douyin's rows tell. */
 function rank<Fields>(read: (value: unknown) => Fields, view: (row: Fields) => Omit<RankView, 'figures'>, figures = figuresOf): RankTab['row'] {
@@ -96,8 +97,8 @@ function rank<Fields>(read: (value: unknown) => Fields, view: (row: Fields) => O
     const { refund_ratio, refund_sales_ratio } = metrics(value)
     return {
       ...value as object,
-      refund_ratio: percent(refund_ratio),
-      refund_sales_ratio: percent(refund_sales_ratio),
+      refund_ratio: formatRatioText(refund_ratio),
+      refund_sales_ratio: formatRatioText(refund_sales_ratio),
       view: { ...view(read(value)), figures: figures(value) },
     }
   }

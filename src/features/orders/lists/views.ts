@@ -1,3 +1,4 @@
+import type { DateRange } from '@/core/dates'
 import { applyBrokerageWording } from '@/core/brokerage'
 import { useOrderZsStore } from '@/core/stores/order-home'
 import { visibleLabels } from '../commission'
@@ -58,6 +59,8 @@ export interface OrderView {
 }
 
 export interface RankView extends Named {
+  /** Its first letter stands in for a missing picture. */
+  initial?: string
   upgrade?: Upgrade
   link: DetailLink
   hasMark?: boolean
@@ -84,11 +87,14 @@ const PAGE = '/subpackages/packageForAsyncForDIZE/order-detail/main'
 /** What would cut or break the address; names stay as they are otherwise. */
 const escape = (value: string | number) => String(value).replace(/[%&=#?+]/g, encodeURIComponent)
 
+/** The days of the orders tab. */
+const homeRange = (): DateRange => ({ ...useOrderZsStore().homeFilterDateRange, rangeType: orderHomePageData.pageRangeType })
+
 /** Nothing for a row without an id. */
-export function orderDetailUrl(platformId: number, { type, key = `${type}_id`, id }: DetailLink): string | undefined {
+export function orderDetailUrl(platformId: number, { type, key = `${type}_id`, id }: DetailLink, range = homeRange()): string | undefined {
   if (!id || id === '0')
     return undefined
-  const { startDate, endDate } = useOrderZsStore().homeFilterDateRange
-  const query = { platform_id: platformId, detail_type: type, [key]: id, start_date: startDate, end_date: endDate, rangeType: orderHomePageData.pageRangeType }
+  const { startDate, endDate, rangeType } = range
+  const query = { platform_id: platformId, detail_type: type, [key]: id, start_date: startDate, end_date: endDate, rangeType }
   return `${PAGE}?${Object.entries(query).map(([name, value]) => `${name}=${escape(value)}`).join('&')}`
 }

@@ -1,7 +1,7 @@
 import type { MetricValues, OverviewCell } from './metrics'
 import type { DateRange } from '@/core/dates'
 import type { OnTask } from '@/core/request'
-import { flag, record } from '@/core/answer'
+import { fields, flag, patchOf, record, text } from '@/core/answer'
 import { getWeixinAuthExpire } from '@/core/api/accounts'
 import { dayBounds } from '@/core/dates'
 import { PlatformId } from '@/core/platforms'
@@ -10,10 +10,20 @@ import { useGlobalStore } from '@/core/stores/global'
 import { getTaobaoOverviewSummary } from '../taobao/api'
 import { metricValues, overviewPages } from './metrics'
 
-interface Totals { values: MetricValues, isExistAccount: boolean }
+/** Against the time before, by the metrics' keys. */
+type MetricChanges = Record<string, NonNullable<OverviewCell['change']>>
+export interface Totals { values: MetricValues, changes: MetricChanges, isExistAccount: boolean }
+
+const entry = patchOf({ ratio: text, trend: text })
+const trends: Record<string, 'up' | 'down'> = { 1: 'up', 2: 'down' }
+const metricChanges = (given: unknown): MetricChanges => Object.fromEntries(Object.entries(fields(given))
+  .filter(([, metric]) => typeof metric === 'object' && metric)
+  .map(([key, metric]) => [key, entry(metric)] as const)
+  .map(([key, { ratio = '', trend = '' }]) => [key, { ratio, trend: trends[trend] ?? '' }]))
 
 const readTotals = (given: unknown): Totals => ({
   values: metricValues(given),
+  changes: metricChanges(given),
   isExistAccount: record({ is_exist_account: flag })(given).is_exist_account,
 })
 
@@ -28,9 +38,9 @@ export const getKuaishouOrderTotal = (payload: object, onTask?: OnTask) =>
   requestV3({ url: '/api/kuaishou_order/v1/order_overview/get_total', method: 'POST', payload, read: readTotals }, onTask)
 
 export const getWeixinOrderOverview = (payload: object, onTask?: OnTask) =>
-  requestV3({ url: '/api/weixin_talent_saas/v1/order/get_overview', method: 'POST', payload, read: metricValues }, onTask)
+  requestV3({ url: '/api/weixin_talent_saas/v1/order/get_overview', method: 'POST', payload, read: readTotals }, onTask)
 
-const loaders: Record<number, (range: DateRange, onTask: OnTask) => Promise<Totals>> = {
+const loaders: Record<number, (range: DateRange, onTask: OnTask) => Promise<Omit<Totals, 'changes'>>> = {
   [PlatformId.KUAISHOU]: (range, onTask) =>
     getKuaishouOrderTotal({ req_source: 1, time: dayBounds(range).map(time => Math.floor(time / 1000)) }, onTask),
   [PlatformId.DOUYIN]: ({ rangeType, startDate, endDate }, onTask) =>
@@ -39,7 +49,7 @@ const loaders: Record<number, (range: DateRange, onTask: OnTask) => Promise<Tota
     getTaobaoOverviewSummary({ time_type: rangeType, start_date: startDate, end_date: endDate }, onTask),
   // Two questions that don't need each other's answer.
   [PlatformId.WEIXIN]: async (range, onTask) => {
-    const [values, accounts] = await Promise.all([
+    const [{ values }, accounts] = await Promise.all([
       getWeixinOrderOverview({ time: dayBounds(range), req_source: 1 }, onTask),
       getWeixinAuthExpire(),
     ])

@@ -3,7 +3,12 @@ import { fields, text } from '@/core/answer'
 import { PlatformId } from '@/core/platforms'
 import { visibleLabels } from '../commission'
 
-export interface OverviewCell { name: string, value: string | number }
+export interface OverviewCell {
+  name: string
+  value: string | number
+  /** Against the time before. */
+  change?: { ratio: string, trend: 'up' | 'down' | '' }
+}
 
 /** Label and key; `fee`: belongs to the commissions though it doesn't say so. */
 type Metric = [name: string, key: string, note?: 'rate' | 'fee']
@@ -88,13 +93,19 @@ export const metricValues: Reader<MetricValues> = given => Object.fromEntries(
   Object.entries(fields(given)).map(([key, entry]) => [key, text(typeof entry === 'object' && entry ? (entry as { value?: unknown }).value : entry)]),
 )
 
+export const visibleMetrics = (platformId: number): Metric[] =>
+  visibleLabels(metrics[platformId] ?? [], ([name]) => name, ([, , note]) => note === 'fee')
+
+export const inSixes = <T>(cells: readonly T[]): T[][] =>
+  Array.from({ length: Math.ceil(cells.length / 6) }, (_, page) => cells.slice(page * 6, page * 6 + 6))
+
 /** What this person sees of the totals, in pages of six. */
 export function overviewPages(platformId: number, values: MetricValues, rangeType: string): OverviewCell[][] {
   const isHidden = platformId === PlatformId.DOUYIN && rangeType === 'all' ? notForAll : []
-  const cells = visibleLabels(metrics[platformId] ?? [], ([name]) => name, ([, , note]) => note === 'fee')
+  const cells = visibleMetrics(platformId)
     .filter(([, key]) => !isHidden.includes(key))
     .map(([name, key, note]): OverviewCell => ({ name, value: note === 'rate' ? withPercentSuffix(values[key] ?? '') : values[key] || 0 }))
-  return Array.from({ length: Math.ceil(cells.length / 6) }, (_, page) => cells.slice(page * 6, page * 6 + 6))
+  return inSixes(cells)
 }
 
 /** At least one figure is something. */
