@@ -1,4 +1,4 @@
-import { apiV3Base, h5PageBaseUrl, imageBaseUrl, wechatGhId } from '@/app/settings'
+import { apiV3Base, imageBaseUrl } from '@/app/settings'
 
 /** Build settings that only the linked accounts need. */
 const env: Record<string, string | undefined> = import.meta.env ?? {}
@@ -6,13 +6,6 @@ const setting = (name: string, fallback: string) => env[`VITE_${name}`] || fallb
 
 /** Douyin authorises through the production back end, whatever host the rest of the build talks to. */
 export const fixedV3ApiBase = setting('FIXED_V3_API_BASE', apiV3Base)
-/** The product for desktop browsers, where WeChat talents are authorised. */
-export const webEditionUrl = setting('WEB_EDITION_URL', h5PageBaseUrl)
-/** In which talents open their showcase: its account id ("gh_…") and what it is called. */
-export const showcaseMiniProgram = {
-  ghId: setting('SHOWCASE_GH_ID', wechatGhId),
-  name: setting('SHOWCASE_MINI_PROGRAM_NAME', 'velquarin'),
-}
 
 /** Stands for whoever was added by hand without a picture; it is stored with the account. */
 export const defaultAccountAvatar = setting('DEFAULT_ACCOUNT_AVATAR', `${imageBaseUrl}/accounts/default-avatar.png`)

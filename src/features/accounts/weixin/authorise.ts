@@ -1,6 +1,6 @@
+import { webEditionUrl } from '@/app/settings'
 import { showModal } from '@/runtime/feedback'
 import { copyAndSay } from '../parts/copy'
-import { webEditionUrl } from '../settings'
 
 /** Talents let the operator read their orders on the web only. */
 export async function showWebAuthorisation(): Promise<void> {
