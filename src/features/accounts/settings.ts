@@ -12,6 +12,11 @@ export const defaultAccountAvatar = setting('DEFAULT_ACCOUNT_AVATAR', `${imageBa
 export const accountServiceQr = setting('ACCOUNT_SERVICE_QR', `${imageBaseUrl}/accounts/service-qr.png`)
 export const accountShareImage = setting('ACCOUNT_SHARE_IMAGE', `${imageBaseUrl}/accounts/share.png`)
 
+const pictures = (name: string, count: number) => Array.from({ length: count }, (_, place) => `${imageBaseUrl}/accounts/${name}-${place + 1}.png`)
+/** Where Douyin shows the link of a homepage, and WeChat the id of a channel. */
+export const douyinLinkGuide = pictures('douyin-link-guide', 3)
+export const channelIdGuide = pictures('channel-id-guide', 4)
+
 /** By these a pasted text is known to hold the link of a homepage. */
 export const douyinLinkPrefixes = setting('DOUYIN_LINK_PREFIXES', 'https://v.douyin.com/,https://www.douyin.com/').split(',')
 export const xiaohongshuLinkHosts = setting('XIAOHONGSHU_LINK_HOSTS', 'xhslink.com,xhslink.cn,xiaohongshu.com').split(',')

@@ -1,19 +1,16 @@
+import type { ManualForm } from './fields'
 import type { Read, Reader } from '@/core/answer'
-import { listOf, number, record, text } from '@/core/answer'
+import { listOf, number, optional, patchOf, record, text } from '@/core/answer'
 import { PlatformId } from '@/core/platforms'
 import { requestV3 } from '@/core/request'
 import { bilibiliLinkHosts, xiaohongshuLinkHosts } from '../settings'
 
 /** How an account is found by a link to its homepage. */
-interface Recognition {
-  hosts: string[]
-  label: string
-  placeholder: string
-  /** The name of the platform as the hints write it. */
+interface Homepage {
+  /** The platform as the hints call it. */
   name: string
-  /** Fields that may hold the id and the name, the best first. */
-  idFields: string[]
-  nameFields: string[]
+  hosts: string[]
+  placeholder: string
 }
 
 /** A platform whose accounts are added by hand. */
@@ -27,9 +24,14 @@ export interface ManualPlatform {
   idLabel: string
   addTitle: string
   addButton: string
+  submitText: string
   deleteQuestion: string
   avatarPrefix: string
-  recognition?: Recognition
+  /** Without one, everything is typed in. */
+  homepage?: Homepage
+  placeholders?: { id: string, name: string, fans: string }
+  /** Where the id is found. */
+  idGuide?: { question: string, path: string }
 }
 
 export const manualPlatforms: ManualPlatform[] = [
@@ -41,15 +43,13 @@ export const manualPlatforms: ManualPlatform[] = [
     idLabel: '小红书号：',
     addTitle: '新增小红书号',
     addButton: '新增小红书账号',
+    submitText: '确认添加',
     deleteQuestion: '确定要删除小红书账号吗？',
     avatarPrefix: 'xhs-avatar',
-    recognition: {
-      hosts: xiaohongshuLinkHosts,
-      label: '请输入小红书主页链接',
-      placeholder: '打开小红书app - 点右下角我进入账号主页 - 点击右上角分享 - 点击复制链接后粘贴到此处',
+    homepage: {
       name: '小红书',
-      idFields: ['red_id', 'xiaohongshu_uid'],
-      nameFields: ['nick_name', 'account_name'],
+      hosts: xiaohongshuLinkHosts,
+      placeholder: '打开小红书app - 点右下角我进入账号主页 - 点击右上角分享 - 点击复制链接后粘贴到此处',
     },
   },
   {
@@ -60,15 +60,13 @@ export const manualPlatforms: ManualPlatform[] = [
     idLabel: 'UID：',
     addTitle: '新增哔哩哔哩帐号',
     addButton: '新增哔哩哔哩账号',
+    submitText: '确认添加',
     deleteQuestion: '确定要删除哔哩哔哩账号吗？',
     avatarPrefix: 'bilibili-avatar',
-    recognition: {
-      hosts: bilibiliLinkHosts,
-      label: '请输入哔哩哔哩主页链接',
-      placeholder: '打开哔哩哔哩app - 点击右下角我的进入个人中心页面 - 点击右上方“空间”进入账号主页 - 点击右上角三个点 - 点击复制链接后粘贴到此处',
+    homepage: {
       name: '哔哩哔哩',
-      idFields: ['mid'],
-      nameFields: ['nick_name'],
+      hosts: bilibiliLinkHosts,
+      placeholder: '打开哔哩哔哩app - 点击右下角我的进入个人中心页面 - 点击右上方“空间”进入账号主页 - 点击右上角三个点 - 点击复制链接后粘贴到此处',
     },
   },
   {
@@ -79,8 +77,11 @@ export const manualPlatforms: ManualPlatform[] = [
     idLabel: 'ID：',
     addTitle: '新增微信视频号',
     addButton: '新增微信视频号',
+    submitText: '添加微信视频号',
     deleteQuestion: '确定要删除微信视频号账号吗？',
     avatarPrefix: 'weixinshipinhao-avatar',
+    placeholders: { id: '请输入微信视频号ID', name: '请输入微信视频号名称', fans: '请输入微信视频号粉丝数' },
+    idGuide: { question: '微信视频号ID如何查看?', path: '/subpackages/packageForAccountList/weixinshipinhao/guide/main' },
   },
 ]
 
@@ -94,7 +95,7 @@ export const manualPlatformOf = (route: string): ManualPlatform =>
 /** A number, or nothing, or whatever somebody once wrote. */
 const count: Reader<number | string> = value => typeof value === 'number' ? value : text(value)
 
-const account = record({
+export const readManualAccount = record({
   id: number,
   red_id: text,
   mid: text,
@@ -103,16 +104,40 @@ const account = record({
   head_img: text,
   follower_count: count,
 })
-export type ManualPlatformAccount = Read<typeof account>
+export type ManualPlatformAccount = Read<typeof readManualAccount>
 
 const post = ({ service }: ManualPlatform, action: string, payload: object) =>
   requestV3({ url: `/api/${service}/${action}`, method: 'POST', payload })
+
+const homepage = patchOf({
+  red_id: text,
+  xiaohongshu_uid: text,
+  mid: text,
+  head_img: text,
+  nick_name: text,
+  account_name: text,
+  follower_count: number,
+})
+
+/** Whose homepage a link leads to; nothing when nobody's. */
+export async function parseHomepage({ service, idField }: ManualPlatform, url: string): Promise<ManualForm | undefined> {
+  const found = await requestV3({ url: `/api/${service}/parse_info`, payload: { url }, read: optional(homepage) })
+  const id = idField === 'mid' ? found?.mid : found?.red_id || found?.xiaohongshu_uid
+  return found && id
+    ? {
+        id,
+        head_img: found.head_img ?? '',
+        nick_name: found.nick_name || found.account_name || '',
+        follower_count: String(found.follower_count || ''),
+      }
+    : undefined
+}
 
 export const listManualAccounts = ({ service }: ManualPlatform, query: { cursor: string, word_q?: string }) => requestV3({
   url: `/api/${service}/list`,
   method: 'POST',
   payload: { page_size: 10, page_method: 1, ...query },
-  read: record({ list: listOf(account), next_cursor: text }),
+  read: record({ list: listOf(readManualAccount), next_cursor: text }),
 })
 
 /** What can be changed; what is left out stays. */

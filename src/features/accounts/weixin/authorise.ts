@@ -1,6 +1,6 @@
 import { webEditionUrl } from '@/app/settings'
+import { copyAndSay } from '@/core/copy'
 import { showModal } from '@/runtime/feedback'
-import { copyAndSay } from '../parts/copy'
 
 /** Talents let the operator read their orders on the web only. */
 export async function showWebAuthorisation(): Promise<void> {
