@@ -7,13 +7,13 @@ import { perWorld } from '../world/world'
 import { accountsOf, isValid } from './accounts'
 
 /**
- * The other app, in which the person scans a code or logs in. It agrees after two looks at the attempt, unless
+ * The other app, in which the person scans a code or logs in. It agrees at the second look at the attempt, unless
  * `/__sandbox/scan?next=refuse`, `=fail` or `=ignore` was opened before.
  */
 type Decision = 'agree' | 'refuse' | 'fail' | 'ignore'
 interface Attempt { platform: PlatformId, looks: number, decision: Decision, account?: Account }
 
-const LOOKS = 2
+const LOOKS = 1
 
 const outside = perWorld(() => ({ next: 'agree' as Decision, attempts: new Map<string, Attempt>() }))
 
@@ -24,7 +24,7 @@ function startAttempt(world: World, platform: PlatformId): string {
   return token
 }
 
-/** The oldest account without a valid authorisation is renewed; without one a new account joins. */
+/** The largest account without a valid authorisation is renewed; without one a new account joins. */
 function link(call: Call, platform: PlatformId): Account {
   const expired = accountsOf(call, platform).find(account => !isValid(account))
   if (expired)
