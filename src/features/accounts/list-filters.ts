@@ -4,18 +4,24 @@ import { listOperators } from '@/core/api/orders'
 import { showToast } from '@/runtime/feedback'
 import { getLabels } from './labels'
 
-/** What a list's filters offer; they stay empty when they can't be had. */
+/** Whose accounts a list can be narrowed to; nobody's when that can't be had. */
+export async function loadOperatorChoices(): Promise<Choice[]> {
+  const { code, data, msg } = await listOperators()
+  if (code !== 1000)
+    showToast(msg)
+  return data.map(({ id, nickname }) => ({ id, name: nickname }))
+}
+
+/** What the filters of a list offer. */
 export function useFilterChoices(allLabels: Choice) {
   const operators = shallowRef<Choice[]>([])
   const labels = shallowRef<Choice[]>([allLabels])
-
-  async function load() {
-    void getLabels().then(list => labels.value = [allLabels, ...list], () => {})
-    const { code, data, msg } = await listOperators()
-    if (code === 1000)
-      operators.value = data.map(({ id, nickname }) => ({ id, name: nickname }))
-    else
-      showToast(msg)
+  return {
+    operators,
+    labels,
+    load() {
+      void loadOperatorChoices().then(choices => operators.value = choices)
+      void getLabels().then(list => labels.value = [allLabels, ...list], () => {})
+    },
   }
-  return { operators, labels, load }
 }

@@ -2,7 +2,7 @@ import type { AuthorisationPlatform, Code, Mode, Verdict } from './platform'
 import type { Reader } from '@/core/answer'
 import { MalformedAnswer, neededText, number, optional, patchOf, record, text } from '@/core/answer'
 import { PlatformId } from '@/core/platforms'
-import { rawRequest } from '@/core/request'
+import { rawRequest, withCommonHeaders } from '@/core/request'
 import { openShowcaseManagement } from '@/core/showcase-routes'
 import { fixedV3ApiBase } from '../settings'
 import { accountData, goodsSelection, hotRank } from './next-steps'
@@ -15,6 +15,8 @@ async function ask<T>(method: 'GET' | 'POST', path: string, payload: object, dat
     url: `${fixedV3ApiBase}/api/douyin_account/v1/auth/${path}`,
     method,
     payload,
+    // Its host may be none of the app's others.
+    header: withCommonHeaders(),
     ignoreDefaultErrorToast: true,
   })
   const { code } = record({ code: number })(body)

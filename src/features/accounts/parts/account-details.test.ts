@@ -95,3 +95,18 @@ test('a deleted account is gone from the list behind its page', async () => {
   await app.at(`${AREA}/main/main`)
   await app.dontSee('番茄的小家')
 })
+
+test('a homepage link is sent once, with the words around it', async () => {
+  const app = await openPage(`${AREA}/douYin/update-link?siteId=70009`, { as: founder })
+  await app.tap('放大第2步')
+  await app.phone.fire('backKey')
+  await app.type('请输入对应抖音账号的主页链接', 'http://v.douyin.com/abc/')
+  await app.tap('更新账号信息')
+  await app.see('请输入正确的抖音号主页链接')
+  const link = '长按复制此条消息 https://v.douyin.com/abc/ 打开抖音'
+  await app.type('请输入对应抖音账号的主页链接', link)
+  await app.tap('更新账号信息')
+  await app.see('账号信息更新中,请耐心等待')
+  await app.page.getByRole('button', { name: '更新账号信息' }).evaluate((button: HTMLElement) => button.click())
+  expect(app.requests('POST /api/douyin_account/v1/auth/update_by_link').map(({ body }) => body)).toEqual([{ site_info_id: '70009', link }])
+})
