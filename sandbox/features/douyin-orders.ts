@@ -1,5 +1,6 @@
 import type { Answers, Call } from '../answers'
 import type { Order } from '../world/orders'
+import { spanOfDates, totalsOver } from '../world/analysis'
 import { groups } from '../world/company'
 import { accountIn, metricsOf, personIn, sortedBy, yuan } from '../world/metrics'
 import { ordersOf, rankBy } from '../world/sales'
@@ -7,23 +8,28 @@ import { dateTimeOf } from '../world/time'
 
 const DOUYIN = 8
 
-/** The asked orders: the days, and what the filter bar chose. */
-function asked(call: Call): Order[] {
-  const { text, number, days, world } = call
-  const isAsked = days()
+/** What the filters chose, of all days. */
+export function douyinOrders(call: Call): Order[] {
+  const { text, number, world } = call
   const chosen = {
-    account: number('site_info_id'),
+    account: number('site_info_id') || number('account_id'),
     user: number('user_id'),
     group: number('group_id'),
   }
   const groupOf = (id: number) => world.people.find(person => person.id === id)?.group_id
   return ordersOf(call).filter(order => order.platform === DOUYIN
-    && isAsked(order.paidAt)
+    && (!text('goods_id') || order.goods.id === text('goods_id'))
+    && (!number('shop_id') || order.goods.shop.id === number('shop_id'))
     && (!chosen.account || order.account === chosen.account)
     && (!chosen.user || order.user === chosen.user)
     && (!chosen.group || groupOf(order.user) === chosen.group)
     && (!text('media_type') || order.source === text('media_type'))
     && (!text('order_status') || order.status === text('order_status')))
+}
+
+function asked(call: Call): Order[] {
+  const isAsked = call.days()
+  return douyinOrders(call).filter(order => isAsked(order.paidAt))
 }
 
 /** One row for each subject, sorted by the asked metric. */
@@ -37,7 +43,7 @@ const statuses = { paid: ['已付款', 1], received: ['已收货', 3], settled: 
 
 export default {
   'POST /zevo/api/v4/data_overview/total': call => ({
-    ...Object.fromEntries(Object.entries(metricsOf(asked(call))).map(([name, value]) => [name, { value, ratio: '0', trend: 0 }])),
+    ...totalsOver(douyinOrders(call), spanOfDates(call)),
     is_exist_account: call.world.accounts.some(account => account.platform === DOUYIN && (account.operator === call.user.id || call.user.company_id > 0)),
   }),
 

@@ -1,6 +1,7 @@
 import type { Answers, Call } from '../answers'
 import type { Order } from '../world/orders'
 import { avatarOf } from '../pictures'
+import { spanOfTimes, totalsOver } from '../world/analysis'
 import { accountIn, metricsOf, percent, personIn, sortedBy, yuan } from '../world/metrics'
 import { ordersOf, rankBy } from '../world/sales'
 import { dateTimeOf } from '../world/time'
@@ -10,21 +11,27 @@ const KUAISHOU = 1
 /** Kuaishou's own codes. */
 const statuses = { paid: [30, '已付款'], received: [50, '已收货'], settled: [70, '已结算'], refunded: [60, '已失效'] } as const
 
-/** The asked orders: paid between two Unix seconds, and what the filters chose. */
-function asked(call: Call): Order[] {
-  const [start = 0, end = Infinity] = call.list('time').map(seconds => Number(seconds) * 1000)
+/** What the filters chose, of all days. */
+export function kuaishouOrders(call: Call): Order[] {
   const chosen = (name: string, value: unknown) => !call.list(name).length || call.list(name).includes(String(value))
   return ordersOf(call).filter(order => order.platform === KUAISHOU
-    && order.paidAt >= start && order.paidAt <= end + 999
-    && chosen('account_ids', order.account)
-    && chosen('user_ids', order.user)
+    && chosen('account_ids', order.account) && chosen('account_id', order.account)
+    && chosen('user_ids', order.user) && chosen('user_id', order.user)
+    && chosen('product_id', order.goods.id)
+    && chosen('shop_id', order.goods.shop.id)
     && chosen('order_status', statuses[order.status][0]))
+}
+
+/** Of these, the ones that were paid between two Unix seconds. */
+function asked(call: Call): Order[] {
+  const [start = 0, end = Infinity] = call.list('time').map(seconds => Number(seconds) * 1000)
+  return kuaishouOrders(call).filter(order => order.paidAt >= start && order.paidAt <= end + 999)
 }
 
 const ranks = <Key>(call: Call, keyOf: (order: Order) => Key, describe: (key: Key) => object) =>
   call.page(sortedBy(rankBy(asked(call), keyOf).map(({ key, orders }) => ({ ...describe(key), ...metricsOf(orders) })), call.text('order_key') || 'order_sales'))
 
-function accountRecord(call: Call, id: number) {
+export function accountRecord(call: Call, id: number) {
   const account = accountIn(call.world)(id)
   return {
     account_id: id,
@@ -36,9 +43,20 @@ function accountRecord(call: Call, id: number) {
   }
 }
 
+const accountRanks = (call: Call) => ranks(call, order => order.account, id => ({ account_info: accountRecord(call, id) }))
+const personRanks = (call: Call) => ranks(call, order => order.user, id => ({
+  user_info: {
+    user_id: id,
+    user_nick_name: personIn(call.world)(id)?.nickname,
+    user_avatar_url: `/images/avatar/${id}.png`,
+    own_account_num: call.world.accounts.filter(account => account.platform === KUAISHOU && account.operator === id).length,
+    is_delete: personIn(call.world)(id)?.is_delete ? 1 : 0,
+  },
+}))
+
 export default {
   'POST /api/kuaishou_order/v1/order_overview/get_total': call => ({
-    ...metricsOf(asked(call)),
+    ...totalsOver(kuaishouOrders(call), spanOfTimes(call, 1000)),
     is_exist_account: call.world.accounts.some(account => account.platform === KUAISHOU),
   }),
   'GET /api/kuaishou_order/v1/common/get_order_status': () => ({ list: Object.values(statuses).map(([value, label]) => ({ value, label })) }),
@@ -76,16 +94,10 @@ export default {
   })),
   'POST /api/kuaishou_order/v1/order/get_goods_rank_list': call => ranks(call, order => order.goods, goods =>
     ({ product_info: { product_id: goods.id, product_title: goods.title, product_img: goods.cover, product_price: yuan(goods.price) } })),
-  'POST /api/kuaishou_order/v2/order/get_account_rank_list': call => ranks(call, order => order.account, id => ({ account_info: accountRecord(call, id) })),
+  'POST /api/kuaishou_order/v2/order/get_account_rank_list': accountRanks,
+  'POST /api/kuaishou_order/v1/order/get_account_rank_list': accountRanks,
   'POST /api/kuaishou_order/v2/order/get_shop_rank_list': call => ranks(call, order => order.goods.shop, shop =>
     ({ shop_info: { shop_id: shop.id, shop_name: shop.name, shop_image: `/images/shop/${shop.id}.png` } })),
-  'POST /api/kuaishou_order/v2/order/get_user_rank_list': call => ranks(call, order => order.user, id => ({
-    user_info: {
-      user_id: id,
-      user_nick_name: personIn(call.world)(id)?.nickname,
-      user_avatar_url: `/images/avatar/${id}.png`,
-      own_account_num: call.world.accounts.filter(account => account.platform === KUAISHOU && account.operator === id).length,
-      is_delete: personIn(call.world)(id)?.is_delete ? 1 : 0,
-    },
-  })),
+  'POST /api/kuaishou_order/v2/order/get_user_rank_list': personRanks,
+  'POST /api/kuaishou_order/v1/order/get_user_rank_list': personRanks,
 } satisfies Answers

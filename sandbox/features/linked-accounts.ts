@@ -3,7 +3,6 @@ import type { Account, PlatformId } from '../world/accounts'
 import { refuse } from '../answers'
 import { avatarOf } from '../pictures'
 import { showcaseOf } from '../world/goods'
-import { ordersOf, totalsOf } from '../world/sales'
 import { DAY } from '../world/time'
 import { perWorld } from '../world/world'
 import { accountsOf, isValid } from './accounts'
@@ -132,16 +131,6 @@ const douyin = {
   'POST /api/douyin_author_cooperation/v1/rebate/satisfy_rebate_author': ({ list }) =>
     ({ list: list('author_id').map((author_id, index) => ({ author_id, is_satisfy: index % 2 === 0 })) }),
   'GET /zevo/account/v1/jingxuan/account_detail': call => douyinRecord(call, accountWith(call, 8, call.number('site_info_id'))),
-  'GET /zevo/api/v1/order_detail/get_order_total': (call) => {
-    const { all, valid } = totalsOf(ordersOf(call).filter(order => order.account === call.number('account_id') && call.days()(order.paidAt)))
-    const yuan = (cents: number) => ({ value: (cents / 100).toFixed(2) })
-    return {
-      order_sales: yuan(all.amount),
-      order_cnt: { value: String(all.count) },
-      commission: yuan(all.commission),
-      valid_commission_deduct: yuan(valid.commission - valid.fee),
-    }
-  },
   'POST /applet/personal/deleteDou': call => remove(call, 8, [call.number('site_id')]),
   'POST /applet/personal/edit_site_remark': (call) => {
     accountWith(call, 8, call.number('id')).remark = call.text('remark')

@@ -9,22 +9,27 @@ const TAOBAO = 9
 const statuses = { paid: 'paid', received: 'confirmed', settled: 'settled', refunded: 'refunded' } as const
 const hesitation = (order: Order) => Number(order.id.slice(-4)) * 3
 
-/** The asked orders: the days, and what the filters chose. */
-function asked(call: Call): Order[] {
+/** What the filters chose, of all days. */
+export function taobaoOrders(call: Call): Order[] {
   const filter: Given = call.records('filter')[0]!
-  const isAsked = filter.days()
   const chosen = (name: string, value: unknown) => !filter.list(name).length || filter.list(name).includes(String(value))
   return ordersOf(call).filter(order => order.platform === TAOBAO
-    && isAsked(order.paidAt)
     && chosen('status', statuses[order.status])
     && chosen('adzone_ids', order.adzone)
     && (!filter.number('alimama_id') || order.account === filter.number('alimama_id'))
     && chosen('owner_ids', order.user)
+    && chosen('goods_id', order.goods.id)
+    && chosen('shop_name', order.goods.shop.name)
     && !filter.text('owner_filter'))
 }
 
+function asked(call: Call): Order[] {
+  const isAsked = call.records('filter')[0]!.days()
+  return taobaoOrders(call).filter(order => isAsked(order.paidAt))
+}
+
 /** Money in cents, rates in hundredths of a percent. */
-function metricsOf(orders: Order[]) {
+export function taobaoMetrics(orders: Order[]) {
   const { all, valid, settled, refunded } = totalsOf(orders)
   return {
     order_sales: all.amount,
@@ -43,9 +48,9 @@ function metricsOf(orders: Order[]) {
   }
 }
 
-const productOf = ({ goods }: Order) => ({ product_id: String(goods.id), title: goods.title, cover: goods.cover, price: goods.price, shop_name: goods.shop.name })
+export const productOf = ({ goods }: Pick<Order, 'goods'>) => ({ product_id: String(goods.id), title: goods.title, cover: goods.cover, price: goods.price, shop_name: goods.shop.name })
 
-function adzoneOf(call: Call, id: number) {
+export function adzoneOf(call: Call, id: number) {
   const adzone = adzones.find(adzone => adzone.id === id)
   const account = accountIn(call.world)(adzone?.account ?? 0)
   return {
@@ -60,9 +65,9 @@ function adzoneOf(call: Call, id: number) {
 }
 
 const dimensions: Record<string, (call: Call) => object[]> = {
-  product: call => rankBy(asked(call), order => order.goods).map(({ orders }) => ({ product_info: productOf(orders[0]!), ...metricsOf(orders) })),
-  shop: call => rankBy(asked(call), order => order.goods.shop).map(({ key, orders }) => ({ shop_info: { shop_name: key.name }, ...metricsOf(orders) })),
-  adzone: call => rankBy(asked(call), order => order.adzone).map(({ key, orders }) => ({ adzone_info: adzoneOf(call, key), ...metricsOf(orders) })),
+  product: call => rankBy(asked(call), order => order.goods).map(({ orders }) => ({ product_info: productOf(orders[0]!), ...taobaoMetrics(orders) })),
+  shop: call => rankBy(asked(call), order => order.goods.shop).map(({ key, orders }) => ({ shop_info: { shop_name: key.name }, ...taobaoMetrics(orders) })),
+  adzone: call => rankBy(asked(call), order => order.adzone).map(({ key, orders }) => ({ adzone_info: adzoneOf(call, key), ...taobaoMetrics(orders) })),
   operator: call => rankBy(asked(call), order => order.user).map(({ key, orders }) => ({
     operator_info: {
       owner_id: key,
@@ -71,12 +76,12 @@ const dimensions: Record<string, (call: Call) => object[]> = {
       account_count: call.world.accounts.filter(account => account.platform === TAOBAO && account.operator === key).length,
       is_delete: personIn(call.world)(key)?.is_delete ? 1 : 0,
     },
-    ...metricsOf(orders),
+    ...taobaoMetrics(orders),
   })),
 }
 
 export default {
-  'POST /api/taobao_talent_saas/v1/overview/summary': call => metricsOf(asked(call)),
+  'POST /api/taobao_talent_saas/v1/overview/summary': call => taobaoMetrics(asked(call)),
 
   'POST /api/taobao_talent_saas/v1/overview/statistics_list': call => call.page(asked(call).map(order => ({
     trade_id: order.id,

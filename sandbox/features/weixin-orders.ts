@@ -1,5 +1,6 @@
 import type { Answers, Call } from '../answers'
 import type { Order } from '../world/orders'
+import { spanOfTimes, totalsOver } from '../world/analysis'
 import { accountIn, metricsOf, percent, personIn, sortedBy, yuan } from '../world/metrics'
 import { ordersOf, rankBy } from '../world/sales'
 
@@ -8,24 +9,30 @@ const WEIXIN = 10
 const statuses = { paid: [2, 1], received: [5, 1], settled: [5, 2], refunded: [9, 3] } as const
 const channels = { 短视频: 1, 直播: 2, 橱窗: 3 }
 
-/** The asked orders: created between two milliseconds, and what the filters chose. */
-function asked(call: Call): Order[] {
-  const [start = 0, end = Infinity] = call.list('time').map(Number)
+/** What the filters chose, of all days. */
+export function weixinOrders(call: Call): Order[] {
   const chosen = (name: string, value: unknown) => !call.list(name).length || call.list(name).includes(String(value))
   return ordersOf(call).filter(order => order.platform === WEIXIN
-    && order.paidAt >= start && order.paidAt <= end
-    && chosen('account_ids', order.account)
-    && chosen('user_ids', order.user)
+    && chosen('account_ids', order.account) && chosen('account_id', order.account)
+    && chosen('user_ids', order.user) && chosen('user_id', order.user)
+    && chosen('spu_id', order.goods.id)
+    && chosen('shop_id', order.goods.shop.id)
     && chosen('order_status', statuses[order.status][0])
     && chosen('commission_order_status', statuses[order.status][1])
     && chosen('channel_type', channels[order.source]))
+}
+
+/** Of these, the ones that were created between two milliseconds. */
+function asked(call: Call): Order[] {
+  const [start = 0, end = Infinity] = call.list('time').map(Number)
+  return weixinOrders(call).filter(order => order.paidAt >= start && order.paidAt <= end)
 }
 
 const ranks = <Key>(call: Call, keyOf: (order: Order) => Key, describe: (key: Key) => object) =>
   call.page(sortedBy(rankBy(asked(call), keyOf).map(({ key, orders }) => ({ ...describe(key), ...metricsOf(orders) })), call.text('order_key') || 'order_sales'))
 
 export default {
-  'POST /api/weixin_talent_saas/v1/order/get_overview': call => metricsOf(asked(call)),
+  'POST /api/weixin_talent_saas/v1/order/get_overview': call => totalsOver(weixinOrders(call), spanOfTimes(call, 1)),
 
   'POST /api/weixin_talent_saas/v1/order/get_order_list': call => call.page(asked(call).map((order) => {
     const [order_status, commission_order_status] = statuses[order.status]

@@ -1,0 +1,261 @@
+import type { Answers, Call } from '../answers'
+import type { Order } from '../world/orders'
+import { avatarOf } from '../pictures'
+import { adzones } from '../world/accounts'
+import { goods } from '../world/goods'
+import { accountIn, metricsOf, percent, personIn, sortedBy, yuan } from '../world/metrics'
+import { rankBy } from '../world/sales'
+import { upgradableOf } from '../world/showcases'
+import { dateOf, dateTimeOf, DAY, midnightOf } from '../world/time'
+import { accountsOf, isValid } from './accounts'
+import { douyinOrders } from './douyin-orders'
+import { accountRecord, kuaishouOrders } from './kuaishou-orders'
+import { adzoneOf, productOf, taobaoMetrics, taobaoOrders } from './taobao-orders'
+import { weixinOrders } from './weixin-orders'
+
+const [KUAISHOU, DOUYIN, TAOBAO, WEIXIN] = [1, 8, 9, 10] as const
+const MINUTE = DAY / 1440
+
+// --- The asked days ---------------------------------------------------------------------------
+
+/** The first moment, and the first one after them. */
+type Span = [start: number, end: number]
+const always: Span = [-Infinity, Infinity]
+
+/** Kuaishou speaks of seconds, WeChat of milliseconds. */
+const spanOfTimes = (call: Call, unit: number): Span => {
+  const [start, end] = call.list('time').map(time => Number(time) * unit)
+  return start && end ? [start, end + unit] : always
+}
+const spanOfDates = ({ text }: Pick<Call, 'text'>): Span => {
+  const [start, end] = ['start_date', 'end_date'].map(name => Date.parse(`${text(name)}T00:00:00+08:00`)) as [number, number]
+  return Number.isNaN(start + end) ? always : [start, end + DAY]
+}
+const within = (orders: Order[], [start, end]: Span) => orders.filter(({ paidAt }) => paidAt >= start && paidAt < end)
+/** As many days, right before. */
+const before = ([start, end]: Span): Span => {
+  const days = Math.ceil((end - start) / DAY) * DAY
+  return [start - days, end - days]
+}
+
+// --- Totals -----------------------------------------------------------------------------------
+
+/** Against the time before: in percent, and whether it rose (1), fell (2) or neither (3). */
+function changeOf(now: unknown, earlier: unknown) {
+  const [value, base] = [now, earlier].map(given => Number.parseFloat(String(given))) as [number, number]
+  const change = base ? (value - base) / base * 100 : 0
+  return { ratio: base ? `${Math.abs(change).toFixed(1)}%` : '-', trend: change > 0 ? '1' : change < 0 ? '2' : '3' }
+}
+
+function totals(orders: Order[], span: Span) {
+  const earlier: Record<string, unknown> = span === always ? {} : metricsOf(within(orders, before(span)))
+  return Object.fromEntries(Object.entries(metricsOf(within(orders, span))).map(([key, value]) =>
+    [key, { value: String(value), ...span !== always && changeOf(value, earlier[key]) }]))
+}
+
+// --- Over time, and by kind -------------------------------------------------------------------
+
+const steps = [15, 30, 60, 120, 180, 360].map(minutes => minutes * MINUTE)
+
+/** A single day in the asked steps, up to now; longer times by days. */
+function slots(orders: Order[], [start, end]: Span, step: number): { time: string, orders: Order[] }[] {
+  const isOneDay = end - start <= DAY
+  const size = isOneDay ? steps[step - 1] ?? 60 * MINUTE : DAY
+  const first = midnightOf(start)
+  const count = Number.isFinite(end - start) ? Math.ceil((Math.min(end, Date.now()) - first) / size) : 0
+  return Array.from({ length: Math.max(count, 0) }, (_, index) => {
+    const from = first + index * size
+    return { time: isOneDay ? dateTimeOf(from).slice(11, 16) : dateOf(from), orders: within(orders, [from, from + size]) }
+  })
+}
+
+const valueOf = (orders: Order[], field: string, isValid: boolean) =>
+  (metricsOf(isValid ? orders.filter(order => order.status !== 'refunded') : orders) as Record<string, unknown>)[field || 'order_sales'] ?? 0
+
+function shares(orders: Order[], kindOf: (order: Order) => string) {
+  const total = orders.reduce((sum, order) => sum + order.amount, 0)
+  return { total: yuan(total), list: rankBy(orders, kindOf).map(({ key, all }) => ({ title: key, amount: yuan(all.amount), order_sales: yuan(all.amount), ratio: percent(all.amount, total) })) }
+}
+const sourceOf = (order: Order) => order.source
+const categoryOf = (order: Order) => order.goods.category.name
+
+// --- Whom they are of -------------------------------------------------------------------------
+
+const goodsWith = (id: string) => goods.find(product => product.id === id)
+const shopWith = (id: string) => goods.find(({ shop }) => String(shop.id) === id || shop.name === id)?.shop
+const soldOf = (orders: Order[]) => new Set(orders.map(order => order.goods)).size
+const accountCount = (call: Call, platform: number, id: number) => call.world.accounts.filter(account => account.platform === platform && account.operator === id).length
+
+const kuaishouOf = (call: Call) => within(kuaishouOrders(call), spanOfTimes(call, 1000))
+const weixinOf = (call: Call) => within(weixinOrders(call), spanOfTimes(call, 1))
+const douyinOf = (call: Call) => within(douyinOrders(call), spanOfDates(call))
+
+function douyinRanks<Key>(call: Call, keyOf: (order: Order) => Key, describe: (key: Key) => object) {
+  const rows = rankBy(douyinOf(call), keyOf).map(({ key, orders }) => ({ key, ...metricsOf(orders) }))
+  const page = call.page(sortedBy(rows, call.text('order_key') || 'order_sales'))
+  return { data: { ...page, list: page.list.map(({ key, ...metrics }) =>
+    ({ ...describe(key), order: Object.fromEntries(Object.entries(metrics).map(([name, value]) => [name, { value: String(value) }])) })) } }
+}
+
+const taobaoSpan = (call: Call) => spanOfDates(call.records('filter')[0]!)
+const taobaoId = ({ text }: Call) => text('id')
+
+export default {
+  // --- Kuaishou
+
+  'GET /api/kuaishou_order/v1/order_detail/get_info': (call) => {
+    const { text, number, world } = call
+    const product = goodsWith(text('product_id'))
+    const shop = shopWith(text('shop_id'))
+    const person = personIn(world)(number('user_id'))
+    return {
+      product_info: product && { product_id: product.id, product_title: product.title, product_img: product.cover, product_price: yuan(product.price), shop_name: product.shop.name, is_cooperate: true, activity_id: product.activityGoodsId, pre_activity_id: 0 },
+      account_info: number('account_id') ? { ...accountRecord(call, number('account_id')), account_company_id: number('account_id') } : undefined,
+      shop_info: shop && { shop_id: shop.id, shop_name: shop.name, shop_image: `/images/shop/${shop.id}.png`, order_product_num: soldOf(kuaishouOrders(call)) },
+      user_info: person && { user_id: person.id, user_nick_name: person.nickname, user_avatar_url: avatarOf(person.nickname), own_account_num: accountCount(call, KUAISHOU, person.id), is_delete: person.is_delete ? 1 : 0 },
+    }
+  },
+  'GET /api/kuaishou_account/v1/account/check_account_auth_status': ({ world, number }) => {
+    const account = accountIn(world)(number('account_id'))
+    return { is_exception: !!account && !isValid(account) }
+  },
+  'POST /api/kuaishou_order/v1/order_detail/get_overview': call => totals(kuaishouOrders(call), spanOfTimes(call, 1000)),
+  'POST /api/kuaishou_order/v1/order_detail/get_trend': call => ({
+    list: slots(kuaishouOrders(call), spanOfTimes(call, 1000), call.number('time_scale'))
+      .map(({ time, orders }) => ({ time, value: valueOf(orders, call.text('fields'), call.number('is_valid') === 1) })),
+  }),
+  'POST /api/kuaishou_order/v1/order_detail/get_quota_profile': call => shares(kuaishouOf(call), call.text('type') === '2' ? categoryOf : sourceOf),
+
+  // --- Douyin
+
+  'GET /zevo/api/v1/order_detail/info': (call) => {
+    const { text, number, world } = call
+    const product = goodsWith(text('goods_id'))
+    const account = accountIn(world)(number('account_id'))
+    const shop = shopWith(text('shop_id'))
+    const person = personIn(world)(number('user_id'))
+    const group = world.groups.find(({ id }) => id === number('group_id'))
+    const feeStart = midnightOf(Date.now() - 5 * DAY) / 1000
+    return { info: {
+      goods: product && { product_id: product.id, activity_goods_id: product.activityGoodsId, title: product.title, cover: product.cover, shop_name: product.shop.name, price: yuan(product.price), has_douin_goods_tag: 1, is_cooperate: true, estimate_rebate: product.coins },
+      account: account && {
+        account_id: account.id,
+        author_id: account.uid,
+        account_restricted: 0,
+        avatar_url: avatarOf(account.nickname),
+        remark: account.remark,
+        nick_name: account.nickname,
+        level: account.level,
+        is_delete: 0,
+        expires_status: isValid(account) ? 0 : 1,
+        follower_count: account.followers,
+        operate_nickname: personIn(world)(account.operator)?.nickname,
+        official_service_fee_rate: account.level * 50 + 100,
+        official_service_fee_period_start_at: account.level > 3 ? feeStart : 0,
+        official_service_fee_period_end_at: account.level > 3 ? feeStart + 30 * DAY / 1000 : 0,
+      },
+      shop: shop && { shop_name: shop.name, shop_logo: `/images/shop/${shop.id}.png`, experience_score: (shop.score / 100).toFixed(1), experience_level: shop.score > 470 ? 1 : 0, prodct_num: soldOf(douyinOrders(call)) },
+      user: person && { nickname: person.nickname, avatar_url: avatarOf(person.nickname), account_num: accountCount(call, DOUYIN, person.id), is_delete: person.is_delete ? 1 : 0 },
+      group: group && { name: group.name, father_name: world.groups.find(({ id }) => id === group.parent)?.name, exist_parent_group: group.parent > 0 },
+    } }
+  },
+  // Everything here is sold by somebody.
+  'GET /zevo/api/v1/order_detail/get_order_total': call => totals(call.text('is_no_group') === 'true' ? [] : douyinOrders(call), spanOfDates(call)),
+  'GET /zevo/api/v1/order_detail/get_trend_list': (call) => {
+    const found = slots(douyinOrders(call), spanOfDates(call), call.number('interval_idx') || 3)
+    return {
+      trend: found.map(({ time, orders }) => ({ time, value: valueOf(orders, call.text('field'), call.number('is_valid') === 1) })),
+      detail: found.map(({ time, orders }) => ({ time, ...metricsOf(orders) })),
+    }
+  },
+  'GET /zevo/api/v1/order_detail/get_media_sales_ratio': call => shares(douyinOf(call), sourceOf),
+  'GET /zevo/api/v1/order_detail/get_category_sales_ratio': call => shares(douyinOf(call), categoryOf),
+  'GET /zevo/api/v1/order_detail/get_goods_ranks': call => douyinRanks(call, order => order.goods, ({ id, title, cover }) => ({ product_id: id, title, cover })),
+  'GET /zevo/api/v1/order_detail/get_account_ranks': call => douyinRanks(call, order => order.account, (id) => {
+    const account = accountIn(call.world)(id)
+    return { account_id: id, nickname: account?.nickname, avatar_url: account && avatarOf(account.nickname), is_delete: account ? 0 : 1 }
+  }),
+  'GET /zevo/api/v1/order_detail/get_user_ranks': call => douyinRanks(call, order => order.user, (id) => {
+    const person = personIn(call.world)(id)
+    return { user_id: id, nickname: person?.nickname, avatar_url: '', is_delete: person?.is_delete ? 1 : 0 }
+  }),
+  'POST /api/store/v1/store/get_replace_product': (call) => {
+    const found = call.list('product_id').flatMap(id => goodsWith(id) ?? []).filter(product => accountsOf(call, DOUYIN).some(account => upgradableOf(call.world, account).includes(product)))
+    const rates = (rateOf: (product: typeof found[number]) => number) => Object.fromEntries(found.map(product => [product.id, rateOf(product)]))
+    return { data: rates(({ bestRate }) => bestRate), store_cos_ratio: rates(({ rate }) => rate), commission_info: { estimate_rebate: found[0]?.coins } }
+  },
+
+  // --- Taobao: money in cents
+
+  'POST /api/taobao_talent_saas/v1/product/info': (call) => {
+    const product = goodsWith(taobaoId(call))
+    return { product_info: product && productOf({ goods: product }) }
+  },
+  'POST /api/taobao_talent_saas/v1/adzone/info': call => ({ adzone_info: adzoneOf(call, call.number('id')) }),
+  'POST /api/taobao_talent_saas/v1/shop/info': call => ({ shop_info: { shop_name: taobaoId(call) } }),
+  'POST /api/taobao_talent_saas/v1/operator/info': (call) => {
+    const person = personIn(call.world)(call.number('id'))
+    const own = call.world.accounts.filter(account => account.platform === TAOBAO && account.operator === person?.id).map(({ id }) => id)
+    return { operator_info: person && {
+      owner_id: person.id,
+      owner_name: person.nickname,
+      avatar_url: avatarOf(person.nickname),
+      account_count: adzones.filter(({ account }) => own.includes(account)).length,
+      is_delete: person.is_delete ? 1 : 0,
+    } }
+  },
+  'POST /api/taobao_talent_saas/v1/team/info': () => ({}),
+  'POST /api/taobao_talent_saas/v1/order/summary': (call) => {
+    const span = taobaoSpan(call)
+    const orders = taobaoOrders(call)
+    const now = taobaoMetrics(within(orders, span))
+    if (span === always)
+      return now
+    const earlier: Record<string, number> = taobaoMetrics(within(orders, before(span)))
+    return { ...now, compared: Object.fromEntries(Object.entries(now).map(([key, value]) => {
+      const { ratio, trend } = changeOf(value, earlier[key])
+      return [key, { ratio_bps: Math.round((Number.parseFloat(ratio) || 0) * 100), trend: { 1: 'up', 2: 'down' }[trend] ?? 'flat' }]
+    })) }
+  },
+  'POST /api/taobao_talent_saas/v1/order/trend_list': (call) => {
+    const step = ['15min', '30min', 'hour', '2hour', '3hour', '6hour'].indexOf(call.text('granularity')) + 1
+    return { list: slots(taobaoOrders(call), taobaoSpan(call), step).map(({ time, orders }) => ({ date: time, values: taobaoMetrics(orders) })) }
+  },
+  'POST /api/taobao_talent_saas/v1/order/ratio': (call) => {
+    const orders = within(taobaoOrders(call), taobaoSpan(call))
+    const total = orders.reduce((sum, order) => sum + order.amount, 0)
+    return { total, list: rankBy(orders, categoryOf).slice(0, call.number('top_n') || 5).map(({ key, all }) =>
+      ({ name: key, value: all.amount, ratio_bps: Math.round(all.amount / total * 10_000) })) }
+  },
+
+  // --- WeChat Channels
+
+  'GET /api/weixin_talent_saas/v1/order/get_info': (call) => {
+    const { text, number, world } = call
+    const product = goodsWith(text('spu_id'))
+    const account = accountIn(world)(number('account_id'))
+    const person = personIn(world)(number('user_id'))
+    const shop = shopWith(text('shop_id'))
+    return {
+      product_info: product && { spu_id: product.id, title: product.title, thumb_img: product.cover, shop_name: product.shop.name },
+      account_info: account && {
+        account_id: String(account.id),
+        account_company_id: account.id,
+        head_img: avatarOf(account.nickname),
+        remark: account.remark,
+        nick_name: account.nickname,
+        user_nick_name: personIn(world)(account.operator)?.nickname,
+        auth_status: isValid(account) ? 1 : 2,
+        is_delete: 0,
+      },
+      user_info: person && { user_id: person.id, user_nick_name: person.nickname, user_avatar_url: avatarOf(person.nickname), bind_account_num: accountCount(call, WEIXIN, person.id), is_delete: person.is_delete ? 1 : 0 },
+      shop_info: shop && { shop_id: shop.id, shop_name: shop.name, shop_image: '', order_product_num: soldOf(weixinOrders(call)) },
+    }
+  },
+  'POST /api/weixin_talent_saas/v1/order/get_detail_overview': call => totals(weixinOrders(call), spanOfTimes(call, 1)),
+  'POST /api/weixin_talent_saas/v1/order/get_trend': call => ({
+    list: slots(weixinOrders(call), spanOfTimes(call, 1), call.number('time_scale'))
+      .map(({ time, orders }) => ({ time, value: valueOf(orders, call.text('field'), call.number('is_valid') === 1) })),
+  }),
+  'POST /api/weixin_talent_saas/v1/order/get_quota_profile': call => shares(weixinOf(call), call.number('type') === 2 ? categoryOf : sourceOf),
+} satisfies Answers

@@ -1,0 +1,5 @@
+import type { PageMap } from '@/runtime/types'
+
+export default {
+  'subpackages/packageForAsyncForDIZE/order-detail/main': () => import('./OrderDetailPage.vue'),
+} satisfies PageMap

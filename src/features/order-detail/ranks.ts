@@ -1,0 +1,39 @@
+import type { RankKind } from './platforms/platform'
+import type { Question } from './subject'
+import { PlatformId } from '@/core/platforms'
+
+interface RankTab {
+  label: string
+  kind: RankKind
+  /** Head of the first column. */
+  lead: string
+  platforms: PlatformId[]
+  subjects: Question['subject'][]
+  /** Whose own role may see it; by default everybody's. */
+  roles?: number[]
+}
+
+const { KUAISHOU, DOUYIN, TAOBAO, WEIXIN } = PlatformId
+
+export const RANK_TABS: RankTab[] = [
+  { label: '时段明细', kind: 'time', lead: '时间', platforms: [DOUYIN], subjects: ['goods', 'account', 'shop', 'user', 'group'] },
+  { label: '出单商品', kind: 'goods', lead: '商品', platforms: [KUAISHOU, DOUYIN, TAOBAO, WEIXIN], subjects: ['account', 'shop', 'user', 'group'] },
+  { label: '出单账号', kind: 'account', lead: '账号', platforms: [KUAISHOU, DOUYIN, WEIXIN], subjects: ['goods', 'shop', 'user', 'group'] },
+  { label: '出单推广位', kind: 'account', lead: '账号', platforms: [TAOBAO], subjects: ['goods', 'shop', 'user'] },
+  { label: '出单员工', kind: 'user', lead: '员工', platforms: [KUAISHOU, DOUYIN, TAOBAO, WEIXIN], subjects: ['goods', 'shop', 'group'], roles: [2, 3] },
+]
+
+/** What the subject's orders can be broken down by. Hours and days need a range. */
+export const rankTabs = (platformId: number, { subject, filter }: Question, role: number): RankTab[] => RANK_TABS.filter(tab =>
+  tab.platforms.includes(platformId)
+  && tab.subjects.includes(subject)
+  && (!tab.roles || tab.roles.includes(role))
+  && (tab.kind !== 'time' || !!filter.start_date))
+
+const colours = ['#2fa98c', '#f5883b', '#4f8df5']
+
+/** A picture for people without one: their first letter. */
+export function letterPicture(name: string, index: number): string {
+  const letter = ([...name][0] ?? '').replace(/[<&]/, '')
+  return `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 48 48"><circle cx="24" cy="24" r="24" fill="${colours[index % 3]}"/><text x="24" y="32" fill="#fff" font-size="22" font-family="sans-serif" text-anchor="middle">${letter}</text></svg>`)}`
+}
