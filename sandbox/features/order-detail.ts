@@ -4,7 +4,7 @@ import { avatarOf } from '../pictures'
 import { adzones } from '../world/accounts'
 import { goods } from '../world/goods'
 import { accountIn, metricsOf, percent, personIn, sortedBy, yuan } from '../world/metrics'
-import { rankBy } from '../world/sales'
+import { ordersOf, rankBy } from '../world/sales'
 import { upgradableOf } from '../world/showcases'
 import { dateOf, dateTimeOf, DAY, midnightOf } from '../world/time'
 import { accountsOf, isValid } from './accounts'
@@ -100,6 +100,12 @@ function douyinRanks<Key>(call: Call, keyOf: (order: Order) => Key, describe: (k
 const taobaoSpan = (call: Call) => spanOfDates(call.records('filter')[0]!)
 const taobaoId = ({ text }: Call) => text('id')
 
+/** Of all time. */
+const cumulative = (idOf: (order: Order) => string | number) => (call: Call) => {
+  const { hesitation_seconds, ...metrics } = taobaoMetrics(ordersOf(call).filter(order => order.platform === TAOBAO && String(idOf(order)) === taobaoId(call)))
+  return { ...metrics, avg_hesitation_seconds: hesitation_seconds }
+}
+
 export default {
   // --- Kuaishou
 
@@ -119,6 +125,7 @@ export default {
     const account = accountIn(world)(number('account_id'))
     return { is_exception: !!account && !isValid(account) }
   },
+  'GET /api/kuaishou_order/v1/order_detail/get_info_stat': call => metricsOf(kuaishouOrders(call)),
   'POST /api/kuaishou_order/v1/order_detail/get_overview': call => totals(kuaishouOrders(call), spanOfTimes(call, 1000)),
   'POST /api/kuaishou_order/v1/order_detail/get_trend': call => ({
     list: slots(kuaishouOrders(call), spanOfTimes(call, 1000), call.number('time_scale'))
@@ -159,6 +166,7 @@ export default {
       group: group && { name: group.name, father_name: world.groups.find(({ id }) => id === group.parent)?.name, exist_parent_group: group.parent > 0 },
     } }
   },
+  'GET /zevo/api/v1/order_detail/total_performance': call => ({ performance: metricsOf(douyinOrders(call)) }),
   // Everything here is sold by somebody.
   'GET /zevo/api/v1/order_detail/get_order_total': call => totals(call.text('is_no_group') === 'true' ? [] : douyinOrders(call), spanOfDates(call)),
   'GET /zevo/api/v1/order_detail/get_trend_list': (call) => {
@@ -205,6 +213,11 @@ export default {
     } }
   },
   'POST /api/taobao_talent_saas/v1/team/info': () => ({}),
+  'POST /api/taobao_talent_saas/v1/product/cumulative_metrics': cumulative(({ goods }) => goods.id),
+  'POST /api/taobao_talent_saas/v1/adzone/cumulative_metrics': cumulative(({ adzone }) => adzone),
+  'POST /api/taobao_talent_saas/v1/shop/cumulative_metrics': cumulative(({ goods }) => goods.shop.name),
+  'POST /api/taobao_talent_saas/v1/operator/cumulative_metrics': cumulative(({ user }) => user),
+  'POST /api/taobao_talent_saas/v1/team/cumulative_metrics': () => ({}),
   'POST /api/taobao_talent_saas/v1/order/summary': (call) => {
     const span = taobaoSpan(call)
     const orders = taobaoOrders(call)
@@ -252,6 +265,7 @@ export default {
       shop_info: shop && { shop_id: shop.id, shop_name: shop.name, shop_image: '', order_product_num: soldOf(weixinOrders(call)) },
     }
   },
+  'GET /api/weixin_talent_saas/v1/order/get_info_stat': call => metricsOf(weixinOrders(call)),
   'POST /api/weixin_talent_saas/v1/order/get_detail_overview': call => totals(weixinOrders(call), spanOfTimes(call, 1)),
   'POST /api/weixin_talent_saas/v1/order/get_trend': call => ({
     list: slots(weixinOrders(call), spanOfTimes(call, 1), call.number('time_scale'))

@@ -10,11 +10,16 @@ import { officialServiceFeePeriodText } from '@/features/accounts/douyin/service
 import { formatRatioText } from '@/features/orders/lists/douyin'
 import { readPage } from '@/features/orders/lists/rank-list'
 import { buildQuery } from '@/runtime/query'
-import { cut } from './platform'
+import { cut, readCumulative } from './platform'
 
 const DETAIL = '/zevo/api/v1/order_detail'
 
 const asked = ({ subject, filter }: Question) => ({ type: 'jx' as const, join_field: subject, ...filter })
+/** Whatever the days. */
+function ever(question: Question) {
+  const { start_date, end_date, ...payload } = asked(question)
+  return payload
+}
 const amounts = (answer: { total: string, list: { title: string, order_sales: string, ratio: string }[] }) =>
   ({ total: answer.total, list: answer.list.map(({ title, order_sales, ratio }) => ({ title, amount: order_sales, ratio })) })
 
@@ -137,10 +142,10 @@ const times: RankSource = async (question, { interval }, onTask) => {
 
 export const douyin: DetailPlatform = {
   async head(question) {
-    const { start_date, end_date, ...payload } = asked(question)
-    const { info } = await requestV2({ url: `${DETAIL}/info`, payload, read: fields })
+    const { info } = await requestV2({ url: `${DETAIL}/info`, payload: ever(question), read: fields })
     return heads[question.subject](fields(info ?? {}))
   },
+  cumulative: question => requestV2({ url: `${DETAIL}/total_performance`, payload: ever(question), read: answer => readCumulative(fields(answer ?? {}).performance) }),
   totals: ({ isMonth, ...question }, onTask) => getOrderDetailTotal({ ...asked(question), fast_month: isMonth }, onTask),
   trend: ({ field, isValid, interval, ...question }, onTask) =>
     getOrderDetailTrend({ ...asked(question), is_valid: isValid ? 1 : 2, field, interval_idx: interval }, onTask).then(({ trend }) => trend),

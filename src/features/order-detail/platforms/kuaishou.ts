@@ -7,7 +7,7 @@ import { kuaishouRanks } from '@/features/orders/lists/kuaishou'
 import { readPage } from '@/features/orders/lists/rank-list'
 import { buildQuery } from '@/runtime/query'
 import { KUAISHOU_DETAIL_TYPE_CODES } from '../subject'
-import { boundsOf, boundsUntilNow, cut, inSeconds, readPoints, readShares, readTotals } from './platform'
+import { boundsOf, boundsUntilNow, cut, inSeconds, readCumulative, readPoints, readShares, readTotals } from './platform'
 
 const DETAIL = '/api/kuaishou_order/v1/order_detail'
 
@@ -109,6 +109,7 @@ const { shangpin, zhanghao, yuangong } = kuaishouRanks.ranks
 
 export const kuaishou: DetailPlatform = {
   head: getHead,
+  cumulative: question => requestV3({ url: `${DETAIL}/get_info_stat`, payload: subjectOf(question), read: readCumulative }),
   totals: ({ isMonth, ...question }, onTask) => requestV3({
     url: `${DETAIL}/get_overview`,
     method: 'POST',

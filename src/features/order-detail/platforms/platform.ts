@@ -9,6 +9,8 @@ import { dayBounds } from '@/core/dates'
 /** What the page asks of each platform; the cards know none of them. */
 export interface DetailPlatform {
   head: (question: Question) => Promise<Head>
+  /** Of all time, by the fields of `summary.ts`; a duration is a text. */
+  cumulative: (question: Question) => Promise<Cumulative>
   totals: (question: Question & { isMonth: boolean }, onTask: OnTask) => Promise<Totals>
   trend: (question: Question & TrendChoice, onTask: OnTask) => Promise<Point[]>
   shares: (question: Question & { by: ShareKind }, onTask: OnTask) => Promise<Shares>
@@ -53,6 +55,11 @@ export type Totals = Record<string, Total>
 const total = record({ value: text, ratio: text, trend: text })
 export const readTotals: Reader<Totals> = given => Object.fromEntries(Object.entries(fields(given ?? {}))
   .map(([key, entry]) => [key, total(typeof entry === 'object' ? entry ?? {} : { value: entry })]))
+
+export type Cumulative = Partial<Record<string, string>>
+export const readCumulative: Reader<Cumulative> = given => Object.fromEntries(Object.entries(fields(given ?? {}))
+  .filter(([, value]) => typeof value !== 'object')
+  .map(([key, value]) => [key, text(value)]))
 
 // --- Charts -----------------------------------------------------------------------------------
 

@@ -8,7 +8,8 @@ import { fields, number, patchOf, text } from '@/core/answer'
 import { requestV3 } from '@/core/request'
 import { taobaoRanks } from '@/features/orders/lists/taobao'
 import { getTaobaoAdzoneStats, getTaobaoCategoryRatio, getTaobaoDimensionInfo, getTaobaoOperatorStats, getTaobaoProductStats, getTaobaoTrend } from '@/features/orders/taobao/api'
-import { toTaobaoSaasFilter } from '@/features/orders/taobao/filter'
+import { taobaoDimensionId, taobaoDimensionOf, toTaobaoSaasFilter } from '@/features/orders/taobao/filter'
+import { formatDurationSeconds } from '@/features/orders/taobao/formats'
 import { mapTaobaoSummaryMetrics } from '@/features/orders/taobao/rows'
 
 const asked = ({ subject, filter }: Question) => ({ join_field: subject, ...filter })
@@ -48,6 +49,8 @@ const rank = (send: Stats, { row }: RankTab): RankSource => async (question, { p
 
 const { shangpin, tuiguangwei, yuangong } = taobaoRanks.ranks
 
+const sums = patchOf({ order_sales: number, order_count: number, commission: number, avg_hesitation_seconds: number })
+
 const getTotals = (query: TaobaoOrderQuery, onTask: OnTask) => requestV3({
   url: '/api/taobao_talent_saas/v1/order/summary',
   method: 'POST',
@@ -59,6 +62,23 @@ export const taobao: DetailPlatform = {
   async head(question) {
     const { info } = await getTaobaoDimensionInfo(asked(question))
     return heads[question.subject]?.(info[question.subject] ?? {}) ?? { kind: 'logo', name: '', notes: [] }
+  },
+  cumulative({ subject, filter }) {
+    const dimension = taobaoDimensionOf(subject)
+    return requestV3({
+      url: `/api/taobao_talent_saas/v1/${dimension}/cumulative_metrics`,
+      method: 'POST',
+      payload: { id: taobaoDimensionId(filter, dimension) },
+      read(answer) {
+        const { order_sales = 0, order_count = 0, commission = 0, avg_hesitation_seconds = 0 } = sums(answer ?? {})
+        return {
+          order_sales: String(order_sales / 100),
+          order_cnt: String(order_count),
+          commission: String(commission / 100),
+          hesitation_time: formatDurationSeconds(avg_hesitation_seconds),
+        }
+      },
+    })
   },
   totals: (question, onTask) => getTotals(asked(question), onTask),
   trend: ({ field, isValid, interval, ...question }, onTask) =>

@@ -7,7 +7,7 @@ import { requestV3 } from '@/core/request'
 import { readPage } from '@/features/orders/lists/rank-list'
 import { weixinRanks } from '@/features/orders/lists/weixin'
 import { WEIXIN_DETAIL_TYPE_CODES } from '../subject'
-import { boundsOf, boundsUntilNow, cut, readPoints, readShares, readTotals } from './platform'
+import { boundsOf, boundsUntilNow, cut, readCumulative, readPoints, readShares, readTotals } from './platform'
 
 const ORDER = '/api/weixin_talent_saas/v1/order'
 
@@ -77,15 +77,15 @@ const rank = (name: string, { row }: { row: (value: unknown) => Record<string, u
 
 const { shangpin, zhanghao, yuangong } = weixinRanks.ranks
 
+const infoOf = ({ subject, filter: { goods_id, account_id, user_id, shop_id } }: Question) =>
+  ({ detail_type: WEIXIN_DETAIL_TYPE_CODES[subject] ?? '', spu_id: goods_id, account_id, user_id, shop_id })
+
 export const weixin: DetailPlatform = {
-  async head({ subject, filter: { goods_id, account_id, user_id, shop_id } }) {
-    const answer = await requestV3({
-      url: `${ORDER}/get_info`,
-      payload: { detail_type: WEIXIN_DETAIL_TYPE_CODES[subject] ?? '', spu_id: goods_id, account_id, user_id, shop_id },
-      read: fields,
-    })
-    return heads[subject]?.(answer) ?? { kind: 'logo', name: '', notes: [] }
+  async head(question) {
+    const answer = await requestV3({ url: `${ORDER}/get_info`, payload: infoOf(question), read: fields })
+    return heads[question.subject]?.(answer) ?? { kind: 'logo', name: '', notes: [] }
   },
+  cumulative: question => requestV3({ url: `${ORDER}/get_info_stat`, payload: infoOf(question), read: readCumulative }),
   totals: ({ isMonth, ...question }, onTask) => requestV3({
     url: `${ORDER}/get_detail_overview`,
     method: 'POST',
