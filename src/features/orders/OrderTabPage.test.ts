@@ -41,7 +41,8 @@ test('who may not see commissions sees none; who gets a share reads of a share',
   const without = await open('', staffWithoutCommission)
   await without.tap('近30天')
   await without.see('订单ID')
-  expect(await without.page.getByText('佣').filter({ visible: true }).count()).toBe(0)
+  // Tools and notices may speak of them; figures may not.
+  expect(await without.page.locator('.overview, .order-card dl').getByText('佣').count()).toBe(0)
   const onBrokerage = await open('', staffOnBrokerage)
   await onBrokerage.tap('近30天')
   await onBrokerage.see('全部提成')
