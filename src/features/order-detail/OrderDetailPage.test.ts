@@ -88,6 +88,30 @@ test('the whole history has neither a trend nor hours nor a comparison', async (
   await rows(app).first().getByRole('button').waitFor()
 })
 
+test('the header leads to a section, whose beginning it doesn\'t cover', async () => {
+  const app = await open(douyinAccount)
+  await rows(app).first().waitFor()
+  await app.page.mouse.move(180, 400)
+  await app.page.mouse.wheel(0, 300)
+  await app.tap('成交')
+  const header = front(app).locator('.common-custom-nav-head')
+  const gap = async () => (await front(app).getByRole('region', { name: '成交构成' }).boundingBox())!.y - (await header.boundingBox())!.height
+  await expect.poll(async () => Math.abs(await gap()) < 16).toBe(true)
+  await expect.poll(() => front(app).getByRole('tab', { name: '成交' }).getAttribute('aria-selected')).toBe('true')
+})
+
+test.each([
+  ['their name', { start_date: day(7), end_date: day(1), rangeType: '' }, '近7天'],
+  ['themselves, whatever an old link calls them', { start_date: day(1), end_date: day(1), rangeType: 'today' }, '昨天'],
+  ['the natural week that they were chosen as', { start_date: day(7), end_date: day(1), rangeType: 'quick_week' }, '自然周'],
+  ['nothing where there is no name for them', { start_date: day(9), end_date: day(4), rangeType: '7d' }, undefined],
+])('a link\'s days go by %s', async (_what, days, chip) => {
+  const app = await open({ ...douyinAccount, ...days })
+  await expect.poll(() => app.requests(DOUYIN_TOTALS)[0]?.query.start_date).toBe(days.start_date)
+  const dates = front(app).getByRole('tablist').filter({ hasText: '近30天' })
+  expect(await dates.getByRole('tab', { selected: true }).allTextContents().then(texts => texts.map(text => text.trim()))).toEqual(chip ? [chip] : [])
+})
+
 test('a late answer about other days changes nothing', async () => {
   const app = await open(douyinAccount)
   await expect.poll(() => figure(app, '全部销售额')).toBeGreaterThan(0)
