@@ -11,6 +11,8 @@ export default defineConfig({
     include: ['{src,sandbox,test}/**/*.test.ts'],
     globalSetup: './test/server.ts',
     testTimeout: 20_000,
+    // A failed step points at the test's line, not at the helper's.
+    onStackTrace: (_error, { file }) => !file.endsWith('/test/open-page.ts'),
     silent: 'passed-only',
   },
 })

@@ -1,4 +1,5 @@
 import { mkdir } from 'node:fs/promises'
+import process from 'node:process'
 import { parseArgs } from 'node:util'
 import { createServer } from 'vite'
 import { people } from '../sandbox/world/people'
@@ -16,13 +17,16 @@ const { values, positionals: routes } = parseArgs({ allowPositionals: true, opti
   tap: { type: 'string', multiple: true, default: [] },
   /** Scrolled down by so many px. */
   scroll: { type: 'string' },
+  /** The whole page, as on a phone that is as long as it. */
+  full: { type: 'boolean' },
   /** ms to wait at the end. */
   wait: { type: 'string', default: '600' },
   faults: { type: 'string' },
   out: { type: 'string' },
 } })
-if (!routes.length) {
-  console.log('npm run look -- ROUTE [ROUTE …] [--as founder|staff|none] [--device android|iphone|desktop] [--width 320] [--text 1.3] [--tap 文字] [--scroll 300] [--wait 600] [--faults 7] [--out file.png]')
+const person = people[values.as as keyof typeof people]
+if (!routes.length || (!person && values.as !== 'none')) {
+  console.log(`npm run look -- ROUTE [ROUTE …] [--as ${Object.keys(people).join('|')}|none] [--device android|iphone|desktop] [--width 320] [--text 1.3] [--tap 文字] [--scroll 300] [--full] [--wait 600] [--faults 7] [--out file.png]`)
   process.exit(1)
 }
 
@@ -33,7 +37,7 @@ await mkdir('shots', { recursive: true })
 
 await Promise.all(routes.map(async (route) => {
   const { page } = await openPhone(browser, server.resolvedUrls!.local[0]!, {
-    as: people[values.as as keyof typeof people],
+    as: person,
     device: values.device as 'android',
     width: values.width ? Number(values.width) : undefined,
     faults: values.faults,
@@ -44,8 +48,17 @@ await Promise.all(routes.map(async (route) => {
   if (values.text)
     await page.addStyleTag({ content: `#app { -webkit-text-size-adjust: ${Number(values.text) * 100}% !important }` })
   await page.waitForLoadState('networkidle')
-  for (const text of values.tap)
-    await page.getByRole('button', { name: text }).or(page.getByText(text)).filter({ visible: true }).first().tap()
+  for (const text of values.tap) {
+    await page.getByRole('button', { name: text }).or(page.getByText(text)).filter({ visible: true }).first().tap({ timeout: 5000 }).catch(() => {
+      console.error(`${route}: "${text}" can't be tapped`)
+      process.exitCode = 1
+    })
+  }
+  if (values.full) {
+    const more = await page.locator('.page:visible .page-body').last().evaluate(body => body.scrollHeight - body.clientHeight)
+    const { width, height } = page.viewportSize()!
+    await page.setViewportSize({ width, height: height + more })
+  }
   if (values.scroll)
     await page.mouse.wheel(0, Number(values.scroll))
   await page.waitForTimeout(Number(values.wait))

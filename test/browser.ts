@@ -14,6 +14,8 @@ export interface Visit {
   phoneSetup?: object
   /** A seed: a share of all answers comes late, broken or not at all. */
   faults?: string | number
+  /** The clock begins here, and `app.clock` moves it. Put in on a running page, it would show 1970 for a moment. */
+  time?: Date
 }
 
 const userAgents = {
@@ -29,7 +31,7 @@ let lastWorld = 0
 
 /** A phone of its own: storage, cookies and the sandbox's world are nobody else's. */
 export async function openPhone(browser: Browser, appUrl: string, visit: Visit = {}): Promise<{ context: BrowserContext, page: Page }> {
-  const { as, device = 'android', width = device === 'desktop' ? 1280 : 375, storage = {}, phoneSetup, faults } = visit
+  const { as, device = 'android', width = device === 'desktop' ? 1280 : 375, storage = {}, phoneSetup, faults, time } = visit
   const context = await browser.newContext({
     viewport: { width, height: device === 'desktop' ? 900 : 812 },
     deviceScaleFactor: 2,
@@ -47,7 +49,7 @@ export async function openPhone(browser: Browser, appUrl: string, visit: Visit =
     ...storage,
   }
   await context.addInitScript(([stored, phoneSetup]) => {
-    if (window !== window.top)
+    if (window !== window.top || location.protocol === 'about:')
       return
     // Only once: what the app changes must outlive a reload.
     if (!sessionStorage.getItem('test-began')) {
@@ -58,5 +60,17 @@ export async function openPhone(browser: Browser, appUrl: string, visit: Visit =
     if (phoneSetup)
       Object.assign(window, { phoneSetup })
   }, [stored, phoneSetup] as const)
+  if (time)
+    await context.clock.install({ time })
   return { context, page: await context.newPage() }
+}
+
+/** What the app failed to handle, from now on. */
+export function watchErrors(page: Page): string[] {
+  const errors: string[] = []
+  page.on('pageerror', error => errors.push(error.stack ?? error.message))
+  // In a built app Vue only logs what a component throws. The browser's own reports, of a failed request say, have no arguments;
+  // Vite's are about the websocket that tests do without.
+  page.on('console', message => message.type() === 'error' && message.args().length && !message.location().url.includes('/@vite/') && errors.push(message.text()))
+  return errors
 }

@@ -2,7 +2,7 @@ import type { Browser, Locator, Request, Route } from 'playwright-core'
 import type { Visit } from './browser'
 import { Buffer } from 'node:buffer'
 import { afterAll, expect, inject, onTestFinished } from 'vitest'
-import { launchBrowser, openPhone } from './browser'
+import { launchBrowser, openPhone, watchErrors } from './browser'
 
 let browser: Promise<Browser> | undefined
 afterAll(async () => (await browser)?.close())
@@ -18,6 +18,17 @@ const picture = Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUl
 const textOf = (text: string | RegExp) => typeof text === 'string' ? text : text.source
 const roles = ['button', 'link', 'tab', 'checkbox', 'radio', 'switch', 'option', 'menuitem', 'textbox'] as const
 
+const inSight = (target: Locator) => target.filter({ visible: true }).first()
+
+function bodyOf(request: Request): unknown {
+  try {
+    return request.postDataJSON()
+  }
+  catch {
+    return request.postData()
+  }
+}
+
 /** Opens the app on a page, in a phone of its own, and hands over what a person does with it. */
 export async function openPage(route: string, visit: Visit = {}) {
   const appUrl = inject('appUrl')
@@ -25,9 +36,8 @@ export async function openPage(route: string, visit: Visit = {}) {
   const { context, page } = await openPhone(await browser, appUrl, visit)
   page.setDefaultTimeout(5000)
 
-  const errors: string[] = []
+  const errors = watchErrors(page)
   const sent: Request[] = []
-  page.on('pageerror', error => errors.push(error.stack ?? error.message))
   page.on('request', request => sent.push(request))
 
   function matches(endpoint: Endpoint, request: Request) {
@@ -40,30 +50,33 @@ export async function openPage(route: string, visit: Visit = {}) {
 
   const app = {
     page,
+    clock: page.clock,
     /** What the app failed to handle. A test that provokes it empties the list; any other fails. */
     errors,
 
     /** By the control's name, else by its text. */
-    async tap(name: string | RegExp) {
+    tap: (name: string | RegExp) => step('tap', name, async () => {
       const exact = typeof name === 'string'
-      const controls = roles.map(role => page.getByRole(role, { name, exact }))
-      await act(controls.reduce((found, next) => found.or(next)).or(page.getByText(name, { exact })), name, target => target.tap())
-    },
+      const control = roles.map(role => page.getByRole(role, { name, exact })).reduce((found, next) => found.or(next))
+      const any = inSight(control.or(page.getByText(name, { exact })))
+      await any.waitFor()
+      // A title often says the same as the button below it.
+      const target = await inSight(control).count() ? inSight(control) : any
+      await (visit.device === 'desktop' ? target.click() : target.tap())
+    }),
     /** Taps what asks for a picture, and picks one. */
     async choosePicture(name: string | RegExp) {
       const [chooser] = await Promise.all([page.waitForEvent('filechooser'), app.tap(name)])
       await chooser.setFiles({ name: 'picture.png', mimeType: 'image/png', buffer: picture })
     },
-    type: (field: string | RegExp, text: string) => act(page.getByPlaceholder(field).or(page.getByLabel(field)), field, target => target.fill(text)),
-    see: (text: string | RegExp) => act(page.getByText(text), text, target => target.waitFor()),
-    async dontSee(text: string | RegExp) {
-      await page.getByText(text).filter({ visible: true }).first().waitFor({ state: 'hidden' })
-    },
+    type: (field: string | RegExp, text: string) => step('fill', field, () => inSight(page.getByPlaceholder(field).or(page.getByLabel(field))).fill(text)),
+    see: (text: string | RegExp) => step('see', text, () => inSight(page.getByText(text)).waitFor()),
+    dontSee: (text: string | RegExp) => step('get rid of', text, () => inSight(page.getByText(text)).waitFor({ state: 'hidden' })),
     /** Waits until the app stands on this route, with this query where one is given. */
-    at: (address: string) => page.waitForFunction((address) => {
+    at: (address: string) => step('reach', address, () => page.waitForFunction((address) => {
       const front = [...document.querySelectorAll<HTMLElement>('.page')].findLast(({ offsetParent }) => offsetParent)
       return front?.dataset.route === address.split('?')[0] && location.hash.startsWith(`#/${address}`)
-    }, address),
+    }, address)),
 
     /** From now on the back end gives this answer. */
     async answer(endpoint: Endpoint, reply: Reply | ((request: Request) => Reply)) {
@@ -83,14 +96,14 @@ export async function openPage(route: string, visit: Visit = {}) {
       const released = new Promise<void>(resolve => release = resolve)
       await intercept(endpoint, async (route) => {
         await released
-        await route.continue()
+        await route.fallback()
       })
       return { release }
     },
     /** What the app asked of an endpoint so far. */
     requests: (endpoint: Endpoint) => sent.filter(request => matches(endpoint, request)).map((request) => {
       const url = new URL(request.url())
-      return { query: Object.fromEntries(url.searchParams), body: request.postDataJSON() as unknown, headers: request.headers() }
+      return { url: url.href, query: Object.fromEntries(url.searchParams), body: bodyOf(request), headers: request.headers() }
     }),
 
     phone: {
@@ -100,18 +113,21 @@ export async function openPage(route: string, visit: Visit = {}) {
     },
   }
 
-  async function act(target: Locator, name: string | RegExp, action: (target: Locator) => Promise<unknown>) {
+  /** A failed step says what is on the screen instead. */
+  async function step(verb: string, what: string | RegExp, action: () => Promise<unknown>) {
     try {
-      await action(target.filter({ visible: true }).first())
+      await action()
     }
     catch (failure) {
-      const shown = (await page.locator('body').ariaSnapshot()).replace(/\s+/g, ' ').slice(0, 600)
-      throw new Error(`"${textOf(name)}" was not there. On the screen: ${shown}`, { cause: failure })
+      const shown = (await page.locator('body').ariaSnapshot()).replace(/\s+/g, ' ')
+      const short = shown.length > 800 ? `${shown.slice(0, 500)} … ${shown.slice(-300)}` : shown
+      throw new Error(`Could not ${verb} "${textOf(what)}". On the screen, at ${new URL(page.url()).hash}: ${short}`, { cause: failure })
     }
   }
 
-  onTestFinished(async () => {
-    await context.close()
+  onTestFinished(() => {
+    // Nobody waits for it: a phone that is closed between two pages takes Chromium ten seconds.
+    context.close().catch(() => {})
     expect(errors, 'errors that the app didn\'t handle').toEqual([])
   })
   await page.goto(`${appUrl}#/${route}`)

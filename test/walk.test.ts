@@ -1,42 +1,57 @@
+import type { Browser } from 'playwright-core'
+import type { Visit } from './browser'
 import type { PageMap } from '@/runtime/types'
-import { expect, inject, test } from 'vitest'
+import { availableParallelism } from 'node:os'
+import { expect, inject, onTestFinished, test } from 'vitest'
 import { founder } from '../sandbox/world/people'
-import { launchBrowser, openPhone } from './browser'
+import { launchBrowser, openPhone, watchErrors } from './browser'
 
 const features = import.meta.glob<PageMap>('../src/features/*/pages.ts', { eager: true, import: 'default' })
 const built = Object.values(features).flatMap(pages => Object.keys(pages))
-/** Pages open at a time; each in a tab of the same phone. */
-const AT_ONCE = 4
+/** They only hold a place for their code. */
+const emptyOnPurpose = ['subpackages/packageForAsyncForECommerce/demo/main']
+/** More than there are processors: a page mostly waits for answers. */
+const AT_ONCE = 2 * availableParallelism()
+
+/** What is wrong with a page. Each has a phone of its own, so that the same seed always brings it the same faults. */
+async function flawsOf(browser: Browser, route: string, visit: Visit): Promise<string[]> {
+  const { context, page } = await openPhone(browser, inject('appUrl'), visit)
+  const flaws = watchErrors(page)
+  try {
+    await page.goto(`${inject('appUrl')}#/${route}`)
+    await page.waitForFunction(() => performance.getEntriesByType('mark').some(mark => mark.name.startsWith('page-shown:')))
+    // A page that never stops asking is looked at all the same.
+    await page.waitForLoadState('networkidle', { timeout: 5000 }).catch(() => {})
+    const body = page.locator('.page:visible .page-body').last()
+    if (await body.getByText('页面出了点问题').count())
+      flaws.push('could not be drawn')
+    else if (!emptyOnPurpose.includes(route) && !await body.evaluate(body => body.textContent.trim() !== '' || !!body.querySelector('img, svg, canvas, iframe, video, input')))
+      flaws.push('is blank')
+  }
+  catch (failure) {
+    flaws.push(String(failure))
+  }
+  context.close().catch(() => {})
+  return flaws.map(flaw => `${route}: ${flaw}`)
+}
 
 test('no page is built twice', () => {
   expect(built).toEqual([...new Set(built)])
 })
 
-test.each([
+test.each<[string, Visit]>([
   ['logged in', { as: founder }],
   ['logged out', {}],
   ['logged in, with a bad network', { as: founder, faults: 7 }],
   ['logged out, with a bad network', { faults: 8 }],
 ])('%s, every page shows something and handles its errors', async (_name, visit) => {
   const browser = await launchBrowser(inject('chromium'))
-  const { context } = await openPhone(browser, inject('appUrl'), visit)
-  const broken: string[] = []
+  onTestFinished(() => browser.close())
   const left = [...built]
-
+  const flaws: string[] = []
   await Promise.all(Array.from({ length: AT_ONCE }, async () => {
-    for (let route = left.shift(); route; route = left.shift()) {
-      const page = await context.newPage()
-      page.on('pageerror', error => broken.push(`${route}: ${error.stack}`))
-      await page.goto(`${inject('appUrl')}#/${route}`)
-      await page.waitForFunction(() => performance.getEntriesByType('mark').some(mark => mark.name.startsWith('page-shown:')))
-      await page.waitForLoadState('networkidle')
-      const shown = await page.locator('.page:visible .page-body').evaluate(body => body.textContent.trim() !== '' || !!body.querySelector('img, svg, canvas, iframe, video, input'))
-      const fellOver = await page.getByText('页面出了点问题').count()
-      if (!shown || fellOver)
-        broken.push(`${route}: ${fellOver ? 'could not be drawn' : 'is blank'}`)
-      await page.close()
-    }
+    for (let route = left.shift(); route; route = left.shift())
+      flaws.push(...await flawsOf(browser, route, visit))
   }))
-  await browser.close()
-  expect(broken).toEqual([])
-}, 120_000)
+  expect(flaws).toEqual([])
+}, 300_000)
