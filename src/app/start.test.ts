@@ -14,7 +14,7 @@ test('a guest begins with the goods, a seller with the orders; both see five tab
 
   const seller = await openPage('', { as: founder })
   await seller.at('pages/index/main')
-  expect(await seller.page.getByRole('tab').allInnerTexts()).toEqual(['带货', '发现', '订单', '工具', '我的'])
+  expect(await seller.page.locator('.custom-tab-bar').getByRole('tab').allInnerTexts()).toEqual(['带货', '发现', '订单', '工具', '我的'])
   await expect.poll(() => seller.requests(ACCESS).length).toBe(1)
 })
 
@@ -51,7 +51,7 @@ test('a waiting update is installed and the app restarts; nothing else runs', as
 
 test('a tapped notification opens its page; one that starts the app is left to the entry page', async () => {
   const app = await openPage('pages/index/main', { as: founder })
-  await app.see('页面建设中')
+  await app.see('全部销售额')
   await app.phone.fire('pushClick', { jumplink: 'subpackages/packageForWallet/my-wallet/main?from=push' })
   await app.at('subpackages/packageForWallet/my-wallet/main?from=push')
   await app.page.goBack()

@@ -1,8 +1,6 @@
-import { apiV3Base, imageBaseUrl } from '@/app/settings'
+import { apiV3Base, imageBaseUrl, setting } from '@/app/settings'
 
 /** Build settings that only the linked accounts need. */
-const env: Record<string, string | undefined> = import.meta.env ?? {}
-const setting = (name: string, fallback: string) => env[`VITE_${name}`] || fallback
 
 /** Douyin authorises through the production back end, whatever host the rest of the build talks to. */
 export const fixedV3ApiBase = setting('FIXED_V3_API_BASE', apiV3Base)

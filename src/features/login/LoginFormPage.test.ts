@@ -48,8 +48,7 @@ test('two taps send one login', async () => {
 })
 
 test('a new phone number logs in by SMS code and is greeted', async () => {
-  const app = await openPage(`${FORM}?login_type=2`, { as: undefined })
-  await app.page.clock.install()
+  const app = await openPage(`${FORM}?login_type=2`, { time: new Date() })
   await app.type('请输入手机号', '1380000')
   await app.page.clock.runFor(300)
   await app.see('请输入正确的手机号')

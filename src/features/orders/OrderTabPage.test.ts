@@ -1,3 +1,4 @@
+import type { Visit } from '@test/browser'
 import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
 import { founder, staffOnBrokerage, staffWithoutCommission } from '../../../sandbox/world/people'
@@ -8,8 +9,9 @@ const DOUYIN_ORDERS = 'GET /zevo/api/v1/data_overview/jx_order_statistics_list'
 const DOUYIN_GOODS = 'POST /zevo/api/v1/data_overview/get_goods_ranks'
 
 /** The tab without what greets a newcomer to it. */
-const open = (query = '', as: { id: number } = founder) => openPage(TAB + query, {
+const open = (query = '', as: { id: number } = founder, more: Visit = {}) => openPage(TAB + query, {
   as,
+  ...more,
   storage: { 'packageForAsyncForDIZE-OrderHomePage-NewStyleGuide-isGuide': true },
 })
 type App = Awaited<ReturnType<typeof open>>
@@ -126,8 +128,7 @@ test.each([
 })
 
 test('the tab that stood overnight shows the new day', async () => {
-  const app = await open()
-  await app.page.clock.install()
+  const app = await open('', founder, { time: new Date() })
   await app.see('订单ID')
   await app.tap('工具')
   await app.at('pages/tools/main')

@@ -58,8 +58,7 @@ test('a number that can\'t register says so, and gets no code', async () => {
 })
 
 test('the captcha goes away with the number it was for, and a stale one is never sent', async () => {
-  const app = await openPage(`${REGISTER_TEL}?phone=${PHONE}`)
-  await app.page.clock.install()
+  const app = await openPage(`${REGISTER_TEL}?phone=${PHONE}`, { time: new Date() })
   await app.page.clock.runFor(300)
   const text = await readCaptcha(app.page, () => app.tap('获取验证码'))
   await app.type('请输入图中字符', text)

@@ -47,9 +47,8 @@ test('by phone number: nothing is copied that was not fetched', async () => {
 })
 
 test('an expired code says so and can be renewed', async () => {
-  const app = await openPage(`${MANAGE}?platformId=8`, { as: founder })
+  const app = await openPage(`${MANAGE}?platformId=8`, { as: founder, time: new Date() })
   await app.page.evaluate(() => fetch('/__sandbox/scan?next=ignore'))
-  await app.page.clock.install()
   await app.tap('新增抖音账号')
   await app.page.getByRole('img', { name: '授权二维码' }).waitFor()
   await app.page.clock.runFor(181_000)
