@@ -107,7 +107,7 @@ export default {
     const { items, operation, retryTaskId } = taskNamed(world, text('source_task_id'))
     const failed = items.filter(lacksRoom)
     return {
-      show: failed.length > 0 && !retryTaskId,
+      show: items.every(isDone) && failed.length > 0 && !retryTaskId,
       retry_product_count: failed.length,
       account_count: new Set(failed.map(item => item.account)).size,
       operation,

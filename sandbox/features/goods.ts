@@ -1,0 +1,148 @@
+import type { Answers, Call } from '../answers'
+import type { Goods } from '../world/goods'
+import { open, refuse } from '../answers'
+import { avatarOf } from '../pictures'
+import { goods } from '../world/goods'
+import { goodsRecord } from '../world/goods-record'
+import { randomOf } from '../world/random'
+import { perWorld } from '../world/world'
+
+// --- What there is to sell --------------------------------------------------------------------
+
+const categories = [...new Map(goods.map(({ category }) => [category.id, category])).values()]
+
+/** Main categories, and below each the kinds of things that it has. */
+const categoryTree = (level: number) => categories.map(({ id, name }) => ({
+  id,
+  text: name,
+  parent_id: 0,
+  child: level < 2
+    ? []
+    : [...new Set(goods.filter(({ category }) => category.id === id).map(({ title }) => title.slice(2, 6)))]
+        .map((text, index) => ({ id: id * 100 + index, text, parent_id: id, child: [] })),
+}))
+
+/** A search by words, or by a pasted address. */
+function matches({ text, number, list }: Pick<Call, 'text' | 'number' | 'list'>): (product: Goods) => boolean {
+  const words = text('q') || text('keyword') || text('title')
+  const wanted = [...list('cat_id'), ...list('cat_ids')].map(Number).filter(Boolean)
+  const [lowest, highest] = [number('min_price'), number('max_price') || Infinity]
+  return product => (!words || product.title.includes(words) || words.includes(product.id))
+    && (!wanted.length || wanted.includes(product.category.id))
+    && product.price >= lowest * 100 && product.price <= highest * 100
+}
+
+const boards: Record<number, (a: Goods, b: Goods) => number> = {
+  1: (a, b) => b.sales - a.sales,
+  2: (a, b) => Number(b.id.slice(-6)) - Number(a.id.slice(-6)),
+  3: (a, b) => b.sales * b.bestRate - a.sales * a.bestRate,
+}
+
+/** "20-50", "500-": from one number to another. */
+function within(range: string, value: number): boolean {
+  const [low = '', high = ''] = range.split('-')
+  return !range || (value >= Number(low) && value < (Number(high) || Infinity))
+}
+const ranges = (unit: string, values: string[]) => values.map(value => ({ value, label: value.endsWith('-') ? `${value.slice(0, -1)}${unit}以上` : `${value}${unit}` }))
+
+/** By cursor or by page, as asked. */
+const pageOf = (call: Pick<Call, 'page'>, products: Goods[]) => {
+  const { next_cursor: cursor, ...page } = call.page(products.map(goodsRecord))
+  return { ...page, cursor }
+}
+
+// --- What somebody keeps ----------------------------------------------------------------------
+
+const kept = perWorld(() => ({
+  words: new Map<number, { id: string, keyword: string }[]>(),
+  favourites: new Map<number, Set<string>>(),
+}))
+function ofUser<T>(known: Map<number, T>, { user }: Call, create: () => T): T {
+  const value = known.get(user.id) ?? create()
+  known.set(user.id, value)
+  return value
+}
+const wordsOf = (call: Call) => ofUser(kept(call.world).words, call, () => [{ id: '1', keyword: '坚果' }, { id: '2', keyword: '收纳箱' }])
+const favouritesOf = (call: Call) => ofUser(kept(call.world).favourites, call, () => new Set())
+
+const reasons: Record<number, string[]> = {
+  7: ['粉丝画像不匹配', '近期已合作同类商品', '带货数据不足'],
+  18: ['样品已发完', '信息填写不完整', '账号等级不符合要求'],
+}
+
+export default {
+  'GET /zevo/v2/common/get_category_tree_list': open(({ number }) => ({ list: categoryTree(number('level')) })),
+  'GET /zevo/v2/activity_promotion/home_collection': open(call => pageOf(call, goods.filter(matches(call)).sort(boards[3]))),
+  'GET /zevo/v1/activity_promotion/recommend_list': open(() => ({ list: [...goods].sort(boards[3]).slice(0, 20).map(goodsRecord) })),
+  'POST /zevo/v1/activity_promotion/wechat_rank_list': open(call => pageOf(call, [...goods].sort(boards[1]))),
+  'POST /zevo/v1/activity_promotion/hot_rank_list': open((call) => {
+    const [filter] = call.records('cus_filter')
+    const prices = filter?.list('price') ?? []
+    return pageOf(call, goods
+      .filter(product => matches(call)(product)
+        && (!prices.length || prices.some(range => within(range, product.price / 100)))
+        && within(filter?.text('commission_rate') ?? '', product.bestRate / 100))
+      .sort(boards[call.number('type')] ?? boards[1]))
+  }),
+  'GET /zevo/v1/activity_promotion/hot_rank_select_list': open(() => ({
+    price: ranges('元', ['0-20', '20-50', '50-100', '100-']),
+    commission_rate: ranges('%', ['0-10', '10-20', '20-']),
+  })),
+
+  'GET /zevo/v1/selection/goods_hot_word_list': call => ({ list: wordsOf(call) }),
+  'GET /zevo/v1/strict_select/get_hot_word_list': open(() => ({ list: ['抽纸', '瑜伽垫', '洗衣凝珠', '保温杯'].map((keyword, index) => ({ id: String(index + 1), keyword })) })),
+  'POST /zevo/v1/selection/add_goods_hot_words': (call) => {
+    const words = wordsOf(call)
+    for (const keyword of call.records('keyword').map(word => word.text('title')).filter(Boolean)) {
+      const known = words.findIndex(word => word.keyword === keyword)
+      if (known >= 0)
+        words.splice(known, 1)
+      words.unshift({ id: `${Date.now()}-${words.length}`, keyword })
+    }
+  },
+  'POST /zevo/v1/selection/del_goods_hot_words': (call) => {
+    const words = wordsOf(call)
+    words.splice(0, words.length, ...words.filter(({ id }) => call.text('id') && id !== call.text('id')))
+  },
+
+  'GET /zevo/v1/product_recommend/pallet/list': () => [{ id: -3, pallet_name: '智能推荐', is_default: 1, config: {} }],
+
+  'POST /zevo/v2/promotion_collect/favor': call => void favouritesOf(call).add(call.text('activity_goods_id')),
+  'POST /zevo/v2/promotion_collect/disfavor': call => void favouritesOf(call).delete(call.text('activity_goods_id') || call.text('id')),
+
+  'GET /zevo/v1/selection_detail/data_overview': open(({ text, number }) => {
+    const product = goods.find(({ id }) => id === text('id')) ?? refuse(404, '商品不存在')
+    const sold = Math.round(product.sales * Math.min(number('days') || 30, 30) / 30)
+    const random = randomOf(product.id)
+    const issueRate = random.between(10, 80) / 10
+    return {
+      total_sale_num: sold,
+      total_sale_num_format: sold >= 10_000 ? `${(sold / 10_000).toFixed(1)}w` : String(sold),
+      total_view_num: sold * random.between(20, 60),
+      total_kol_num: Math.ceil(sold / 40),
+      total_video_num: Math.ceil(sold / 15),
+      total_issue_rate: `${issueRate}%`,
+    }
+  }),
+  'POST /zevo/v1/selection_detail/promotion_data_portrait': open(({ text }) => {
+    const random = randomOf(text('product_id'))
+    const shares = (names: string[]) => names.map(x => ({ x, y: random.between(5, 60), summary: '' }))
+    return { data: {
+      gender_distribution: shares(['女', '男']),
+      age_distribution: shares(['18-23', '24-30', '31-40', '41-50', '50+']),
+      city_distribution: shares(['杭州', '成都', '广州', '武汉']),
+      province_distribution: shares(['浙江', '四川', '广东', '湖北']),
+      max_data: {},
+    } }
+  }),
+
+  'GET /zevo/admin/v1/dict/list_dict': open(({ number }) => ({ list: (reasons[number('type')] ?? []).map(content => ({ content })) })),
+  'POST /zevo/api/v1/rank/look_user_info': open(({ world, text }) => {
+    const person = world.people.find(({ company_id }) => String(company_id) === text('companyId')) ?? refuse(404, '用户不存在')
+    return { nickname: person.nickname, avatar_url: avatarOf(person.nickname), province: '浙江', city: '杭州', cat_list: ['食品', '家居'], effect_image: '' }
+  }),
+
+  'POST /api/douyin_product/v1/xpininstitutionactivitypromontion/convert_promotion_links': open(({ list, number }) => ({
+    product_urls: list('product_urls').map(url => `${url}${url.includes('?') ? '&' : '?'}pick_source=${number('pick_source_scene')}`),
+  })),
+} satisfies Answers

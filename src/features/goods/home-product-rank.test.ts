@@ -1,0 +1,77 @@
+// @vitest-environment jsdom
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { LoginTokenStore } from '@/core/login-token'
+import { useUserStore } from '@/core/stores/user'
+import { useHomeProductRank } from './home-product-rank'
+
+const asked: Record<string, unknown>[] = []
+/** What the board answers; a promise makes it wait. */
+let board = (_: Record<string, unknown>): unknown => ({ list: [], has_more: false })
+
+vi.stubGlobal('fetch', async (address: string, { body }: { body?: string }) => {
+  const { pathname } = new URL(address)
+  const answers: Record<string, () => unknown> = {
+    '/zevo/v2/common/get_category_tree_list': () => ({ list: [{ id: 3, text: '食品' }, { id: 4, text: '家居' }] }),
+    '/zevo/v1/activity_promotion/hot_rank_select_list': () => ({ price: [{ label: '0-20' }], commission_rate: [] }),
+    '/zevo/v1/activity_promotion/hot_rank_list': () => {
+      const query = JSON.parse(body!) as Record<string, unknown>
+      asked.push(query)
+      return board(query)
+    },
+  }
+  return new Response(JSON.stringify({ code: 1000, data: await answers[pathname]?.() }))
+})
+
+const goods = (type: unknown, page: unknown) => Array.from({ length: 10 }, (_, index) => ({ activity_goods_id: `${type}-${page}-${index}`, share_id: 9 }))
+
+let rank: ReturnType<typeof useHomeProductRank>
+beforeEach(async () => {
+  asked.length = 0
+  setActivePinia(createPinia())
+  LoginTokenStore.saveLoginToken('bearer', 'a')
+  useUserStore().setInfo({ isUserInfoReady: true, company_category_top3: [{ category_id: 4 }] })
+  board = ({ type, page }) => ({ list: goods(type, page), has_more: true })
+  rank = effectScope().run(useHomeProductRank)!
+  await rank.initialize()
+})
+
+test('every board opens with what the company sells most, another choice asks anew', async () => {
+  await rank.changeCategory(rank.state.categories[0])
+  await rank.changeFilters({ price: ['0-20'] })
+  await rank.changeRankType(3)
+  expect(asked.map(({ type, cat_id, order_key, cus_filter }) => [type, cat_id, order_key, (cus_filter as { price: unknown }).price])).toEqual([
+    [1, '4', 'order_num_1d', []],
+    [1, '3', 'order_num_1d', []],
+    [1, '3', 'order_num_1d', ['0-20']],
+    [3, '4', 'kol_num_1d', ['0-20']],
+  ])
+})
+
+test('a board ends at a hundred', async () => {
+  for (let page = 0; page < 12; page++)
+    await rank.list.more()
+  expect([rank.list.rows.value.length, asked.length]).toEqual([100, 10])
+})
+
+test('a slow board doesn\'t push itself before the one that was asked for later', async () => {
+  let arrive = (_: unknown) => {}
+  board = () => new Promise(resolve => arrive = resolve)
+  const slow = rank.changeRankType(2)
+  await vi.waitFor(() => expect(asked).toHaveLength(2))
+  board = ({ type, page }) => ({ list: goods(type, page), has_more: false })
+  await rank.changeRankType(3)
+  arrive({ list: goods(2, 1), has_more: true })
+  await slow
+  expect(rank.list.rows.value[0]?.activity_goods_id).toBe('3-1-0')
+})
+
+test('a hundred can be chosen; the showcase sheet gets them in the board\'s order', async () => {
+  rank.setGoodsSelection(['1-1-5', '1-1-2', '1-1-5'])
+  expect(rank.createBatchShowcaseGoodsIds()).toEqual(['1-1-2+9+0+0', '1-1-5+9+0+0'])
+  rank.setGoodsSelection(Array.from({ length: 120 }, (_, index) => String(index)))
+  expect([rank.toggleGoodsSelection('x'), rank.toggleGoodsSelection('7'), rank.toggleGoodsSelection('x')]).toEqual([false, true, true])
+  await rank.changeRankType(2)
+  expect(rank.state.selectedGoodsIds).toEqual([])
+})
