@@ -20,8 +20,8 @@ interface SentShare { title: string, ratio: string, value: string }
 export const toShare = ({ title, ratio, value }: SentShare): Share => ({ name: title, value: parseNumericText(value), ratio: ratio || '0%' })
 
 /** Some services send a formatted text, which stays, and some a number. */
-export const totalText = (total: string | number = 0): string =>
-  typeof total === 'string' && total ? total : formatNumberWithSeparator(total || 0)
+export const totalText = (total: string | number = 0, decimals = 2): string =>
+  typeof total === 'string' && total ? total : formatNumberWithSeparator(total || 0, decimals)
 
 const LONGEST = 8
 export const shortName = (name: string): string => name.length > LONGEST ? `${name.slice(0, LONGEST)}...` : name

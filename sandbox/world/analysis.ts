@@ -1,0 +1,61 @@
+import type { Call } from '../answers'
+import type { Order } from './orders'
+import { metricsOf, percent, yuan } from './metrics'
+import { rankBy } from './sales'
+import { dateOf, dateTimeOf, DAY, midnightOf } from './time'
+
+/** The first moment, and the first one after them. */
+export type Span = [start: number, end: number]
+const always: Span = [-Infinity, Infinity]
+
+/** Kuaishou speaks of seconds, WeChat of milliseconds. */
+export function spanOfTimes(call: Call, unit: 1000 | 1): Span {
+  const [start, end] = call.list('time').map(time => Number(time) * unit)
+  return start && end ? [start, end + unit] : always
+}
+export function spanOfDates({ text }: Pick<Call, 'text'>): Span {
+  const [start, end] = ['start_date', 'end_date'].map(name => Date.parse(`${text(name)}T00:00:00+08:00`)) as [number, number]
+  return Number.isNaN(start + end) ? always : [start, end + DAY]
+}
+
+export const within = (orders: Order[], [start, end]: Span): Order[] => orders.filter(({ paidAt }) => paidAt >= start && paidAt < end)
+
+/** As many days, right before; of a day that isn't over, up to the same hour. */
+function before([start, end]: Span): Span {
+  const days = Math.ceil((end - start) / DAY) * DAY
+  return [start - days, Math.min(end, Date.now()) - days]
+}
+
+/** The figures of a span, each with its change against the time before: rising (1), falling (2) or neither (3). */
+export function totalsOver(orders: Order[], span: Span) {
+  const earlier: Record<string, unknown> = span === always ? {} : metricsOf(within(orders, before(span)))
+  return Object.fromEntries(Object.entries(metricsOf(within(orders, span))).map(([key, value]) => {
+    const [now, base] = [value, earlier[key] ?? 0].map(given => Number.parseFloat(String(given))) as [number, number]
+    const change = base ? (now - base) / base * 100 : 0
+    return [key, { value: String(value), ratio: base ? `${Math.abs(change).toFixed(1)}%` : '-', trend: change > 0 ? '1' : change < 0 ? '2' : '3' }]
+  }))
+}
+
+/** A single day by its hours, longer times by days. */
+export function courseOf(orders: Order[], [start, end]: Span, field: string): { label: string, value: string | number }[] {
+  const isOneDay = end - start <= DAY
+  const size = isOneDay ? DAY / 24 : DAY
+  const first = midnightOf(start)
+  return Array.from({ length: Math.ceil((end - first) / size) }, (_, place) => {
+    const from = first + place * size
+    const metrics: Record<string, string | number> = metricsOf(within(orders, [from, from + size]))
+    return { label: isOneDay ? dateTimeOf(from).slice(11, 16) : dateOf(from).slice(5), value: Number.parseFloat(String(metrics[field] ?? 0)) }
+  })
+}
+
+/** How the orders divide, by their money or by their number. */
+export function sharesOf(orders: Order[], kind: 'source' | 'category', field: 'order_sales' | 'order_cnt' = 'order_sales') {
+  const sizeOf = (part: Order[]) => field === 'order_cnt' ? part.length : part.reduce((sum, order) => sum + order.amount, 0)
+  const textOf = (size: number) => field === 'order_cnt' ? String(size) : yuan(size)
+  const total = sizeOf(orders)
+  const parts = rankBy(orders, order => kind === 'source' ? order.source : order.goods.category.name)
+  return {
+    total: textOf(total),
+    list: parts.map(({ key, orders }) => ({ title: key, amount: textOf(sizeOf(orders)), ratio: percent(sizeOf(orders), total) })),
+  }
+}
