@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { commissionDiff, commissionDiffMicros, formatMicros, formatMicrosBadge, formatMicrosWan } from './money'
-import { compareLevel, formatNumberWithSeparator, formatThousands, formatWan, formatWanShort, formatWanString, truncate2Decimals } from './numbers'
+import { compareLevel, formatAmountText, formatNumberWithSeparator, formatThousands, formatWan, formatWanShort, formatWanString, truncate2Decimals } from './numbers'
 
 test.each<[unknown, string | number, string, string | number, string]>([
   // value, formatWan, formatWanString, formatWanShort, formatNumberWithSeparator
@@ -19,6 +19,8 @@ test('amounts', () => {
     .toEqual(['1,000.00', '1.01', '-1,234.50', '0.00', '--', '--', '--'])
   expect(formatNumberWithSeparator(1234567, 0)).toBe('1,234,567')
   expect([1234567.891, -1234, 0].map(value => formatThousands(value))).toEqual(['1,234,567.891', '-1,234', '0'])
+  expect([0, 1234.5, '1,234.567', 999_999, 1_000_000, 12_345_678.9, -5, 'x'].map(formatAmountText))
+    .toEqual(['0', '1,234.5', '1,234.57', '999,999', '100.00w', '1,234.57w', '-5', '--'])
   expect([1.239, 1.2, '0.999', 5].map(truncate2Decimals)).toEqual([1.23, 1.2, 0.99, 5])
   expect([formatWanString(null), compareLevel(0).label, compareLevel(-1).label, compareLevel(2).label]).toEqual([null, '中', '低', '高'])
 })

@@ -44,6 +44,14 @@ export function formatNumberWithSeparator(value: Countable | null | undefined, d
   return group(integer, separator) + (rest ? `.${rest}` : '')
 }
 
+/** Yuan in reports: 1234.5 → "1,234.5", from a million on "123.46w"; "--" for what is no number. */
+export function formatAmountText(yuan: Countable): string {
+  const amount = Number(String(yuan).replace(/,/g, ''))
+  if (!Number.isFinite(amount))
+    return '--'
+  return amount >= 1_000_000 ? `${formatNumberWithSeparator(amount / 10_000)}w` : formatThousands(Number(round(amount, 2)))
+}
+
 /** 1.239 → 1.23, without rounding. */
 export function truncate2Decimals<Value extends Countable>(value: Value): number | Value {
   const [, decimals = ''] = String(value).split('.')
