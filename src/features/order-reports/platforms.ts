@@ -1,0 +1,31 @@
+import type { OnTask } from '@/core/request'
+import { computed } from 'vue'
+import { PlatformId } from '@/core/platforms'
+import { useGlobalStore } from '@/core/stores/global'
+import { useLatestAnswer } from '@/ui/latest-answer'
+
+/** As the report service numbers the platforms; it knows no others. */
+export const reportTypeByPlatform: Record<number, number | undefined> = {
+  [PlatformId.WEIXIN]: 1,
+  [PlatformId.DOUYIN]: 2,
+  [PlatformId.KUAISHOU]: 3,
+}
+
+export const reportPlatformNames: Record<number, string | undefined> = {
+  [PlatformId.WEIXIN]: '视频号',
+  [PlatformId.DOUYIN]: '抖音',
+  [PlatformId.KUAISHOU]: '快手',
+}
+
+/** A report of the current order platform, which never stands under another one's name. */
+export function usePlatformReport<Report>(ask: (type: number | undefined, onTask: OnTask) => Promise<Report>) {
+  const global = useGlobalStore()
+  const latest = useLatestAnswer((onTask) => {
+    if (!global.isPlatformReady)
+      return undefined
+    const { platformId } = global
+    return ask(reportTypeByPlatform[platformId], onTask).then(report => ({ platformId, report }))
+  }, { on: [() => global.platformId, () => global.isPlatformReady], wait: 0 })
+  const report = computed(() => latest.answer.value?.platformId === global.platformId ? latest.answer.value.report : undefined)
+  return { latest, report }
+}
