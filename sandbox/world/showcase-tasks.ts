@@ -48,14 +48,14 @@ export const isDone = (item: TaskItem): boolean => Date.now() >= item.doneAt
 /** 0 running, 1 succeeded, 2 failed. */
 export const statusOf = (item: TaskItem): number => !isDone(item) ? 0 : item.reason === undefined ? 1 : 2
 
-/** A product takes half a second, many of them half a minute at most; of several, every fourth fails, each for the next reason. */
+/** A product takes half a second, many of them half a minute at most; of several, every fifth fails, each for the next reason. */
 export function startShowcaseTask(world: World, operation: number, steps: TaskStep[]): { task_id: string } {
   const known = memory(world)
   const id = String(880_001 + known.tasks.size)
   const startedAt = Date.now()
   const pace = Math.min(500, 30_000 / steps.length)
   const items = steps.map((step, index) => {
-    const fails = index % 4 === 3 ? reasons[known.failures++ % reasons.length] : undefined
+    const fails = index % 5 === 3 ? reasons[known.failures++ % reasons.length] : undefined
     const reason = step.reason ?? fails
     if (reason === undefined)
       step.effect?.()

@@ -32,7 +32,7 @@ export interface ShowcaseTaskRequest {
   taskId: string
   /** By default what the back end calls it. */
   operation?: ShowcaseTaskOperation
-  /** Hears once how the task ended. */
+  /** Hears once how the task ended; not when its user has gone. */
   successCb?: (result: Report) => unknown
   /** The caller shows the result of a task that is done at once. */
   hideSuccessTaskDetail?: boolean
@@ -60,7 +60,7 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
   const follower = createTaskFollower((taskId: string) => getStoreTask({ taskId }))
 
   function finish({ operation, successCb, isCleanRetryTask = false }: ShowcaseTaskRequest, report: Report, isShown: boolean) {
-    if (report.status === 'success' && successCb)
+    if (successCb)
       callAll([successCb], report)
     if (isShown)
       results.queueResult({ ...report, operation: operation ?? report.operation, isCleanRetryTask })

@@ -1,0 +1,51 @@
+import { shallowReactive } from 'vue'
+import { HttpFailure } from '@/phone/http'
+import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
+import { ShowcaseTaskOperation, useShowcaseTaskStore } from './showcase-task-store'
+
+/**
+ * Upgrades of commissions, one at a time for each subject: an account, a product in it, or everything. `done` hears of
+ * each that has ended.
+ */
+export function useUpgrades(done: () => void = () => {}, workingText = '正在替换中...') {
+  const busy = shallowReactive(new Set<string>())
+
+  /** `submit` has the back end begin. Gives the task's id once it is followed; nothing when it hasn't begun. */
+  async function upgrade(subject: string, submit: () => Promise<{ task_id: string }>): Promise<string | undefined> {
+    if (busy.has(subject)) {
+      showToast('正在升级中，请稍候')
+      return
+    }
+    busy.add(subject)
+    const end = () => busy.delete(subject)
+    showLoading(workingText)
+    try {
+      const { task_id: taskId } = await submit()
+      if (!taskId)
+        throw new Error('no task')
+      const followed = await useShowcaseTaskStore().createTask({
+        taskId,
+        operation: ShowcaseTaskOperation.MANUAL_UPGRADE,
+        successCb() {
+          end()
+          done()
+        },
+      })
+      // Nobody will tell how this one ends.
+      if (!followed)
+        end()
+      return taskId
+    }
+    catch (failure) {
+      end()
+      // About a lost network or a broken server the request layer has spoken.
+      if (failure instanceof Error && !(failure instanceof HttpFailure))
+        showToast('升级失败，请重试')
+    }
+    finally {
+      hideLoading()
+    }
+  }
+
+  return { busy, upgrade }
+}
