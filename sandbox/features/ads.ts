@@ -13,6 +13,11 @@ const popups = [
   { ...ad(312, '工具箱上新', '/subpackages/packageForWorkBox/toolbox/main'), image_url: '/images/goods/home/tools.png' },
 ]
 
+const goodsBanners = [
+  ad(321, '年货节爆品抢先带', '/subpackages/packageForZevo/selection-library/main'),
+  ad(322, '带货王争霸赛', '/subpackages/packageForActivity/activity-sell-king/main?id=8'),
+]
+
 /** The slots of banners; only the orders of WeChat Channels greet with a popup. */
 const slots: Record<string, { list: object[], banner_duration?: number }> = {
   23: { list: banners.slice(0, 1) },
@@ -20,6 +25,10 @@ const slots: Record<string, { list: object[], banner_duration?: number }> = {
   26: { list: banners },
   15: { list: banners.slice(1) },
   24: { list: popups, banner_duration: 4.5 },
+  // Above the goods of Douyin and Kuaishou, and beside Douyin's.
+  10: { list: goodsBanners },
+  11: { list: goodsBanners.slice(0, 1) },
+  6: { list: popups.slice(1) },
 }
 
 const tile = (id: number, title: string, path: string, tip = '') =>
@@ -34,7 +43,35 @@ const tiles = [
   tile(14, '新手学院', '/subpackages/packageForLearningCenter/home/main'),
 ]
 
+/** The goods tab has menus of its own: a row, and pages of further entries. */
+const library = { 8: 'packageForZevo', 1: 'packageForKsZevo' } as Record<number, string>
+const goodsMenus = (platform: number, level: number) => level === 1
+  ? [
+      tile(2, '商品库', `/subpackages/${library[platform] ?? 'packageForZevo'}/selection-library/main`),
+      tile(1, '橱窗升佣', '/subpackages/packageForWorkBox/shopwindow-increase/main'),
+      tile(10, '带货王', '/subpackages/packageForActivity/activity-sell-king/main?id=8'),
+      tile(15, '领取样品', '/subpackages/packageForSample/sample-manage/main'),
+      tile(14, '新手学院', '/subpackages/packageForLearningCenter/home/main'),
+    ]
+  : []
+
+const chip = (id: number, resource_type: 1 | 2, content_name: string, more = {}) =>
+  ({ id, platform: 8, resource_type, resource_status: 1, sort: id, data_type: 1, target_id: id, jump_path: '', content_name, img_background: `/images/banner/theme-${id}.png`, ...more })
+const chips = [
+  chip(71, 1, '年货专场'),
+  chip(72, 1, '高佣好物'),
+  chip(73, 2, '新品首发'),
+  chip(74, 2, '百元以内'),
+  chip(75, 2, '达人同款'),
+  chip(76, 2, '爆品榜单', { data_type: 4, jump_path: '/subpackages/packageForPromotion/discovery-rank/main' }),
+]
+
 export default {
   'GET /api/developer/v1/config_ad/get_pages': open(({ text }) => slots[text('id')] ?? { list: [] }),
-  'POST /api/developer/v1/config_golden/all': open(({ number }) => ({ list: number('level') === 1 ? tiles : [] })),
+  'POST /api/developer/v1/config_golden/all': open(({ number }) => {
+    const level = number('level')
+    return { list: number('page') === 2 ? goodsMenus(number('platform'), level) : level === 1 ? tiles : [] }
+  }),
+  'POST /api/developer/v1/config_tile/all': open(({ number }) => ({ list: chips.filter(({ platform }) => platform === number('platform')) })),
+  'GET /api/douyin_product/v1/pallet/buried_point_event_log': () => null,
 } satisfies Answers

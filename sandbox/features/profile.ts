@@ -60,5 +60,4 @@ export default {
     explain: `每${id}小时汇总一次新订单`,
     description: '夜间不打扰',
   }])),
-  'GET /api/douyin_author_cooperation/v1/rebate/commerce_rebate_config_info': () => ({ rebate_status: 0, is_effect: false, goods_scope: 0 }),
 } satisfies Answers

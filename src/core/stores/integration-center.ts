@@ -38,6 +38,13 @@ export const useIntegrationCenterStore = defineStore('IntegrationCenter', {
       this.isRemindNewcomerTask = this.remindDate === today
       this.remindDate = today
     },
+    /** The newcomers' tasks are open, and nobody has been reminded of them today. */
+    async isNewcomerGiftDue(): Promise<boolean> {
+      await this.getPointSceneFinishStatus()
+      await this.getPointTaskTime()
+      this.getIsRemindNewcomerTask()
+      return !this.pointSceneFinishStatus && this.pointTaskTime > 0 && !this.isRemindNewcomerTask
+    },
   },
 })
 

@@ -1,0 +1,13 @@
+import type { Answers } from '../answers'
+import { perWorld } from '../world/world'
+
+/** Companies that earn coins on top of their commissions. */
+const joined = perWorld(() => new Set<number>())
+
+export default {
+  'GET /api/douyin_author_cooperation/v1/rebate/account_push_pop_up': () => ({ is_pop_up: false }),
+  'GET /api/douyin_author_cooperation/v1/rebate/account_add': ({ world, user }) => void joined(world).add(user.company_id),
+  'POST /api/douyin_author_cooperation/v1/rebate/account_popup_event': () => null,
+  'GET /api/douyin_author_cooperation/v1/rebate/commerce_rebate_config_info': ({ world, user }) =>
+    ({ rebate_status: joined(world).has(user.company_id) ? 1 : 0, is_effect: joined(world).has(user.company_id), goods_scope: 0 }),
+} satisfies Answers

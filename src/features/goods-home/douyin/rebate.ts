@@ -1,0 +1,17 @@
+import { loadRebateConfig } from '@/core/stores/rebate-display'
+import { useUserStore } from '@/core/stores/user'
+import { addCompanyToRebate } from './api'
+
+export class CompanyChanged extends Error {
+  override message = '机构已切换，请在当前机构重新操作'
+}
+
+/** The company takes part in coins on top of commissions; when it resolves, screens show them. */
+export async function joinRebate() {
+  const user = useUserStore()
+  const company = user.company_id
+  await addCompanyToRebate()
+  if (user.company_id !== company)
+    throw new CompanyChanged()
+  return loadRebateConfig(company)
+}

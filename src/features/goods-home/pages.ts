@@ -1,0 +1,5 @@
+import type { PageMap } from '@/runtime/types'
+
+export default {
+  'pages/inspection/main': () => import('./GoodsTabPage.vue'),
+} satisfies PageMap
