@@ -153,6 +153,25 @@ test('the float counts the goods and leads to their details, also of what still 
   expect((await float.boundingBox())!.x).toBe(0)
 })
 
+test('the details open on what matters most, each task under its time; a page that fails can be asked for again', async () => {
+  const app = await openDrawer()
+  await app.answer('POST /api/store/v1/task/batch_items_total', v3({ total: [{ count: 0 }, { count: 5 }, { count: 2 }] }))
+  let isBroken = true
+  const earlier = { task_id: 'a', created_at: '2026-03-07 18:05:09' }
+  await app.answer('POST /api/store/v1/task/batch_items', () => isBroken
+    ? { status: 500 }
+    : v3({ next_cursor: '', list: [item(1, '内部错误', earlier), item(2, '内部错误', earlier), item(3, '', { task_id: 'b', created_at: '2026-03-06 08:00:00' })] }))
+  await app.answer(GET_TASK, v3({ status: 1 }))
+  await app.tap('加橱窗2件')
+  await app.tap(/正在操作橱窗/)
+  await app.see('加载失败')
+  isBroken = false
+  await app.press('重试')
+  await app.see('商品3')
+  await expect.poll(() => app.page.getByRole('tab', { selected: true }).textContent()).toMatch('操作失败（2）')
+  expect(await app.page.getByText('操作时间：').allInnerTexts()).toEqual(['操作时间：2026-03-07 18:05:09', '操作时间：2026-03-06 08:00:00'])
+})
+
 test('a full showcase is cleaned out and what failed tried again; an answer that is lost doesn\'t matter', async () => {
   const app = await openDrawer()
   let retryTaskId = ''

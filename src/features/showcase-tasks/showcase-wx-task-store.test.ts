@@ -1,0 +1,35 @@
+// @vitest-environment jsdom
+import { createPinia, setActivePinia } from 'pinia'
+import { afterEach, expect, test, vi } from 'vitest'
+import { LoginTokenStore } from '@/core/login-token'
+import { forgetUser } from '@/core/user-bound'
+import { useShowcaseWxTaskStore } from './showcase-wx-task-store'
+
+afterEach(() => { vi.useRealTimers() })
+
+test('a product-window task is asked about every five seconds; its result is always shown, unless its user has gone', async () => {
+  vi.useFakeTimers()
+  setActivePinia(createPinia())
+  LoginTokenStore.saveLoginToken('bearer', 'a')
+  const replies = [1, undefined, 2, 1]
+  const asked = vi.fn(() => {
+    const status = replies.length > 1 ? replies.shift() : replies[0]
+    return Promise.resolve(status ? new Response(JSON.stringify({ code: 0, http: 200, data: { status, operation: 2 } })) : new Response('', { status: 500 }))
+  })
+  vi.stubGlobal('fetch', asked)
+
+  const store = useShowcaseWxTaskStore()
+  const successCb = vi.fn()
+  store.createTask({ taskId: 'a', successCb })
+  store.createTask({ taskId: 'a', successCb })
+  await vi.advanceTimersByTimeAsync(9900)
+  expect([asked.mock.calls.length, successCb.mock.calls.length]).toEqual([2, 0])
+  await vi.advanceTimersByTimeAsync(200)
+  expect(successCb).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ taskId: 'a', operation: 2 }))
+  expect(store.showingTasks).toMatchObject([{ taskId: 'a' }])
+
+  store.createTask({ taskId: 'b' })
+  forgetUser()
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect([asked.mock.calls.length, store.showingTasks.length, store.pollingTasks.size]).toEqual([4, 0, 0])
+})
