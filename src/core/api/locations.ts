@@ -1,23 +1,40 @@
 import type { Read } from '../answer'
 import { imageBaseUrl } from '@/app/settings'
 import { storage } from '@/phone/storage'
-import { fields, record, text } from '../answer'
+import { fields, listOf, neededText, record, text } from '../answer'
 import { rawRequest } from '../request'
 
 const names = (value: unknown): Record<string, string> =>
-  Object.fromEntries(Object.entries(fields(value)).map(([code, name]) => [code, text(name)]))
-const locationMap = record({ province_list: names, city_list: names, county_list: value => value ? names(value) : {} })
-/** Names by their codes. */
-export type LocationMap = Read<typeof locationMap>
+  value ? Object.fromEntries(Object.entries(fields(value)).map(([code, name]) => [code, text(name)])) : {}
+const areaList = record({ province_list: names, city_list: names, county_list: names })
+/** Names by their codes of six digits: a city's begins with the first two of its province's, a county's with four of its city's. */
+export type AreaList = Read<typeof areaList>
 
 const KEY = 'location_data'
+let loading: Promise<AreaList> | undefined
 
 /** Fetched once and then kept on the phone. */
-export async function getLocationMap(): Promise<LocationMap> {
-  const known = storage.get<LocationMap>(KEY)
+export async function loadAreaList(): Promise<AreaList> {
+  const known = storage.get<AreaList>(KEY)
   if (known)
     return known
-  const fetched = locationMap(await rawRequest({ url: `${imageBaseUrl}/json/location_map.json` }))
-  storage.set(KEY, fetched)
-  return fetched
+  loading ??= rawRequest({ url: `${imageBaseUrl}/json/location_map.json` })
+    .then((answer) => {
+      const fetched = areaList(answer)
+      storage.set(KEY, fetched)
+      return fetched
+    })
+    .finally(() => loading = undefined)
+  return loading
 }
+
+/** Empty for a code that no city has. */
+export const cityNameByCode = (code: string | number, { city_list }: AreaList): string => city_list[code] ?? ''
+export const fetchCityName = async (code: string | number): Promise<string> => cityNameByCode(code, await loadAreaList())
+
+const place = { label: text, value: neededText }
+const provinceTree = record({ data: listOf(record({ ...place, children: listOf(record(place)) })) })
+
+/** The provinces with their cities, as choosers want them. */
+export const loadProvinceCityJson = async () =>
+  provinceTree(await rawRequest({ url: `${imageBaseUrl}/json/location_province_city.json` })).data
