@@ -13,6 +13,12 @@ export default defineConfig({
     target: ['chrome84', 'safari14'],
     assetsInlineLimit: 2048,
     reportCompressedSize: false,
+    rolldownOptions: {
+      output: {
+        // Requests cost more than a few kilobytes: what many pages share comes in one piece.
+        codeSplitting: { groups: [{ name: 'shared', test: /[\\/]src[\\/](?:core|phone|runtime|ui)[\\/]|dayjs/, minShareCount: 8 }] },
+      },
+    },
   },
   server: { host: '127.0.0.1', port: 5173 },
 })

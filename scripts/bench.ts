@@ -59,6 +59,19 @@ async function slowPhone(browser: Browser, url: string) {
   return { context, page }
 }
 
+/** The orders tab: when its totals stand, and what the back end is asked until then and in all. */
+async function totals(browser: Browser, url: string) {
+  const { context, page } = await slowPhone(browser, url)
+  let asked = 0
+  page.on('request', request => asked += /\/(?:zevo|api)\//.test(request.url()) ? 1 : 0)
+  await page.goto(url, { waitUntil: 'commit' })
+  await page.waitForFunction(() => document.querySelector('.overview strong'))
+  const [time, first] = [await page.evaluate(() => performance.now()), asked]
+  await page.waitForTimeout(5000)
+  await context.close()
+  return { time, first, all: asked }
+}
+
 const marked = (page: Page, name: string) => page.waitForFunction(name => performance.getEntriesByName(name)[0]?.startTime, `page-shown:${name}`).then(mark => mark.jsonValue())
 const median = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]!
 
@@ -108,10 +121,12 @@ const browser = await launchBrowser(findChromium())
 
 const starts = { app: [] as { time: number, bytes: number }[], empty: [] as { time: number, bytes: number }[] }
 const taps: number[][] = []
+const orders: { time: number, first: number, all: number }[] = []
 for (let run = 0; run < RUNS; run++) {
   starts.empty.push(await coldStart(browser, empty.url, 'empty'))
   starts.app.push(await coldStart(browser, app.url, 'pages/index/main'))
   taps.push(await pushes(browser, app.url))
+  orders.push(await totals(browser, app.url))
 }
 
 const row = (runs: { time: number, bytes: number }[]) => ({ ms: Math.round(median(runs.map(run => run.time))), 'kB of script, gzip': Math.round(median(runs.map(run => run.bytes)) / 100) / 10 })
@@ -119,6 +134,7 @@ console.log(`Processor ${SLOWDOWN} times slower, 9 Mbit/s, 60 ms latency; median
 console.table({
   'empty Vue page, cold': row(starts.empty),
   'first tab page, cold': row(starts.app),
+  'order totals, cold': { ms: Math.round(median(orders.map(({ time }) => time))), 'requests until then': median(orders.map(({ first }) => first)), 'in all': median(orders.map(({ all }) => all)) },
   'tap to a new page, its code not loaded yet': { ms: Math.round(median(taps.map(([first]) => first!))) },
   'tap to a new page': { ms: Math.round(median(taps.map(([, second]) => second!))) },
 })

@@ -3,7 +3,7 @@ import { getWeixinFilterOptions } from '@/core/api/orders'
 import { applyBrokerageWording } from '@/core/brokerage'
 import { PlatformId } from '@/core/platforms'
 import { visibleLabels } from '../commission'
-import { TAOBAO_SORT_OPTIONS } from '../taobao/filter'
+import { TAOBAO_SORT_OPTIONS } from '../taobao/sorts'
 import { getDouyinOrderStatus, getKuaishouOrderStatus, getMediaTypes, getRankSortList } from './api'
 
 export interface WheelOption { text: string, value: string | number }

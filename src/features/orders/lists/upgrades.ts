@@ -1,7 +1,6 @@
 import type { Upgrade } from './views'
 import { shallowReactive } from 'vue'
 import { getJingxuanAccountDetail } from '@/core/api/accounts'
-import { ShowcaseTaskOperation, useShowcaseTaskStore } from '@/features/showcase-tasks/showcase-task-store'
 import { hideLoading, showLoading } from '@/runtime/feedback'
 
 /**
@@ -19,6 +18,7 @@ export function useUpgrades(done: () => void) {
     showLoading('正在操作中...')
     const end = () => busy.delete(subject)
     try {
+      const { ShowcaseTaskOperation, useShowcaseTaskStore } = await import('@/features/showcase-tasks/showcase-task-store')
       const { task_id } = await submit()
       const followed = await useShowcaseTaskStore().createTask({
         taskId: task_id,

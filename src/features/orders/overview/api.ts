@@ -7,7 +7,6 @@ import { dayBounds } from '@/core/dates'
 import { PlatformId } from '@/core/platforms'
 import { requestV2, requestV3 } from '@/core/request'
 import { useGlobalStore } from '@/core/stores/global'
-import { getTaobaoOverviewSummary } from '../taobao/api'
 import { metricValues, overviewPages } from './metrics'
 
 /** Against the time before, by the metrics' keys. */
@@ -45,8 +44,10 @@ const loaders: Record<number, (range: DateRange, onTask: OnTask) => Promise<Omit
     getKuaishouOrderTotal({ req_source: 1, time: dayBounds(range).map(time => Math.floor(time / 1000)) }, onTask),
   [PlatformId.DOUYIN]: ({ rangeType, startDate, endDate }, onTask) =>
     getDouyinOrderTotal({ type: 'jx', time_type: rangeType, start_date: startDate, end_date: endDate }, onTask),
-  [PlatformId.TAOBAO]: ({ rangeType, startDate, endDate }, onTask) =>
-    getTaobaoOverviewSummary({ time_type: rangeType, start_date: startDate, end_date: endDate }, onTask),
+  async [PlatformId.TAOBAO]({ rangeType, startDate, endDate }, onTask) {
+    const { getTaobaoOverviewSummary } = await import('../taobao/api')
+    return getTaobaoOverviewSummary({ time_type: rangeType, start_date: startDate, end_date: endDate }, onTask)
+  },
   // Two questions that don't need each other's answer.
   [PlatformId.WEIXIN]: async (range, onTask) => {
     const [{ values }, accounts] = await Promise.all([

@@ -69,14 +69,6 @@ const sortFields: Record<string, string> = {
 }
 export const taobaoSortFieldOf = (key = ''): string => sortFields[key] ?? ''
 
-export const TAOBAO_SORT_OPTIONS = [
-  { text: '全部销售额倒序', value: 'a_sales' },
-  { text: '全部订单数倒序', value: 'a_cnt' },
-  { text: '全部佣金倒序', value: 'a_comm' },
-  { text: '犹豫时长顺序', value: 'h_time_asc' },
-  { text: '犹豫时长倒序', value: 'h_time_desc' },
-]
-
 export type TaobaoDimension = 'product' | 'adzone' | 'shop' | 'operator' | 'team'
 const dimensions: Record<string, TaobaoDimension> = { goods: 'product', account: 'adzone', user: 'operator', group: 'team' }
 export const taobaoDimensionOf = (joinField: string): string => dimensions[joinField] ?? joinField
