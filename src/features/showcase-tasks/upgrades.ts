@@ -1,7 +1,6 @@
 import { shallowReactive } from 'vue'
 import { HttpFailure } from '@/phone/http'
 import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
-import { ShowcaseTaskOperation, useShowcaseTaskStore } from './showcase-task-store'
 
 /**
  * Upgrades of commissions, one at a time for each subject: an account, a product in it, or everything. `done` hears of
@@ -20,6 +19,7 @@ export function useUpgrades(done: () => void = () => {}, workingText = '正在�
     const end = () => busy.delete(subject)
     showLoading(workingText)
     try {
+      const { ShowcaseTaskOperation, useShowcaseTaskStore } = await import('./showcase-task-store')
       const { task_id: taskId } = await submit()
       if (!taskId)
         throw new Error('no task')
