@@ -1,10 +1,17 @@
 import type { Answers } from '../answers'
+import { accountsOf, isValid } from './accounts'
 import { perWorld } from '../world/world'
 
 /** Companies that earn coins on top of their commissions. */
 const joined = perWorld(() => new Set<number>())
 
+/** Who doesn't want to hear of expired Kuaishou accounts any more. */
+const reminded = perWorld(() => new Set<number>())
+
 export default {
+  'GET /api/kuaishou_account/v1/account/get_account_exception_pop_status': call =>
+    ({ account_exception_pop_status: !reminded(call.world).has(call.user.id) && accountsOf(call, 1).some(account => !isValid(account)) }),
+  'POST /api/kuaishou_account/v1/account/update_account_exception_pop': ({ world, user }) => void reminded(world).add(user.id),
   'GET /api/douyin_author_cooperation/v1/rebate/account_push_pop_up': () => ({ is_pop_up: false }),
   'GET /api/douyin_author_cooperation/v1/rebate/account_add': ({ world, user }) => void joined(world).add(user.company_id),
   'POST /api/douyin_author_cooperation/v1/rebate/account_popup_event': () => null,

@@ -87,7 +87,7 @@ export const fetchSiteList = (payload: SiteQuery) => requestV2({
 })
 
 /** The whole answer, refused or not. */
-export const listJingxuanAccounts = (payload: { page: number, paginate: number, open_auth_status: number }) => requestV2({
+export const listJingxuanAccounts = (payload: { page: number, paginate?: number, open_auth_status: number, word_type?: 'nick_name', can_replace?: 0 | 1 }) => requestV2({
   url: '/zevo/account/v1/jingxuan/account_list',
   payload: { is_koc_list: '1', ...payload },
   ignoreDefaultErrorToast: true,

@@ -3,6 +3,7 @@ import { trackGoldenNavClick } from '@/core/analytics/ads'
 import { openConfigPage } from '@/core/api/configured'
 import { saveStoreLog } from '@/core/api/showcase'
 import { appEvents } from '@/core/events'
+import { LoginTokenStore } from '@/core/login-token'
 import { PlatformId } from '@/core/platforms'
 import { openShowcaseManagementByUrl } from '@/core/showcase-routes'
 import { useActivityStore } from '@/core/stores/activity'
@@ -46,7 +47,7 @@ export function openMenuEntry(entry: GoldenItem, eventId: string): void {
   if (platform)
     return appEvents.emit('homeShowTab', platform)
   if (config_page_id === MenuPage.SALES_KING && !useActivityStore().activitySellKingData.platform_id)
-    return showToast('暂无带货王活动')
+    return LoginTokenStore.getLoginStatus() ? showToast('暂无带货王活动') : void LoginTokenStore.goLogin()
   if (config_page_id === MenuPage.UPGRADE)
     saveStoreLog({ event: 'mp-upgrade-entry-order', flag: 0 })
 
