@@ -25,6 +25,23 @@ export function formatWanString<Missing extends null | undefined = never>(value:
 export const formatWanShort = <Value extends Countable>(value: Value): string | Value =>
   Number(value) >= 10_000 ? inWan(value, 1) : value
 
+/** 15000 → "1.5w", 10000 → "1w"; below ten thousand as it is. */
+export function formatWanCount(value: Countable | null | undefined, decimals = 2): string {
+  const count = Number(value ?? 0)
+  return count >= 10_000 ? `${Number((count / 10_000).toFixed(decimals))}w` : String(value ?? 0)
+}
+
+/** At least so many: 45 → "40+", 1234 → "1200+", 15500 → "1.6w+"; what is no number stays as it is. */
+export function formatIndistinctNumber(value: Countable = 0): string {
+  const count = Number(value)
+  if (Number.isNaN(count))
+    return String(value)
+  if (count >= 10_000)
+    return `${formatWanCount(count, 1)}+`
+  const step = count >= 1000 ? 100 : 10
+  return count > 0 ? `${Math.floor(count / step) * step}+` : '0'
+}
+
 function group(integer: string, separator: string): string {
   return integer.replace(/\B(?=(?:\d{3})+$)/g, separator)
 }

@@ -1,0 +1,87 @@
+import type { KsCategoryTab, KsFilterGroup, SortOption } from './filters'
+
+/** What the feed is asked for; undefined is left out. */
+export interface KsPromotionQuery {
+  q: string
+  /** Of a channel; empty: of all. A recommendation has none. */
+  category_id?: string
+  /** Which recommendation; 0: none. */
+  recommend: number
+  order_key: string
+  order_value: string
+  /** What the filter sheet gives. */
+  [filter: string]: string | number | undefined
+}
+
+/** Lists that the operator ranks by itself, each with its order. */
+const recommendations = [
+  { id: 2, text: '综合推荐', order_key: 'sold_count_7d' },
+  { id: 3, text: '3日热销', order_key: 'sold_count_3d' },
+  { id: 4, text: '低价好物', order_key: 'sold_count_7d' },
+]
+const HOT_OF_3_DAYS = 3
+const tabIdOf = (id: number) => `recommend_${id}`
+
+export const all: KsCategoryTab = { cat_id: '', text: '全部', slotName: 'all' }
+const recommendTabs = recommendations.map(({ id, text }): KsCategoryTab => ({ cat_id: tabIdOf(id), text, slotName: 'recommend' }))
+/** Where "全部" stands. */
+export const ALL_INDEX = recommendTabs.length
+
+export const categoryTabs = (channels: { channel_id: string, channel_name: string }[]): KsCategoryTab[] => [
+  ...recommendTabs,
+  all,
+  ...channels.map(({ channel_id, channel_name }, index) => ({ cat_id: channel_id, text: channel_name, slotName: `${channel_id}-${index}` })),
+]
+
+export const firstQuery = (): KsPromotionQuery =>
+  ({ q: '', recommend: recommendations[0]!.id, order_key: recommendations[0]!.order_key, order_value: 'desc' })
+
+/** What a category tab asks for. */
+export function categoryQuery({ cat_id }: KsCategoryTab): Partial<KsPromotionQuery> {
+  const recommendation = recommendations.find(({ id }) => tabIdOf(id) === cat_id)
+  return {
+    recommend: recommendation?.id ?? 0,
+    category_id: recommendation ? undefined : cat_id,
+    order_key: recommendation?.order_key ?? 'sold_count_7d',
+    order_value: 'desc',
+  }
+}
+
+/** The hottest of three days have one order only; any other is one of all goods. */
+export const hasFixedOrder = ({ recommend }: KsPromotionQuery): boolean => recommend === HOT_OF_3_DAYS
+
+export const screenList: SortOption[] = [
+  { title: '最新发布', type: 'published_at' },
+  { title: '7日销量', type: 'sold_count_7d', sort: true },
+  { title: '佣金率', type: 'commission_rate', sort: true },
+  { title: '佣金', type: 'commission_amount', sort: true },
+  { title: '价格', type: 'price', sort: true },
+]
+
+const range = (title: string, key: string, lowest: string, highest: string): KsFilterGroup => ({
+  title,
+  type: 'input',
+  key,
+  data: [{ key: `${key}_low`, value: '', placeholder: lowest }, { key: `${key}_up`, value: '', placeholder: highest }],
+})
+const choice = (title: string, key: string, options: Record<string, string>): KsFilterGroup =>
+  ({ title, type: 'select', key, value: '', data: Object.entries(options).map(([title, value]) => ({ title, value })) })
+
+export const kuaishouFilterMap: KsFilterGroup[] = [
+  range('价格', 'price', '最低价（元）', '最高价（元）'),
+  range('佣金率', 'commission_rate', '最低值（%）', '最高值（%）'),
+  choice('7日销量', 'sold_count_7d', { '>1000': '1000', '>5000': '5000', '>1w': '10000', '>5w': '50000' }),
+  choice('7日关联达人', 'promoter_7d', { '>100': '100', '>500': '500', '>1000': '1000', '>5000': '5000' }),
+  choice('7日浏览量', 'pv_7d', { '>1000': '1000', '>1w': '10000', '>10w': '100000', '>20w': '200000' }),
+  choice('7日出单率', 'order_rate_7d', { '≥20%': '2000', '≥40%': '4000', '≥60%': '6000', '≥80%': '8000' }),
+]
+
+/** So many of the rows, each choice as likely as any other, in their order. */
+export function sample<Row>(rows: Row[], size: number): Row[] {
+  let wanted = size
+  return rows.filter((_, index) => {
+    const isTaken = Math.random() * (rows.length - index) < wanted
+    wanted -= Number(isTaken)
+    return isTaken
+  })
+}
