@@ -26,10 +26,18 @@ test('the week that is tapped opens with the same figures', async () => {
   await app.see('出单商品 TOP3')
 })
 
-test('the list begins at the newest month with a report', async () => {
+type Reply = Parameters<Awaited<ReturnType<typeof openPage>>['answer']>[1]
+
+async function openWeeks(answer: Reply) {
+  // Without a week the page asks for nothing.
   const app = await openPage(`${AREA}/detail`, { as: founder, time: new Date('2026-06-20T12:00:00+08:00') })
-  await app.answer(WEEKS, ok({ list: [week('2026年03月', '03月02日-03月08日', { has_month_report: 1, order_cnt_growth_rate: '-12.5%' })] }))
+  await app.answer(WEEKS, answer)
   await app.page.goto(`${app.page.url().split('#')[0]}#/${AREA}/index`)
+  return app
+}
+
+test('the list begins at the newest month with a report', async () => {
+  const app = await openWeeks(ok({ list: [week('2026年03月', '03月02日-03月08日', { has_month_report: 1, order_cnt_growth_rate: '-12.5%' })] }))
   await app.see('1,234.56')
   await app.see('（2单/佣金12.3元）')
   expect(await app.page.getByRole('tab').allTextContents()).toEqual(['06月', '05月', '04月', '03月', '02月', '01月'].map(month => expect.stringContaining(month)))
@@ -38,10 +46,24 @@ test('the list begins at the newest month with a report', async () => {
   await app.at(`${AREA}/month?platformId=8&datetime=${seconds('2026-03-01')}`)
 })
 
+test('tabs and calendar lead to a month, right below the header', async () => {
+  const app = await openWeeks(ok({ list: ['06', '05', '04', '03', '02', '01'].flatMap(month => [22, 15, 8].map(day => week(`2026年${month}月`, `${month}月${day}日`))) }))
+  const standsBelowHeader = (month: string) => expect.poll(async () => {
+    const [header, section] = await Promise.all([app.page.getByRole('tablist').boundingBox(), app.page.getByRole('region', { name: month }).boundingBox()])
+    return Math.abs(section!.y - header!.y - header!.height)
+  }).toBeLessThan(12)
+  await app.tap('05月')
+  await standsBelowHeader('2026年05月')
+  await app.tap('选择月份')
+  await app.tap('3')
+  await app.page.waitForTimeout(300)
+  await app.tap('确定')
+  await standsBelowHeader('2026年03月')
+})
+
 test('another platform\'s weeks never stand under this one\'s name', async () => {
-  const app = await openPage(`${AREA}/index`, { as: founder })
-  await app.answer(WEEKS, request => ok({ list: [week('2026年12月', request.postDataJSON().type === 2 ? '12月01日 抖音周' : '12月01日 快手周')] }))
-  await app.see('带货战报')
+  const app = await openWeeks(request => ok({ list: [week('2026年06月', request.postDataJSON().type === 2 ? '06月01日 抖音周' : '06月01日 快手周')] }))
+  await app.see('抖音周')
   await app.tap('抖音')
   await app.tap('快手达人')
   await app.see('快手周')
@@ -58,9 +80,7 @@ test('another platform\'s weeks never stand under this one\'s name', async () =>
 })
 
 test('weeks that can\'t be loaded are no empty list', async () => {
-  const app = await openPage(`${AREA}/detail`, { as: founder })
-  await app.answer(WEEKS, { status: 500 })
-  await app.page.goto(`${app.page.url().split('#')[0]}#/${AREA}/index`)
+  const app = await openWeeks({ status: 500 })
   await app.see('加载失败')
   await app.dontSee('暂无周报数据')
   await app.answer(WEEKS, ok({ list: [] }))
@@ -70,11 +90,14 @@ test('weeks that can\'t be loaded are no empty list', async () => {
   await app.at('pages/inspection/main')
 })
 
-test('a link to a week opens it on its platform, once', async () => {
-  const app = await openPage(`${AREA}/detail?datetime=${seconds('2026-12-14')}&app_platform_id=1`, { as: founder })
-  await app.see('快手')
+test('a message about a week opens it on its platform, once', async () => {
+  const app = await openPage(`${AREA}/index`, { as: founder })
+  await app.see('2026年')
+  await app.phone.fire('pushClick', { jumplink: `${AREA}/detail?datetime=${seconds('2026-12-14')}&app_platform_id=1` })
+  await app.see('周报详情')
   await app.see(/平台周报|暂无周报数据/)
   expect(app.requests(WEEK).map(({ body }) => body)).toEqual([{ week_date: seconds('2026-12-14'), type: 3 }])
+  expect(app.requests('POST /zevo/api/v1/set_default_platform').map(({ body }) => body)).toEqual([{ platform: 1 }])
 })
 
 // --- Months -----------------------------------------------------------------------------------

@@ -55,7 +55,11 @@ export const genresOf = (media: DouyinMonthReportInfo['media_list']): Genre[] =>
 
 export const hasSales = (genres: Genre[]): boolean => genres.some(({ ratio }) => ratio)
 
+/** Beside the ring there must be room for the names. */
+const narrow = { query: { maxWidth: 294 }, option: { series: [{ type: 'pie', width: 100, height: 100 }] } }
+
 export const genreOptions = (genres: Genre[]): ChartOptions => ({
+  media: [narrow],
   animation: false,
   color: genreColors,
   tooltip: {
