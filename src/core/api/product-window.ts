@@ -9,6 +9,27 @@ const BASE = '/api/weixin_product_channel/v1/promotion'
 /** Names a talent account. */
 export interface WindowAccount { weixin_uid: string, opentalentid: string }
 
+const windowAccount = record({
+  opentalentid: text,
+  talent_appid: text,
+  nickname: text,
+  avatar: text,
+  /** Unix seconds. */
+  last_auth_time: number,
+  /** Of the window: 1 authorised, 2 and 3 no longer, 4 never. */
+  auth_status: number,
+  /** Of the talent: 1 authorised. */
+  talent_auth_status: number,
+})
+export type WeixinWindowAccount = Read<typeof windowAccount>
+
+/** All of them. */
+export const listWeixinWindowAccounts = () => requestV3({
+  url: '/api/weixin_talent_saas/v1/account/list_window_account',
+  payload: { page_method: 1, cursor: '', page_size: 0 },
+  read: record({ list: listOf(windowAccount), total: number }),
+})
+
 export const getProductWindowTotal = (payload: { accounts: WindowAccount[], q: string }) =>
   requestV3({ url: `${BASE}/product_window_total`, method: 'POST', payload, read: record({ total: number }) })
 

@@ -1,0 +1,44 @@
+import type { WeixinWindowAccount } from '@/core/api/product-window'
+import { expect, test } from 'vitest'
+import { lackOf, toggledAll, windowItems } from './window-accounts'
+import { askedGoods, boundsOf, firstQuery } from './wx-goods'
+
+const account = (opentalentid: string, auth_status = 1, talent_auth_status = 1): WeixinWindowAccount =>
+  ({ opentalentid, talent_appid: `app-${opentalentid}`, nickname: '', avatar: '', last_auth_time: 0, auth_status, talent_auth_status })
+
+test('the recommended order is asked for by its flag, any other by its name', () => {
+  expect(askedGoods(firstQuery(), '')).toMatchObject({ model: 1, order_key: '', order_value: '' })
+  expect(askedGoods({ ...firstQuery(), order_key: 'price', order_value: 'asc' }, '20')).toMatchObject({ model: '', order_key: 'price', order_value: 'asc', cursor: '20' })
+})
+
+test('hundredths become cents and millionths; what is not set filters nothing', () => {
+  expect(boundsOf({ price_low: 999, commission_rate_low: 1250, commission_rate_up: '' }))
+    .toEqual({ price_low: '999', price_up: '', commission_rate_low: '125000', commission_rate_up: '' })
+})
+
+test.each([
+  ['authorised', account('a'), '', undefined],
+  ['no longer authorised', account('a', 2), '', '更新授权'],
+  ['never authorised', account('a', 4), '', '去授权'],
+  ['in a state that nobody knows', account('a', 9), '', undefined],
+  ['no longer authorised, but its talent is', account('a', 2), 'showcaseManage', undefined],
+  ['not authorised at all', account('a', 4, 0), 'showcaseManage', '更新授权'],
+])('an account that is %s', (_, given, page, help) => {
+  expect(lackOf(given, page)?.help).toBe(help)
+})
+
+test('everything is ticked up to the limit, then nothing', () => {
+  const usable = Array.from({ length: 150 }, (_, index) => String(index))
+  expect(toggledAll(usable, 3)).toEqual(usable.slice(0, 100))
+  expect(toggledAll(usable, 100)).toEqual([])
+  expect(toggledAll(['1', '2'], 2)).toEqual([])
+})
+
+test('each product goes into every window, under what its detail says of it', () => {
+  const items = windowItems([
+    { activity_product: { product_id: '1', item_link: 'list' }, activity_product_full: { product_id: '10', item_link: 'detail' } },
+    { activity_product: { product_id: '2', item_link: 'list' } },
+  ], [account('a'), account('b')])
+  expect(items.map(({ product_id, product_link, opentalentid, weixin_uid }) => [product_id, product_link, opentalentid, weixin_uid].join(' ')))
+    .toEqual(['10 detail a app-a', '10 detail b app-b', '2 list a app-a', '2 list b app-b'])
+})

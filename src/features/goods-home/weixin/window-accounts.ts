@@ -1,0 +1,36 @@
+import type { addProductWindow, WeixinWindowAccount } from '@/core/api/product-window'
+
+export const MOST_ACCOUNTS = 100
+
+/** What a promotion is called and where it leads; the detail of a product says it better than the list does. */
+interface Offer { product_id: string | number, item_link: string }
+export interface AddableGoods { activity_product?: Offer, activity_product_full?: Offer }
+
+type Account = Pick<WeixinWindowAccount, 'auth_status' | 'talent_auth_status'>
+
+/** Showcases can be looked after with either authorisation; goods can only be added with that of the window. */
+export const isUsable = ({ auth_status, talent_auth_status }: Account, page = ''): boolean =>
+  auth_status === 1 || (page === 'showcaseManage' && talent_auth_status === 1)
+
+/** What an account lacks, and the button that helps. */
+export function lackOf(account: Account, page = ''): { state: string, help: string } | undefined {
+  if (isUsable(account, page))
+    return undefined
+  if (page === 'showcaseManage' || [2, 3].includes(account.auth_status))
+    return { state: '授权异常', help: '更新授权' }
+  return account.auth_status === 4 ? { state: '橱窗未授权', help: '去授权' } : undefined
+}
+
+/** Ticks all that can be ticked, as many as are allowed; or none, when that has been done. */
+export const toggledAll = (usable: string[], ticked: number): string[] =>
+  ticked === usable.length || ticked === MOST_ACCOUNTS ? [] : usable.slice(0, MOST_ACCOUNTS)
+
+export const windowItems = (goods: AddableGoods[], accounts: WeixinWindowAccount[]): Parameters<typeof addProductWindow>[0]['list'] =>
+  goods.flatMap(({ activity_product, activity_product_full = activity_product }) => activity_product_full
+    ? accounts.map(({ talent_appid, opentalentid }) => ({
+        product_id: activity_product_full.product_id,
+        weixin_uid: talent_appid,
+        opentalentid,
+        product_link: activity_product_full.item_link,
+      }))
+    : [])

@@ -1,0 +1,73 @@
+import type { KsFilterGroup, SortOption } from '../kuaishou/filters'
+import type { Read, Reader } from '@/core/answer'
+import { number, record, text } from '@/core/answer'
+
+/** Records that hold nothing are left out of the answer. */
+const part = <T>(reader: Reader<T>): Reader<T> => value => reader(value ?? {})
+
+/** A product of WeChat Channels, with the promotion that pays for its sales. Money in cents, rates in millionths. */
+export const wxGoods = record({
+  product_id: text,
+  base_product: part(record({ cover: text, title: text, price: number })),
+  activity_product: part(record({
+    product_id: text,
+    goods_id: value => text(value) || undefined,
+    plan_id: text,
+    sub_item_id: text,
+    item_link: text,
+    commission_rate: number,
+  })),
+  commission_amount: number,
+  shop: part(record({ shop_name: text })),
+})
+export type WxGoods = Read<typeof wxGoods>
+
+export const WX_PLATFORM = 'weixin-video'
+
+const range = (title: string, key: string, lowest: string, highest: string): KsFilterGroup => ({
+  title,
+  type: 'input',
+  key,
+  data: [{ key: `${key}_low`, value: '', placeholder: lowest }, { key: `${key}_up`, value: '', placeholder: highest }],
+})
+export const filtersMap = [
+  range('价格', 'price', '最低价（元）', '最高价（元）'),
+  range('佣金率', 'commission_rate', '最低值（%）', '最高值（%）'),
+]
+
+const noBounds = { price_low: '', price_up: '', commission_rate_low: '', commission_rate_up: '' }
+
+/** The filter counts in hundredths, the back end the rates in millionths. */
+export const boundsOf = (values: Record<string, string | number>): typeof noBounds => ({
+  ...noBounds,
+  ...Object.fromEntries(Object.entries(values).map(([key, value]) =>
+    [key, String(Math.round(Number(value) * (key.startsWith('commission_rate') ? 100 : 1)) || '')])),
+})
+
+/** The back end's own order. */
+const RECOMMENDED = 'model'
+export const screenList: SortOption[] = [
+  { title: '推荐', type: RECOMMENDED },
+  { title: '最新发布', type: 'published_at' },
+  { title: '佣金率', type: 'commission_rate', sort: true },
+  { title: '佣金', type: 'commission_amount', sort: true },
+  { title: '价格', type: 'price', sort: true },
+]
+
+export interface GoodsQuery {
+  q: string
+  /** Missing until somebody chooses one; empty: all. */
+  category_id?: string
+  /** 0 once somebody has chosen a category. */
+  recommend?: 0
+  order_key: string
+  order_value: string
+  bounds: typeof noBounds
+}
+
+export const firstQuery = (): GoodsQuery => ({ q: '', order_key: RECOMMENDED, order_value: '', bounds: noBounds })
+
+export function askedGoods({ order_key, order_value, bounds, ...query }: GoodsQuery, cursor: string) {
+  const isRecommended = order_key === RECOMMENDED
+  return { ...query, ...bounds, cursor, ...isRecommended ? { model: 1, order_key: '', order_value: '' } : { model: '', order_key, order_value } }
+}
