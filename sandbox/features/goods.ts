@@ -72,7 +72,6 @@ const reasons: Record<number, string[]> = {
 
 export default {
   'GET /zevo/v2/common/get_category_tree_list': open(({ number }) => ({ list: categoryTree(number('level')) })),
-  'GET /zevo/v2/activity_promotion/home_collection': open(call => pageOf(call, goods.filter(matches(call)).sort(boards[3]))),
   'GET /zevo/v1/activity_promotion/recommend_list': open(() => ({ list: [...goods].sort(boards[3]).slice(0, 20).map(goodsRecord) })),
   'POST /zevo/v1/activity_promotion/wechat_rank_list': open(call => pageOf(call, [...goods].sort(boards[1]))),
   'POST /zevo/v1/activity_promotion/hot_rank_list': open((call) => {
@@ -104,8 +103,6 @@ export default {
     const words = wordsOf(call)
     words.splice(0, words.length, ...words.filter(({ id }) => call.text('id') && id !== call.text('id')))
   },
-
-  'GET /zevo/v1/product_recommend/pallet/list': () => [{ id: -3, pallet_name: '智能推荐', is_default: 1, config: {} }],
 
   'POST /zevo/v2/promotion_collect/favor': call => void favouritesOf(call).add(call.text('activity_goods_id')),
   'POST /zevo/v2/promotion_collect/disfavor': call => void favouritesOf(call).delete(call.text('activity_goods_id') || call.text('id')),

@@ -1,4 +1,21 @@
 import type { Goods } from './goods'
+import { randomOf } from './random'
+import { dateOf, DAY } from './time'
+
+/** Of all that was sold, what falls to some time and how many sellers had a part in it. */
+function salesOf({ id, sales }: Goods) {
+  const random = randomOf(`sales ${id}`)
+  const days = Array.from({ length: 30 }, () => Math.round(sales / 60 * (0.4 + random.next())))
+  const sum = (count: number) => days.slice(-count).reduce((total, day) => total + day, 0)
+  const counts = { order_num_1d: sum(1), order_num_7d: sum(7), order_num_30d: sum(30) }
+  return {
+    ...counts,
+    kol_num_1d: Math.ceil(counts.order_num_1d / 20),
+    kol_num_7d: Math.ceil(counts.order_num_7d / 30),
+    kol_num_30d: Math.ceil(counts.order_num_30d / 40),
+    goods_trend: days.map((order_num, index) => ({ date: dateOf(Date.now() - (29 - index) * DAY), order_num })),
+  }
+}
 
 /** A product as the lists of goods send it. */
 export const goodsRecord = (product: Goods) => ({
@@ -19,4 +36,11 @@ export const goodsRecord = (product: Goods) => ({
   shop_id: product.shop.id,
   shop_name: product.shop.name,
   shop_score: product.shop.score / 100,
+  has_sxt: product.adRate > 0,
+  has_douin_goods_tag: product.shop.score > 480,
+  has_shop_brand_tag: product.shop.id % 4 === 0,
+  is_assured: product.shop.id % 3 === 0,
+  is_sample: product.price < 5000,
+  has_material_tag: product.sales > 500,
+  ...salesOf(product),
 })

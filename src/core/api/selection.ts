@@ -1,6 +1,6 @@
 import type { Read } from '../answer'
 import { flag, listOf, number, optional, patchOf, record, text } from '../answer'
-import { goodsWith } from '../goods-record'
+import { goodsWith, toFiniteNumber } from '../goods-record'
 import { askV2, requestV2 } from '../request'
 
 /** The selection library: what there is to sell. */
@@ -25,9 +25,19 @@ export const deleteGoodsHotWords = (payload: { id?: string } = {}) =>
 
 // --- Lists of goods ---------------------------------------------------------------------------
 
-/** `price` in cents; each record keeps all else it came with. */
+/** A day's sales; some lists send bare numbers, the latest last. */
+export interface TrendPoint { date: string, sales: number }
+const trendPoint = (value: unknown): TrendPoint => {
+  const { date, order_num, kol_num } = typeof value === 'object' && value ? value as Record<string, unknown> : { order_num: value }
+  return { date: text(date), sales: toFiniteNumber(order_num ?? kol_num) }
+}
+const pictures = (value: unknown) => Array.isArray(value) ? value.map(text) : []
+
+/** `price` in cents; each record keeps all else it came with. Counts may be short texts, such as "1.2w". */
 export const selectionGoods = goodsWith(patchOf({
   title: text,
+  cover: text,
+  images: pictures,
   pic_url: text,
   url: text,
   price: number,
@@ -35,6 +45,12 @@ export const selectionGoods = goodsWith(patchOf({
   channel: text,
   product_focus_id: text,
   shop_name: text,
+  kol_num_30d: text,
+  goods_trend: listOf(trendPoint),
+  has_douin_goods_tag: flag,
+  has_sxt: flag,
+  has_shop_brand_tag: flag,
+  is_assured: flag,
 }))
 export type SelectionGoods = Read<typeof selectionGoods>
 

@@ -1,0 +1,122 @@
+import type { Answers, Call } from '../answers'
+import type { Goods } from '../world/goods'
+import { open } from '../answers'
+import { goods } from '../world/goods'
+import { goodsRecord } from '../world/goods-record'
+import { randomOf } from '../world/random'
+import { showcaseNow, upgradableOf } from '../world/showcases'
+import { accountsOf, isValid } from './accounts'
+
+// --- Recommended goods ------------------------------------------------------------------------
+
+const values: Record<string, (product: Goods) => number> = {
+  published_at: product => Number(product.id.slice(-6)),
+  order_num_7d: product => goodsRecord(product).order_num_7d,
+  commission_amount: product => product.price * product.bestRate,
+  price: product => product.price,
+  estimate_rebate: product => product.coins,
+}
+const pallets = [
+  { id: -3, pallet_name: '综合推荐', is_default: 1, config: {}, has: () => true },
+  { id: -1, pallet_name: '3日热销', is_default: 1, config: {}, has: (product: Goods) => product.sales > 2000 },
+  { id: -2, pallet_name: '低价好物', is_default: 1, config: {}, has: (product: Goods) => product.price < 3000 },
+  { id: 71, pallet_name: '我的零食货盘', is_default: 0, config: {}, has: (product: Goods) => product.category.name === '食品' },
+]
+const tags = ['has_sxt', 'has_douin_goods_tag', 'is_sample', 'has_material_tag'] as const
+
+function isAsked({ text, number }: Pick<Call, 'text' | 'number'>): (product: Goods) => boolean {
+  const pallet = pallets.find(({ id }) => id === number('pallet_id'))
+  const within = (name: string, value: number) =>
+    !(number(`${name}_min`) > 0 && value < number(`${name}_min`)) && !(text(`${name}_max`) && number(`${name}_max`) >= 0 && value > number(`${name}_max`))
+  return (product) => {
+    const record = goodsRecord(product)
+    return (pallet?.has(product) ?? true)
+      && within('price', product.price / 100)
+      && within('commission_rate', product.bestRate / 100)
+      && within('commission_amount', record.commission_amount / 100)
+      && (!number('rebate_product_type') || product.coins > 0)
+      && tags.every(tag => !number(tag) || record[tag])
+      && record.order_num_7d >= number('sales_7d_count')
+  }
+}
+
+// --- Campaigns --------------------------------------------------------------------------------
+
+const bids = ['is_standard_bid', 'is_standard_order_bid', 'is_low_bid']
+const contents = ['original', 'img', 'ai', 'mix']
+const campaigns = goods.filter(({ id }) => randomOf(`campaign ${id}`).chance(0.2)).map((product, index) => {
+  const random = randomOf(`campaign ${product.id} terms`)
+  const least = random.between(5, 50) * 100
+  return {
+    product,
+    bid: random.pick(bids),
+    content: random.pick(contents),
+    id: 9001 + index,
+    in_type: random.pick(['视频挂车', '图文挂车', '直播讲解']),
+    min_campaign_price: least,
+    max_campaign_price: random.chance(0.5) ? least : least * 10,
+    end_time: random.chance(0.3) ? 0 : 1_900_000_000,
+    finish_end_days: random.between(1, 20),
+  }
+})
+
+export default {
+  'GET /zevo/v2/activity_promotion/home_collection': open((call) => {
+    const valueOf = values[call.text('order_key')] ?? values.published_at!
+    const direction = call.text('order_value') === 'asc' ? 1 : -1
+    const { next_cursor: cursor, ...page } = call.page(goods.filter(isAsked(call)).sort((a, b) => (valueOf(a) - valueOf(b)) * direction).map(goodsRecord))
+    return { ...page, cursor }
+  }),
+  'GET /zevo/v1/product_recommend/pallet/list': () => pallets.map(({ has, ...pallet }) => pallet),
+
+  'GET /zevo/v1/campaign/list': open((call) => {
+    const wanted = contents.filter((_, index) => call.text(`content_types[${index}]`)).map((_, index) => call.text(`content_types[${index}]`))
+    const bid = bids.find(name => call.number(name))
+    const valueOf = values[call.text('sort_by')] ?? ((product: Goods) => campaigns.find(campaign => campaign.product === product)!.max_campaign_price)
+    return call.page(campaigns
+      .filter(({ product, bid: own, content }) => (!bid || own === bid) && (!wanted.length || wanted.includes(content))
+        && (!call.number('category_id') || product.category.id === call.number('category_id')))
+      .sort((a, b) => valueOf(b.product) - valueOf(a.product))
+      .map(({ product, bid, content, ...campaign }) => {
+        const { commission_amount: cos_fee, ...record } = goodsRecord(product)
+        return { ...campaign, product: { ...record, cos_fee } }
+      }))
+  }),
+
+  // --- Into showcases -------------------------------------------------------------------------
+
+  'POST /api/douyin_account/v1/account/all': call => ({
+    list: accountsOf(call, 8).filter(isValid).map(({ id, uid }) => ({ site_info_id: id, author_id: uid, auth_status: 1 })),
+  }),
+  'POST /api/store/v1/store/author_store_product_capacity': (call) => {
+    const asked = call.list('author_id')
+    return { list: accountsOf(call, 8).filter(({ uid }) => asked.includes(uid)).map((account) => {
+      // One in six has a showcase that is full of what the demo world doesn't know.
+      const is_full = account.id % 6 === 2
+      return { author_id: Number(account.uid), is_full, total_product_count: is_full ? 1000 : showcaseNow(call.world, account).length }
+    }) }
+  },
+  'POST /api/store/v1/store/get_selection_upgrade_opportunity': (call) => {
+    const authors = call.list('author_id')
+    const better = accountsOf(call, 8).filter(isValid).map(account => ({ account, products: upgradableOf(call.world, account) }))
+    return { list: call.list('activity_goods_id').flatMap((activity_goods_id) => {
+      const product = goods.find(({ activityGoodsId }) => activityGoodsId === activity_goods_id)
+      const having = better.filter(({ products }) => product && products.includes(product))
+      if (!product || !having.length)
+        return []
+      const gain = {
+        known: true,
+        has_higher_commission: true,
+        display_amount_known: true,
+        commission_diff_display_amount_micros: String(product.price * (product.bestRate - product.rate)),
+      }
+      return [{ activity_goods_id, ...gain, author_list: having.filter(({ account }) => authors.includes(account.uid)).map(({ account }) => ({
+        ...gain,
+        author_id: account.uid,
+        site_info_id: String(account.id),
+        upgrade_type: 'SELECTION_UPGRADE_TYPE_HIGHER_COMMISSION',
+        display_quantity: 1,
+      })) }]
+    }) }
+  },
+} satisfies Answers

@@ -1,0 +1,85 @@
+import type { AccountState } from './api'
+import type { DouyinAccount } from '@/core/api/accounts'
+import { fetchSiteList } from '@/core/api/accounts'
+import { formatWanCount } from '@/core/numbers'
+import { useRebateDisplayStore } from '@/core/stores/rebate-display'
+import { fetchRebateAuthorFlags, getAllDouyinAccounts, getShowcaseCapacity } from './api'
+
+const PAGE_SIZE = 10
+const FULL_SHOWCASE = 1000
+/** With more accounts than that, nobody wants them all. */
+const MOST_PRESELECTED = 3
+
+/** Why an account can't take goods. */
+export type Obstacle = 'unauthorised' | 'full' | 'limited'
+
+export interface AccountPickerRow {
+  site_info_id: number
+  author_id: string
+  name: string
+  avatar: string
+  level: number
+  followers: string
+  /** Earns coins on top of its commissions. */
+  isRewarded: boolean
+  obstacle?: Obstacle
+}
+
+const hasAuthor = (id = '') => Number(id) > 0
+
+export const isUsableForShowcaseAdd = ({ author_id, auth_status, open_expires_in, is_expires3 }: AccountState): boolean =>
+  hasAuthor(author_id) && (auth_status === undefined || auth_status === 1) && open_expires_in !== 0 && is_expires3 !== 1
+
+/** Of these authors, those whose showcase takes nothing more. While the back end can't say, none. */
+export async function fullShowcasesOf(authorIds: readonly string[]): Promise<Set<string>> {
+  const ids = [...new Set(authorIds.filter(hasAuthor))]
+  const answer = ids.length ? await getShowcaseCapacity(ids.map(Number)).catch(() => undefined) : undefined
+  const full = answer?.list.filter(({ is_full, total_product_count }) => is_full || total_product_count >= FULL_SHOWCASE) ?? []
+  return new Set(full.map(({ author_id }) => author_id))
+}
+
+/** Who has few accounts most likely wants all of them. `count`: of accounts that can take goods; unknown after a failure. */
+export async function pickDefaultDouyinAccounts(): Promise<{ selected: { site_info_id: number, author_id: string }[], count?: number }> {
+  const accounts = await getAllDouyinAccounts().catch(() => undefined)
+  const usable = accounts?.filter(isUsableForShowcaseAdd) ?? []
+  if (!usable.length || usable.length > MOST_PRESELECTED)
+    return { selected: [], count: accounts && usable.length }
+  const full = await fullShowcasesOf(usable.map(({ author_id }) => author_id))
+  return {
+    selected: usable.filter(({ author_id }) => !full.has(author_id)).map(({ site_info_id, author_id }) => ({ site_info_id: Number(site_info_id), author_id })),
+    count: usable.length,
+  }
+}
+
+function rowOf(account: DouyinAccount, full: Set<string>, rewarded: Set<string>): AccountPickerRow {
+  const { site_info_id = 0, author_id = '', auth_status, nick_name = '', avatar_url = '', level = 0, follower_count, format_follower_count = '0' } = account
+  return {
+    site_info_id,
+    author_id,
+    name: nick_name,
+    avatar: avatar_url,
+    level,
+    followers: follower_count === undefined ? format_follower_count : formatWanCount(follower_count).replace('w', 'W'),
+    isRewarded: rewarded.has(author_id),
+    obstacle: auth_status !== 1 ? 'unauthorised' : full.has(author_id) ? 'full' : hasAuthor(author_id) ? undefined : 'limited',
+  }
+}
+
+/** A page of the user's accounts, each with what keeps it from taking goods. */
+export async function listAccountRows(page: number, keywords: string): Promise<{ list: AccountPickerRow[], total: number }> {
+  const { list, total } = await fetchSiteList({
+    keywords,
+    page,
+    page_method: 2,
+    paginate: PAGE_SIZE,
+    scope: 'info_base,account_auth_status,info_real,account_base',
+  })
+  const authors = list.map(({ author_id = '' }) => author_id).filter(hasAuthor)
+  const hasRewards = authors.length > 0 && useRebateDisplayStore().rebate_status === 1
+  const [full, flags] = await Promise.all([
+    fullShowcasesOf(authors),
+    hasRewards ? fetchRebateAuthorFlags({ author_id: authors }).catch(() => undefined) : undefined,
+  ])
+  const rewarded = new Set(flags?.list.filter(({ is_satisfy }) => is_satisfy).map(({ author_id }) => author_id))
+  return { list: list.map(account => rowOf(account, full, rewarded)), total }
+}

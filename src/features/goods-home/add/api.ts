@@ -1,0 +1,79 @@
+import type { Read } from '@/core/answer'
+import { fields, flag, listOf, neededText, number, record, text } from '@/core/answer'
+import { requestV3 } from '@/core/request'
+
+const accountState = record({
+  site_info_id: text,
+  author_id: text,
+  auth_status: value => value === undefined || value === null ? undefined : number(value),
+  open_expires_in: value => value === undefined || value === null ? undefined : number(value),
+  is_expires3: number,
+})
+export type AccountState = Read<typeof accountState>
+
+/** The user's authorised Douyin accounts. */
+export const getAllDouyinAccounts = () => requestV3({
+  url: '/api/douyin_account/v1/account/all',
+  method: 'POST',
+  payload: { authorization_status: 1, account_type: 0 },
+  ignoreDefaultErrorToast: true,
+  // Either the list itself, or in a record.
+  read: value => listOf(accountState)(Array.isArray(value) ? value : fields(value).list),
+})
+
+export const getShowcaseCapacity = (author_id: number[]) => requestV3({
+  url: '/api/store/v1/store/author_store_product_capacity',
+  method: 'POST',
+  payload: { author_id },
+  ignoreDefaultErrorToast: true,
+  read: record({ list: listOf(record({ author_id: text, is_full: flag, total_product_count: number })) }),
+})
+
+/** What a product would earn more, in millionths of a yuan … */
+const gain = {
+  /** The back end could tell. */
+  known: flag,
+  has_higher_commission: flag,
+  display_amount_known: flag,
+  commission_diff_display_amount_micros: text,
+}
+const authorOpportunity = record({
+  ...gain,
+  author_id: text,
+  site_info_id: text,
+  upgrade_type: text,
+  /** … for so many orders. */
+  display_quantity: number,
+})
+export type AuthorOpportunity = Read<typeof authorOpportunity>
+const opportunity = record({ ...gain, activity_goods_id: text, author_list: listOf(authorOpportunity) })
+/** A product that is in showcases already, and could earn more there. */
+export type SelectionUpgradeOpportunity = Read<typeof opportunity>
+
+export const getSelectionUpgradeOpportunity = (payload: { activity_goods_id: string[], author_id: string[] }) => requestV3({
+  url: '/api/store/v1/store/get_selection_upgrade_opportunity',
+  method: 'POST',
+  payload,
+  ignoreDefaultErrorToast: true,
+  read: record({ list: listOf(opportunity) }),
+})
+
+/** Which authors earn coins on top of their commissions. */
+export const fetchRebateAuthorFlags = (payload: { author_id: string[] }) => requestV3({
+  url: '/api/douyin_author_cooperation/v1/rebate/satisfy_rebate_author',
+  method: 'POST',
+  payload,
+  read: record({ list: listOf(record({ author_id: text, is_satisfy: flag })) }),
+})
+
+interface UrlProduct {
+  /** Of the accounts whose showcases get it. */
+  site_info_id: number[]
+  /** Also into the selection cart. */
+  add_card: boolean
+  url: string
+}
+
+/** Puts a product into showcases by its link; the task tells how that went. */
+export const addShowcaseByUrl = (payload: UrlProduct) =>
+  requestV3({ url: '/api/store/v1/store/url_add', method: 'POST', payload, read: record({ task_id: neededText }) })

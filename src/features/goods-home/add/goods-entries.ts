@@ -1,0 +1,30 @@
+import type { ShowcaseAddRequest } from '@/core/api/showcase'
+import { storage } from '@/phone/storage'
+
+/** A product on its way into showcases, and who or what led to it. */
+export interface GoodsEntry {
+  activity_goods_id: string
+  share_id: string | number
+  channel: string | number
+  /** For example the board's focus. */
+  subject_id: string | number
+  /** The user who shared it. */
+  push_admin_id: string | number
+}
+
+/** Screens name a product by these five, joined with "+"; what is missing at the end is 0. */
+export function goodsEntry(joined: string): GoodsEntry {
+  const [activity_goods_id = '', share_id, channel, subject_id, push_admin_id] = joined.split('+')
+  return {
+    activity_goods_id,
+    share_id: share_id || 0,
+    channel: channel || 0,
+    subject_id: subject_id || 0,
+    push_admin_id: push_admin_id || storage.get<string | number>('shareUserId') || 0,
+  }
+}
+
+/** Each product into each account, product by product. */
+export const itemsOf = (goods: readonly GoodsEntry[], accounts: readonly { site_info_id: number }[]): ShowcaseAddRequest['item'] => goods
+  .filter(({ activity_goods_id }) => activity_goods_id && activity_goods_id !== 'undefined')
+  .flatMap(({ activity_goods_id, ...extra }) => accounts.map(({ site_info_id }) => ({ activity_goods_id, site_info_id, extra })))

@@ -1,0 +1,37 @@
+import type { getStoreTask } from '@/core/api/showcase'
+import { todayText } from '@/core/dates'
+import { storage } from '@/phone/storage'
+
+interface Counts { succeed_count: number, failed_count: number }
+export type Report = Omit<Awaited<ReturnType<typeof getStoreTask>>, 'status'> & { taskId: string }
+
+export interface Outcome {
+  taskId: string
+  succeeded: number
+  failed: number
+  /** What went into showcases, and into selection carts; nothing where that was no part of it. */
+  showcase?: Counts
+  cart?: Counts
+  /** The user's showcases hold goods that could earn more. */
+  hasUpgrades: boolean
+}
+
+const [SHOWCASE, CART] = [1, 2]
+
+export function outcomeOf({ taskId, succeed_count, failed_count, result_items }: Report, hasUpgrades: boolean): Outcome {
+  const part = (operation: number) => result_items.find(item => item.operation === operation)
+  return {
+    taskId,
+    succeeded: succeed_count,
+    failed: Math.max(failed_count, ...result_items.map(item => item.failed_count)),
+    showcase: part(SHOWCASE),
+    cart: part(CART),
+    hasUpgrades,
+  }
+}
+
+export const isPlainSuccess = ({ succeeded, failed, hasUpgrades }: Outcome): boolean => succeeded > 0 && !failed && !hasUpgrades
+
+/** Not on a day on which the user wants to hear no more of upgrades. */
+export const isUpgradeOffered = ({ failed, hasUpgrades }: Outcome): boolean =>
+  hasUpgrades && !failed && storage.get('not_show_commission_up') !== todayText()

@@ -1,0 +1,58 @@
+/** How the recommended goods can be sorted and narrowed from their bar. */
+export const sorts = [
+  { title: '最新上架', order_key: 'published_at', order: 'desc' },
+  { title: '7日销量倒序', order_key: 'order_num_7d', order: 'desc' },
+  { title: '佣金倒序', order_key: 'commission_amount', order: 'desc' },
+  { title: '价格倒序', order_key: 'price', order: 'desc' },
+  { title: '价格正序', order_key: 'price', order: 'asc' },
+  { title: '金币倒序', order_key: 'estimate_rebate', order: 'desc', needsCoins: true },
+] as const
+export type Sort = (typeof sorts)[number]
+
+/** The back end takes all of them with every filter; the bar offers those with a title. */
+export const goodsTags = [
+  { key: 'rebate_product_type', title: '金币奖励', needsCoins: true },
+  { key: 'is_sample', title: '可免费领样' },
+  { key: 'sample_low_entry_requirement' },
+  { key: 'has_material_tag', title: '免费素材' },
+  { key: 'has_douin_goods_tag' },
+  { key: 'has_brand' },
+  { key: 'has_sxt', title: '随心推' },
+] as const
+export type GoodsTag = (typeof goodsTags)[number]['key']
+
+export interface PalletChoice { id: number | '', name: string }
+/** Of what the back end recommends to everybody. */
+export const EVERYTHING: PalletChoice = { id: '', name: '综合推荐' }
+const EVERYTHING_ID = -3
+
+export interface FeedChoice {
+  sort: Sort
+  pallet: PalletChoice
+  tags: readonly GoodsTag[]
+  /** What the filter sheet confirmed last. */
+  filters?: Record<string, string>
+}
+
+export function feedQuery({ sort, pallet, tags, filters }: FeedChoice) {
+  const isNarrowed = filters || tags.length
+  return {
+    order_key: sort.order_key,
+    order_value: sort.order,
+    by: sort.order,
+    pallet_id: pallet.id || EVERYTHING_ID,
+    query_type: 'title' as const,
+    ...filters,
+    ...isNarrowed && Object.fromEntries(goodsTags.map(({ key }) => [key, tags.includes(key) ? 1 : ''])),
+  }
+}
+
+/** Some of a list in its own order, others each time. */
+export function sampleOf<T>(list: readonly T[], size: number): T[] {
+  const places = list.map((_, index) => index)
+  for (let last = places.length - 1; last > 0; last--) {
+    const other = Math.floor(Math.random() * (last + 1));
+    [places[last], places[other]] = [places[other]!, places[last]!]
+  }
+  return places.slice(0, size).sort((a, b) => a - b).map(place => list[place]!)
+}

@@ -1,0 +1,17 @@
+import { expect, test } from 'vitest'
+import { remainingText, rewardText } from './traffic-campaigns'
+
+test.each([
+  [1000, 5000, '10元起'],
+  [0, 1250, '12.50元'],
+  [1234, 0, '12.34元'],
+  [2000, 2000, '20元'],
+  [0, 0, '--'],
+])('a reward from %i to %i cents', (min_campaign_price, max_campaign_price, expected) => {
+  expect(rewardText({ min_campaign_price, max_campaign_price })).toBe(expected)
+})
+
+test('a campaign without an end lasts, whatever days it names', () => {
+  expect(remainingText({ end_time: '0', finish_end_days: 3 })).toBe('长期有效')
+  expect(remainingText({ end_time: '1790000000', finish_end_days: 3 })).toBe('距结束还有 3 天')
+})
