@@ -59,6 +59,8 @@ export const cleanupFloatEventIds: Record<string, string> = {
   click: setting('CLEANUP_FLOAT_USED_EVENT_ID', 'd638fa1b57c96454483a26ebc7d9f873'),
   close: setting('CLEANUP_FLOAT_CLOSED_EVENT_ID', 'e7490b2c68da7565594b37fcd8ea0984'),
 }
+/** The way from the tab "我的" to the revenue. */
+export const revenueEventId = setting('REVENUE_EVENT_ID', 'c527e90a46b75343372915dab6c8e762')
 export const tabEventIds: Record<string, string> = {
   '/pages/monetization/main': setting('DISCOVERY_TAB_EVENT_ID', '0b9d3f6c2a7e41d58c6f1e2d3c4b5a69'),
   '/pages/tools/main': setting('TOOLS_TAB_EVENT_ID', '5a4b3c2d1e0f49687a8b9c0d1e2f3a4b'),

@@ -2,7 +2,7 @@ import { copyText } from '@/phone/clipboard'
 import { showToast } from '@/runtime/feedback'
 
 /** True when the text is on the clipboard; an empty one is nothing to copy. */
-export async function copyAndSay(text: string): Promise<boolean> {
+export async function copyAndSay(text: string, done = '复制成功'): Promise<boolean> {
   if (!text)
     return false
   try {
@@ -12,6 +12,6 @@ export async function copyAndSay(text: string): Promise<boolean> {
     showToast('复制失败，请重试')
     return false
   }
-  showToast('复制成功')
+  showToast(done)
   return true
 }

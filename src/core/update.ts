@@ -32,15 +32,22 @@ export type Update = Read<typeof announcement>
 let announced: Update | undefined
 export const announcedUpdate = (): Update | undefined => announced
 
+/** Nothing for builds that are never updated. Rejects when nobody answers. */
+export async function findUpdate(environment = ''): Promise<Update | undefined> {
+  if (!updateUrl)
+    return
+  const { platform, appVersion } = getSystemInfo()
+  const answer = await send({ url: updateUrl, method: 'GET', query: { environment, platform, version: appVersion } }).response
+  return announcement(answer.data)
+}
+
 /** `environment`: empty for the build's own, else "test" or "uat". */
 export async function checkForUpdate(environment: string): Promise<Pick<Update, 'code' | 'is_silently'>> {
   let asksUser = false
   try {
-    if (!updateUrl)
+    const update = await findUpdate(environment)
+    if (!update)
       return { code: 0, is_silently: false }
-    const { platform, appVersion } = getSystemInfo()
-    const answer = await send({ url: updateUrl, method: 'GET', query: { environment, platform, version: appVersion } }).response
-    const update = announcement(answer.data)
     if (update.code > 0 && update.is_silently) {
       await fetchPackage(update)
     }

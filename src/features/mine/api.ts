@@ -1,0 +1,31 @@
+import { flag, listOf, patchOf, record, text } from '@/core/answer'
+import { requestV3 } from '@/core/request'
+
+const visible = record({ visible: flag })
+/** Whether the user leads promoters … */
+export const getPromoterCenterVisible = () =>
+  requestV3({ url: '/api/promoter_center/v1/center/visible', ignoreDefaultErrorToast: true, read: visible })
+/** … or may join one. */
+export const getPromoterBindEntry = () =>
+  requestV3({ url: '/api/promoter_center/v1/center/bind_entry', ignoreDefaultErrorToast: true, read: visible })
+export const bindPromoter = (invite_code: string) =>
+  requestV3({ url: '/api/promoter_center/v1/center/bind', method: 'POST', payload: { invite_code, member_type: 2 } })
+
+/** The text of the badge may be empty: a dot. */
+export const getUnreadCount = () => requestV3({
+  url: '/api/message/v1/inbox_messages/unread_count',
+  method: 'POST',
+  ignoreDefaultErrorToast: true,
+  read: record({ has_unread: flag, unread_count_text: text }),
+})
+
+/** The operator's staff whom the user has as contacts in WeChat. */
+export const getWecomContacts = (unionid: string) => requestV3({
+  url: '/api/user_center/v1/wecom_user/wecom_users_by_unionid',
+  method: 'POST',
+  payload: { unionid },
+  read: record({ list: listOf(contact => contact) }),
+})
+
+export const getShopPreview = () =>
+  requestV3({ url: '/api/user_point/v1/shopping/homepage_list', read: record({ list: listOf(patchOf({ image: text })) }) })
