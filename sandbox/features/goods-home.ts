@@ -1,6 +1,6 @@
 import type { Answers } from '../answers'
-import { accountsOf, isValid } from './accounts'
 import { perWorld } from '../world/world'
+import { accountsOf, isValid } from './accounts'
 
 /** Companies that earn coins on top of their commissions. */
 const joined = perWorld(() => new Set<number>())

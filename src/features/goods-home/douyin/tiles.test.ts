@@ -1,0 +1,36 @@
+import type { ChipTile } from './api'
+import { expect, test } from 'vitest'
+import { menuPages } from './menu'
+import { arrangeTiles, tileLink } from './tiles'
+
+test('three large and four small tiles have room, those of other platforms and switched-off large ones none', () => {
+  const main = (id: number, sort: number, more: ChipTile = {}): ChipTile => ({ id, sort, resource_type: 1, ...more })
+  const tiles: ChipTile[] = [
+    main(1, 50),
+    main(2, 30),
+    main(3, 0, { tile_position: 40 }),
+    main(5, 20),
+    main(4, 20),
+    main(6, 1, { resource_status: 2 }),
+    main(7, 1, { platform: 1 }),
+    ...[9, 8, 12, 11, 10].map(id => ({ id, resource_type: 2, resource_status: 2, platform: 8, sort: id })),
+  ]
+  const { main: large, sub } = arrangeTiles(tiles)
+  expect(large.map(({ id }) => id)).toEqual([4, 5, 2])
+  expect(sub.map(({ id }) => id)).toEqual([8, 9, 10, 11])
+})
+
+test.each<[string, ChipTile, string]>([
+  ['a page', { id: 7, data_type: 4, jump_path: '/a/main' }, '/a/main?source_type=tile&source_tile_content_id=7'],
+  ['a link that names its source', { id: 7, data_type: 4, jump_path: '/a/main?source_type=ad' }, '/a/main?source_type=ad&source_tile_content_id=7'],
+  ['a page without a link', { id: 7, data_type: 4 }, ''],
+  ['a theme', { config_tile_id: 7, data_type: 1, data_id: 55 }, '/subpackages/packageForActivity/theme-detail/main?id=55&source_type=tile&source_tile_content_id=7'],
+  ['a theme with a link', { id: 7, data_type: 1, target_id: 55, jump_path: '/b/main' }, '/b/main?source_type=tile&source_tile_content_id=7'],
+  ['a pallet', { id: 7, data_type: 2, jump_path: '/c/main?id=1' }, '/c/main?id=1'],
+])('%s is opened by its link', (_, tile, link) => {
+  expect(tileLink(tile)).toBe(link)
+})
+
+test.each([[1, [1]], [6, [5, 1]], [16, [5, 10, 1]]])('%i menu entries make pages of %j', (count, sizes) => {
+  expect(menuPages(Array.from({ length: count }, () => ({}))).map(({ length }) => length)).toEqual(sizes)
+})
