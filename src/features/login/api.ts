@@ -1,4 +1,3 @@
-import type { OnTask } from '@/core/request'
 import { neededText, number, patchOf, record, text } from '@/core/answer'
 import { askV2, requestV2, requestV3 } from '@/core/request'
 
@@ -10,8 +9,8 @@ export interface LoginResult {
   is_register?: boolean
 }
 
-/** What a refused or failed request says, as far as it says anything. */
-export interface LoginRefusal { code?: number, statusCode?: number, msg?: string, showMsg?: string, message?: string, data?: { message?: string, msg?: string } }
+/** A request that was refused (`code`) or failed (`statusCode`). */
+export interface LoginRefusal { code?: number, statusCode?: number, data?: { message?: string } }
 
 /** What the back end says of an account that it doesn't know … */
 const NO_SUCH_ACCOUNT = 4015
@@ -147,4 +146,4 @@ export const resetPassword = (payload: NewPassword) =>
   })
 
 /** Nobody waits for it. */
-export const logoutSession = (onTask?: OnTask) => requestV2({ url: '/zevo/api/logout', ignoreDefaultErrorToast: true }, onTask)
+export const logoutSession = () => requestV2({ url: '/zevo/api/logout', ignoreDefaultErrorToast: true })

@@ -1,16 +1,6 @@
 import type { HttpResponse } from '@/phone/http'
+import { refusalText } from '@/core/refusal'
 import { HttpFailure } from '@/phone/http'
-
-const textFields = ['msg', 'showMsg', 'message']
-
-/** What the server says of a refusal, in the answer itself or in its data. */
-function serverText(refusal: object): string | undefined {
-  const places = [refusal, (refusal as { data?: unknown }).data] as (Record<string, unknown> | undefined)[]
-  return places
-    .flatMap(place => textFields.map(name => place?.[name]))
-    .find((text): text is string => typeof text === 'string' && text.trim() !== '')
-    ?.trim()
-}
 
 const causes: [RegExp, string][] = [
   [/timeout|timed out/i, '登录请求超时，请稍后重试'],
@@ -23,8 +13,8 @@ const isTechnical = (text: string) => text.length > 80 || /[\r\n]|^(?:TypeError|
 
 /** Why a login failed, in words for the person who tried it. */
 export function loginFailureText(failure: object | HttpResponse): string {
-  const said = failure instanceof Error ? undefined : serverText(failure)
-  const candidate = said ?? (failure instanceof HttpFailure ? failure.errMsg : '')
+  const said = refusalText(failure)
+  const candidate = said || (failure instanceof HttpFailure ? failure.errMsg : '')
   const cause = causes.find(([pattern]) => pattern.test(candidate))
   return cause?.[1] ?? (said && !isTechnical(said) ? said : '登录失败，请稍后重试')
 }

@@ -1,5 +1,5 @@
-import type { LoginRefusal } from '@/features/login/api'
 import { onScopeDispose, reactive, readonly, watch } from 'vue'
+import { refusalText } from '@/core/refusal'
 import { fetchRegisterCaptcha, sendSmsCode } from '@/features/login/api'
 import { onHide } from '@/runtime/page'
 
@@ -13,11 +13,7 @@ const closed = {
   errorText: '',
 }
 
-/** A broken answer or a dead network has no words for the person. */
-const errorTextOf = (failure: unknown) => {
-  const { msg, data, message } = failure instanceof Error ? {} : failure as LoginRefusal
-  return msg || data?.message || message || '服务器又开小差了，请稍后再试'
-}
+const errorTextOf = (failure: unknown) => refusalText(failure) || '服务器又开小差了，请稍后再试'
 
 export type CaptchaFlow = ReturnType<typeof useCaptchaFlow>
 

@@ -1,5 +1,5 @@
-import type { LoginRefusal } from '@/features/login/api'
 import { LOGIN_HOME_PATH } from '@/core/login-token'
+import { refusalText } from '@/core/refusal'
 import { showToast } from '@/runtime/feedback'
 import { redirect } from '@/runtime/navigation'
 
@@ -8,8 +8,7 @@ const START_AGAIN = '发生了异常错误，请刷新重试'
 const SHOWN = 1500
 
 export async function showRegisterFailure(failure: unknown): Promise<void> {
-  const { msg, showMsg, message } = failure instanceof Error ? {} : failure as LoginRefusal
-  const text = msg || showMsg || message || '注册失败，请稍后重试'
+  const text = refusalText(failure) || '注册失败，请稍后重试'
   showToast(text, { duration: SHOWN })
   if (text !== START_AGAIN)
     return

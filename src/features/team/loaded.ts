@@ -1,5 +1,6 @@
 import type { ShallowRef } from 'vue'
 import { shallowRef } from 'vue'
+import { refusalText } from '@/core/refusal'
 import { showToast } from '@/runtime/feedback'
 
 export interface Loaded<T> {
@@ -35,12 +36,5 @@ export function useLoaded<T>(load: () => Promise<T>, failureText: string): Loade
   return { value, failed, reload }
 }
 
-/** What the back end says of a failed request, where it says something. */
-export function reasonOf(failure: unknown): string {
-  const { data, msg } = (failure ?? {}) as { data?: { message?: unknown } | null, msg?: unknown }
-  const reason = data?.message || msg
-  return typeof reason === 'string' ? reason : ''
-}
-
 /** "更新失败：分组不存在" */
-export const failureText = (text: string, failure: unknown): string => [text, reasonOf(failure)].filter(Boolean).join('：')
+export const failureText = (text: string, failure: unknown): string => [text, refusalText(failure)].filter(Boolean).join('：')
