@@ -2,6 +2,7 @@ import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
 
 const LOGIN_HOME = 'subpackages/packageForUser/login-home/main'
+const WECHAT_LOGIN = 'POST /zevo/api/v1/app_login/wx'
 
 test.each([
   ['it is not installed', { installed: false }, '请先安装微信'],
@@ -13,12 +14,16 @@ test.each([
   await app.see(text)
 })
 
-test('the WeChat login returns to the page that asked for it', async () => {
+test('the WeChat login says when it failed, and returns to the page that asked for it', async () => {
   const app = await openPage(LOGIN_HOME)
+  await app.answer(WECHAT_LOGIN, 'fail')
   await app.tap('快捷登录/注册')
   await app.tap('同意')
+  await app.see('网络连接异常，请检查网络后重试')
+  await app.page.unrouteAll()
+  await app.tap('快捷登录/注册')
   await app.at('pages/index/main')
-  expect(app.requests('POST /zevo/api/v1/app_login/wx').map(request => request.body)).toEqual([{ wx_code: 'wx1' }])
+  expect(app.requests(WECHAT_LOGIN).at(-1)!.body).toEqual({ wx_code: 'wx1' })
 })
 
 test('while the App Store looks at the app, WeChat is no way in', async () => {

@@ -5,6 +5,7 @@ import { showToast } from '@/runtime/feedback'
 import { push } from '@/runtime/navigation'
 import { buildQuery } from '@/runtime/query'
 import { loginByWechatCode, WECHAT_NOT_REGISTERED } from './api'
+import { loginFailureText } from './login-failure'
 import { completeLogin } from './login-success'
 
 /** Logs in with the WeChat identity; who has no account yet goes on to register. */
@@ -14,13 +15,14 @@ export const loginWithWechatApp = guarded(async () => {
   const wx_code = await getWechatCode().catch(() => '')
   if (!wx_code)
     return showToast('授权登陆失败')
-  // The request layer has said what went wrong.
-  const answer = await loginByWechatCode({ wx_code }).catch(() => undefined)
-  const { access_token = '', token_type = '', union_id, open_id } = answer?.data ?? {}
-  if (answer?.code === 1000 && access_token)
+  const answer = await loginByWechatCode({ wx_code }).catch((failure: object) => showToast(loginFailureText(failure)))
+  if (!answer)
+    return
+  const { access_token, token_type = '', union_id, open_id } = answer.data ?? {}
+  if (access_token)
     await completeLogin({ token_type, token: access_token }, 'return')
-  else if (answer?.code === WECHAT_NOT_REGISTERED)
+  else if (answer.code === WECHAT_NOT_REGISTERED)
     await push(`/subpackages/packageForUser/register-tel/main?${buildQuery({ unionid: union_id, openid: open_id })}`)
-  else if (answer)
-    showRequestErrorToast(answer.msg)
+  else
+    showRequestErrorToast(answer.code === 1000 ? '' : answer.msg)
 })
