@@ -58,8 +58,5 @@ export const wechatAppletLogin = (code: string) => askV2({
   read: record({ token_type: text, access_token: neededText }),
 })
 
-export const sendPasswordCode = (payload: { phone: string }) =>
-  askV2({ url: '/zevo/api/login/update_pwd_code', method: 'POST', payload })
-
 export const verifyPhone = (payload: { phone: string, code: string }) =>
   askV2({ url: '/zevo/api/login/verify_phone', method: 'POST', payload })

@@ -1,5 +1,6 @@
 import type { TeamConflict } from './api'
 import { reactive } from 'vue'
+import { sendPasswordCode } from '@/core/api/phone-change'
 import { checkStaffSelfDelete, HAS_UNFINISHED_BUSINESS, staffSelfDelete } from '@/core/api/staff'
 import { guarded } from '@/core/guarded'
 import { HOME_PATH, LoginTokenStore } from '@/core/login-token'
@@ -8,7 +9,7 @@ import { getWechatCode } from '@/phone/wechat'
 import { showModal, showToast } from '@/runtime/feedback'
 import { push, relaunch } from '@/runtime/navigation'
 import { buildQuery } from '@/runtime/query'
-import { sendPasswordCode, verifyPhone, wechatAppletLogin } from './api'
+import { verifyPhone, wechatAppletLogin } from './api'
 
 const SAMPLE_MANAGE_PATH = '/subpackages/packageForSample/sample-manage/main'
 
@@ -59,7 +60,9 @@ export function useTeamSwitch() {
     const code = await getWechatCode()
     if (!code)
       throw new Obstacle('获取微信身份失败')
-    const login = await wechatAppletLogin(code).catch(() => { throw new Obstacle('微信登录失败') })
+    const login = await wechatAppletLogin(code).catch((refusal: { code?: number }) => {
+      throw refusal.code ? new Obstacle('微信登录失败') : refusal
+    })
     LoginTokenStore.saveLoginToken(login.token_type || 'bearer', login.access_token)
     user.resetInfo()
     try {
@@ -133,7 +136,7 @@ export function useTeamSwitch() {
       showToast(failure instanceof Obstacle ? failure.message : '注销信息获取失败，请稍后重试'))),
     async sendCode() {
       const problem = isStillVerified()
-        ? await sendPasswordCode({ phone: state.phone }).then(() => '', () => '验证码发送失败，请稍后重试')
+        ? await sendPasswordCode(state.phone).then(() => '', () => '验证码发送失败，请稍后重试')
         : '登录账号已变化，请重新操作'
       if (problem) {
         showToast(problem)
