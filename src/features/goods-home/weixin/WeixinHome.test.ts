@@ -41,6 +41,13 @@ test('a guest finds goods by category, order and filter, and reads on', async ()
   await app.tap('确定')
   await expect.poll(() => app.asked().at(-1)).toMatchObject({ price_low: '999', price_up: '', commission_rate_low: '125000', order_key: 'price' })
   expect(app.requests('POST /zevo/api/v1/data-tracking-log/create')).toEqual([])
+
+  await app.tap('筛选')
+  await app.type('最高价（元）', '0.01')
+  await app.tap('确定')
+  await app.tap('查看全部商品')
+  await app.see(/高佣\d/)
+  expect(app.asked().at(-1)).toEqual({ ...app.asked()[0], recommend: '0' })
 })
 
 test('coming back from a detail changes nothing, from a search it shows what was found, from the menu all goods', async () => {
@@ -70,8 +77,10 @@ test('coming back from a detail changes nothing, from a search it shows what was
 
 test('a product goes into the windows of the chosen accounts; when that fails, the choice stays', async () => {
   const app = await openGoods(founder)
-  await app.tap('更多操作')
+  // A long press shows what can be done, and opens no detail.
+  await app.page.getByRole('article').first().getByRole('button').first().click({ delay: 600 })
   await app.tap('添加橱窗')
+  await app.at(TAB)
   await app.see('授权异常')
   await app.tap('确定')
   await app.see('请先选择视频号')
