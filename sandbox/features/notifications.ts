@@ -45,6 +45,7 @@ export default {
   'POST /zevo/api/v1/push_setting/open_point_shopping_new_arrival': change,
   'POST /zevo/api/v1/push_setting/open_point_exchange_reminder': change,
   'POST /zevo/api/v1/push_setting/open_auto_commission': change,
+  'POST /zevo/api/v1/push_setting/open_goods_identify': change,
   'POST /zevo/api/v1/push_setting/silent_open': change,
   'POST /zevo/api/v1/push_setting/silent_setting': change,
   'POST /api/user/v1/push_setting/set_store_open': change,
