@@ -1,4 +1,5 @@
 import type { KsCategoryTab, KsFilterGroup, SortOption } from './filters'
+import { filterValues } from './filters'
 
 /** What the feed is asked for; undefined is left out. */
 export interface KsPromotionQuery {
@@ -32,9 +33,6 @@ export const categoryTabs = (channels: { channel_id: string, channel_name: strin
   all,
   ...channels.map(({ channel_id, channel_name }, index) => ({ cat_id: channel_id, text: channel_name, slotName: `${channel_id}-${index}` })),
 ]
-
-export const firstQuery = (): KsPromotionQuery =>
-  ({ q: '', recommend: recommendations[0]!.id, order_key: recommendations[0]!.order_key, order_value: 'desc' })
 
 /** What a category tab asks for. */
 export function categoryQuery({ cat_id }: KsCategoryTab): Partial<KsPromotionQuery> {
@@ -75,6 +73,14 @@ export const kuaishouFilterMap: KsFilterGroup[] = [
   choice('7日浏览量', 'pv_7d', { '>1000': '1000', '>1w': '10000', '>10w': '100000', '>20w': '200000' }),
   choice('7日出单率', 'order_rate_7d', { '≥20%': '2000', '≥40%': '4000', '≥60%': '6000', '≥80%': '8000' }),
 ]
+
+export const firstQuery = (): KsPromotionQuery => ({
+  q: '',
+  recommend: recommendations[0]!.id,
+  order_key: recommendations[0]!.order_key,
+  order_value: 'desc',
+  ...filterValues(kuaishouFilterMap),
+})
 
 /** So many of the rows, each choice as likely as any other, in their order. */
 export function sample<Row>(rows: Row[], size: number): Row[] {
