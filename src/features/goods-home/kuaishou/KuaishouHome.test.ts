@@ -141,6 +141,18 @@ test('goods go onto the shelves of chosen accounts; what fails can be tried agai
   await app.at('subpackages/packageForKsZevo/operation-log/main?task_id=12&created_at=99')
 })
 
+test('all of many accounts are a hundred, and none at the next tap', async () => {
+  const app = await openGoods(founder, [product(1)])
+  const list = Array.from({ length: 120 }, (_, index) => ({ kuaishou_uid: String(index + 1), kuaishou_nickname: `快手${index + 1}`, auth_status: 1 }))
+  await app.answer('POST /api/kuaishou_account/v1/account/list', answerOf({ list, total: 120 }))
+  await app.tap('更多操作')
+  await app.tap('加至快手货架')
+  await app.tap(/全选/)
+  await app.see('最多支持100个快手号')
+  await app.tap(/已选（100\/120）/)
+  await app.see('全选（0/120）')
+})
+
 test('a closed ad makes room for the next one at the next visit, and menus lead on', async () => {
   const app = await openPage(TAB, { as: founder, storage: { 'zevo-home-showTab': 'kuaishou' } })
   const ad = (ad_item_id: number) => ({ ad_item_id, image_url: '', config_page: { title: `广告${ad_item_id}`, path: '/pages/mine/main', type: 1 } })
