@@ -1,5 +1,6 @@
 import type { DateRange } from '../dates'
 import { defineStore } from 'pinia'
+import { toRaw } from 'vue'
 import { getOrderConfig, updateOrderConfig } from '../api/orders'
 import { forgetWithUser } from '../user-bound'
 
@@ -33,7 +34,7 @@ type Filter = 'homeOrderFilterDY' | 'homeOrderFilterTB' | 'homeOrderFilterKS' | 
 /** A new record with the values that the patch names, so that whoever watches it sees one change; unknown names are left out. */
 function patched<T extends object>(present: T, patch: Partial<T>): T {
   const known = Object.entries(patch).filter(([name]) => name in present)
-  return { ...structuredClone({ ...present }), ...Object.fromEntries(known) }
+  return { ...toRaw(present), ...Object.fromEntries(known) }
 }
 
 /** What the orders tab has chosen. */

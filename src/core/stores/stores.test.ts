@@ -5,6 +5,7 @@ import { storage } from '@/phone/storage'
 import { LoginTokenStore } from '../login-token'
 import { forgetWithUser } from '../user-bound'
 import { useGlobalStore } from './global'
+import { useOrderZsStore } from './order-home'
 import { findSelectionPlatform, platformFromQuery, useSelectionPlatformStore } from './selection-platform'
 import { useShopwindowStore } from './shopwindow'
 import { useSystemStore } from './system'
@@ -98,4 +99,18 @@ test('the goods selection starts with what the user chose last, and follows the 
 test('without an earlier choice the profile\'s tab comes in, even late', () => {
   const selection = useSelectionPlatformStore()
   expect([selection.initialize(), selection.initialize('2'), selection.initialize('3')]).toEqual(['douyin', 'kuaishou', 'kuaishou'])
+})
+
+test('columns and filters are chosen one platform, one field at a time', async () => {
+  const orders = useOrderZsStore()
+  answers['/zevo/api/order_config/list'] = { customer: { dy: { fields: ['order_cnt'] } }, common: { data_show_style: 'list' } }
+  await orders.loadOrderRankConfig()
+  orders.setOrderTableShowFileds({ 1: ['commission'] })
+  expect(orders.orderTableShowFileds).toEqual({ 1: ['commission'], 8: ['order_cnt'], 9: [], 10: [] })
+
+  orders.setHomeOrderFilterKS({ account_ids: [7] })
+  orders.setHomeOrderFilterKS({ user_ids: [3] })
+  expect(orders.homeOrderFilterKS).toEqual({ account_ids: [7], order_status: [], user_ids: [3] })
+  orders.setHomeOrderFilterKS()
+  expect(orders.homeOrderFilterKS).toEqual({ account_ids: [], order_status: [], user_ids: [] })
 })
