@@ -33,4 +33,12 @@ export function rangeAfter([start, end]: Range | [string?, string?], day: string
   return dayjs(day).diff(start, 'day') < longest ? [start, day] : [day]
 }
 
+/** The whole week or month around a day, as far as its days are offered. */
+export function unitAround(day: string, unit: 'week' | 'month', [first, last]: Range): Range {
+  const start = unit === 'month' ? dayjs(day).startOf('month') : dayjs(day).subtract((dayjs(day).day() + 6) % 7, 'day')
+  const end = unit === 'month' ? start.endOf('month') : start.add(6, 'day')
+  const [from, to] = [start.format(DAY), end.format(DAY)]
+  return [from < first ? first : from, to > last ? last : to]
+}
+
 export const daysFrom = (today: Dayjs, days: number): string => today.add(days, 'day').format(DAY)

@@ -24,9 +24,10 @@ export function naturalSoFar(mode: string, today = dayjs()): [string, string] {
 }
 
 /** Ninety days back; the natural modes begin with the first whole week or month of these. */
-export function calendarBounds(mode: string, today = dayjs()): { minDate: string, maxDate: string } {
+export function calendarBounds(mode: string, today = dayjs()): { minDate: string, maxDate: string, unit?: 'week' | 'month' } {
   const first = today.subtract(89, 'day').startOf('day')
   const isWhole = mode === WEEK ? first.day() === 1 : mode === MONTH ? first.date() === 1 : true
   const start = isWhole ? first : mode === WEEK ? monday(first).add(7, 'day') : first.add(1, 'month').startOf('month')
-  return { minDate: start.format(DAY), maxDate: today.format(DAY) }
+  const unit = mode === WEEK ? 'week' : mode === MONTH ? 'month' : undefined
+  return { minDate: start.format(DAY), maxDate: today.format(DAY), unit }
 }
