@@ -1,11 +1,14 @@
+import type { ComputedRef } from 'vue'
 import type { Composition } from './api'
 import type { TrendPoint } from './charts/trend'
 import type { DateRange } from '@/core/dates'
 import type { OnTask } from '@/core/request'
 import type { RankRow } from '@/features/orders/lists/views'
 import type { Totals } from '@/features/orders/overview/api'
+import { computed } from 'vue'
 import { dayBounds } from '@/core/dates'
 import { PlatformId } from '@/core/platforms'
+import { useGlobalStore } from '@/core/stores/global'
 import { getDouyinOrderTotal, getKuaishouOrderTotal, getWeixinOrderOverview } from '@/features/orders/overview/api'
 import * as api from './api'
 
@@ -127,3 +130,9 @@ const weixin: OverviewPlatform = {
 /** Elsewhere there are Douyin's totals and trend, and nothing more. */
 export const overviewPlatformOf = (id: number): OverviewPlatform =>
   [kuaishou, douyin, weixin].find(platform => platform.id === id) ?? { ...douyin, composition: undefined, ranks: undefined }
+
+/** The current platform's, as soon as it is known which one that is. */
+export function useOverviewPlatform(): ComputedRef<OverviewPlatform | undefined> {
+  const global = useGlobalStore()
+  return computed(() => global.isPlatformReady ? overviewPlatformOf(global.platformId) : undefined)
+}
