@@ -1,12 +1,14 @@
 import type { Answers, Call } from '../answers'
+import type { Span } from '../world/analysis'
 import type { Order } from '../world/orders'
 import { avatarOf } from '../pictures'
 import { adzones } from '../world/accounts'
+import { always, before, changeOf, sharesOf, slotsOf, spanOfDates, spanOfTimes, totalsOver, within } from '../world/analysis'
 import { goods } from '../world/goods'
-import { accountIn, metricsOf, percent, personIn, sortedBy, yuan } from '../world/metrics'
+import { accountIn, metricsOf, personIn, sortedBy, yuan } from '../world/metrics'
 import { ordersOf, rankBy } from '../world/sales'
 import { upgradableOf } from '../world/showcases'
-import { dateOf, dateTimeOf, DAY, midnightOf } from '../world/time'
+import { DAY, midnightOf } from '../world/time'
 import { accountsOf, isValid } from './accounts'
 import { douyinOrders } from './douyin-orders'
 import { accountRecord, kuaishouOrders } from './kuaishou-orders'
@@ -16,68 +18,17 @@ import { weixinOrders } from './weixin-orders'
 const [KUAISHOU, DOUYIN, TAOBAO, WEIXIN] = [1, 8, 9, 10] as const
 const MINUTE = DAY / 1440
 
-// --- The asked days ---------------------------------------------------------------------------
-
-/** The first moment, and the first one after them. */
-type Span = [start: number, end: number]
-const always: Span = [-Infinity, Infinity]
-
-/** Kuaishou speaks of seconds, WeChat of milliseconds. */
-const spanOfTimes = (call: Call, unit: number): Span => {
-  const [start, end] = call.list('time').map(time => Number(time) * unit)
-  return start && end ? [start, end + unit] : always
-}
-const spanOfDates = ({ text }: Pick<Call, 'text'>): Span => {
-  const [start, end] = ['start_date', 'end_date'].map(name => Date.parse(`${text(name)}T00:00:00+08:00`)) as [number, number]
-  return Number.isNaN(start + end) ? always : [start, end + DAY]
-}
-const within = (orders: Order[], [start, end]: Span) => orders.filter(({ paidAt }) => paidAt >= start && paidAt < end)
-/** As many days, right before. */
-const before = ([start, end]: Span): Span => {
-  const days = Math.ceil((end - start) / DAY) * DAY
-  return [start - days, end - days]
-}
-
-// --- Totals -----------------------------------------------------------------------------------
-
-/** Against the time before: in percent, and whether it rose (1), fell (2) or neither (3). */
-function changeOf(now: unknown, earlier: unknown) {
-  const [value, base] = [now, earlier].map(given => Number.parseFloat(String(given))) as [number, number]
-  const change = base ? (value - base) / base * 100 : 0
-  return { ratio: base ? `${Math.abs(change).toFixed(1)}%` : '-', trend: change > 0 ? '1' : change < 0 ? '2' : '3' }
-}
-
-function totals(orders: Order[], span: Span) {
-  const earlier: Record<string, unknown> = span === always ? {} : metricsOf(within(orders, before(span)))
-  return Object.fromEntries(Object.entries(metricsOf(within(orders, span))).map(([key, value]) =>
-    [key, { value: String(value), ...span !== always && changeOf(value, earlier[key]) }]))
-}
-
-// --- Over time, and by kind -------------------------------------------------------------------
-
 const steps = [15, 30, 60, 120, 180, 360].map(minutes => minutes * MINUTE)
-
-/** A single day in the asked steps, up to now; longer times by days. */
-function slots(orders: Order[], [start, end]: Span, step: number): { time: string, orders: Order[] }[] {
-  const isOneDay = end - start <= DAY
-  const size = isOneDay ? steps[step - 1] ?? 60 * MINUTE : DAY
-  const first = midnightOf(start)
-  const count = Number.isFinite(end - start) ? Math.ceil((Math.min(end, Date.now()) - first) / size) : 0
-  return Array.from({ length: Math.max(count, 0) }, (_, index) => {
-    const from = first + index * size
-    return { time: isOneDay ? dateTimeOf(from).slice(11, 16) : dateOf(from), orders: within(orders, [from, from + size]) }
-  })
-}
+/** A single day in the asked steps; nothing after the present. */
+const slots = (orders: Order[], [start, end]: Span, step: number) => slotsOf(orders, [start, Math.min(end, Date.now())], steps[step - 1])
 
 const valueOf = (orders: Order[], field: string, isValid: boolean) =>
   (metricsOf(isValid ? orders.filter(order => order.status !== 'refunded') : orders) as Record<string, unknown>)[field || 'order_sales'] ?? 0
 
-function shares(orders: Order[], kindOf: (order: Order) => string) {
-  const total = orders.reduce((sum, order) => sum + order.amount, 0)
-  return { total: yuan(total), list: rankBy(orders, kindOf).map(({ key, all }) => ({ title: key, amount: yuan(all.amount), order_sales: yuan(all.amount), ratio: percent(all.amount, total) })) }
+function shares(orders: Order[], kind: 'source' | 'category') {
+  const { total, list } = sharesOf(orders, kind)
+  return { total, list: list.map(share => ({ ...share, order_sales: share.amount })) }
 }
-const sourceOf = (order: Order) => order.source
-const categoryOf = (order: Order) => order.goods.category.name
 
 // --- Whom they are of -------------------------------------------------------------------------
 
@@ -126,12 +77,12 @@ export default {
     return { is_exception: !!account && !isValid(account) }
   },
   'GET /api/kuaishou_order/v1/order_detail/get_info_stat': call => metricsOf(kuaishouOrders(call)),
-  'POST /api/kuaishou_order/v1/order_detail/get_overview': call => totals(kuaishouOrders(call), spanOfTimes(call, 1000)),
+  'POST /api/kuaishou_order/v1/order_detail/get_overview': call => totalsOver(kuaishouOrders(call), spanOfTimes(call, 1000)),
   'POST /api/kuaishou_order/v1/order_detail/get_trend': call => ({
     list: slots(kuaishouOrders(call), spanOfTimes(call, 1000), call.number('time_scale'))
       .map(({ time, orders }) => ({ time, value: valueOf(orders, call.text('fields'), call.number('is_valid') === 1) })),
   }),
-  'POST /api/kuaishou_order/v1/order_detail/get_quota_profile': call => shares(kuaishouOf(call), call.text('type') === '2' ? categoryOf : sourceOf),
+  'POST /api/kuaishou_order/v1/order_detail/get_quota_profile': call => shares(kuaishouOf(call), call.text('type') === '2' ? 'category' : 'source'),
 
   // --- Douyin
 
@@ -168,7 +119,7 @@ export default {
   },
   'GET /zevo/api/v1/order_detail/total_performance': call => ({ performance: metricsOf(douyinOrders(call)) }),
   // Everything here is sold by somebody.
-  'GET /zevo/api/v1/order_detail/get_order_total': call => totals(call.text('is_no_group') === 'true' ? [] : douyinOrders(call), spanOfDates(call)),
+  'GET /zevo/api/v1/order_detail/get_order_total': call => totalsOver(call.text('is_no_group') === 'true' ? [] : douyinOrders(call), spanOfDates(call)),
   'GET /zevo/api/v1/order_detail/get_trend_list': (call) => {
     const found = slots(douyinOrders(call), spanOfDates(call), call.number('interval_idx') || 3)
     return {
@@ -176,8 +127,8 @@ export default {
       detail: found.map(({ time, orders }) => ({ time, ...metricsOf(orders) })),
     }
   },
-  'GET /zevo/api/v1/order_detail/get_media_sales_ratio': call => shares(douyinOf(call), sourceOf),
-  'GET /zevo/api/v1/order_detail/get_category_sales_ratio': call => shares(douyinOf(call), categoryOf),
+  'GET /zevo/api/v1/order_detail/get_media_sales_ratio': call => shares(douyinOf(call), 'source'),
+  'GET /zevo/api/v1/order_detail/get_category_sales_ratio': call => shares(douyinOf(call), 'category'),
   'GET /zevo/api/v1/order_detail/get_goods_ranks': call => douyinRanks(call, order => order.goods, ({ id, title, cover }) => ({ product_id: id, title, cover })),
   'GET /zevo/api/v1/order_detail/get_account_ranks': call => douyinRanks(call, order => order.account, (id) => {
     const account = accountIn(call.world)(id)
@@ -237,7 +188,7 @@ export default {
   'POST /api/taobao_talent_saas/v1/order/ratio': (call) => {
     const orders = within(taobaoOrders(call), taobaoSpan(call))
     const total = orders.reduce((sum, order) => sum + order.amount, 0)
-    return { total, list: rankBy(orders, categoryOf).slice(0, call.number('top_n') || 5).map(({ key, all }) =>
+    return { total, list: rankBy(orders, order => order.goods.category.name).slice(0, call.number('top_n') || 5).map(({ key, all }) =>
       ({ name: key, value: all.amount, ratio_bps: Math.round(all.amount / total * 10_000) })) }
   },
 
@@ -266,10 +217,10 @@ export default {
     }
   },
   'GET /api/weixin_talent_saas/v1/order/get_info_stat': call => metricsOf(weixinOrders(call)),
-  'POST /api/weixin_talent_saas/v1/order/get_detail_overview': call => totals(weixinOrders(call), spanOfTimes(call, 1)),
+  'POST /api/weixin_talent_saas/v1/order/get_detail_overview': call => totalsOver(weixinOrders(call), spanOfTimes(call, 1)),
   'POST /api/weixin_talent_saas/v1/order/get_trend': call => ({
     list: slots(weixinOrders(call), spanOfTimes(call, 1), call.number('time_scale'))
       .map(({ time, orders }) => ({ time, value: valueOf(orders, call.text('field'), call.number('is_valid') === 1) })),
   }),
-  'POST /api/weixin_talent_saas/v1/order/get_quota_profile': call => shares(weixinOf(call), call.number('type') === 2 ? categoryOf : sourceOf),
+  'POST /api/weixin_talent_saas/v1/order/get_quota_profile': call => shares(weixinOf(call), call.number('type') === 2 ? 'category' : 'source'),
 } satisfies Answers

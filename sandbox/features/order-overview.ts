@@ -1,6 +1,8 @@
 import type { Answers, Call } from '../answers'
+import type { Span } from '../world/analysis'
+import type { Order } from '../world/orders'
 import { avatarOf } from '../pictures'
-import { courseOf, sharesOf, spanOfDates, spanOfTimes, within } from '../world/analysis'
+import { sharesOf, slotsOf, spanOfDates, spanOfTimes, within } from '../world/analysis'
 import { accountIn, metricsOf, percent, sortedBy, yuan } from '../world/metrics'
 import { rankBy, totalsOf } from '../world/sales'
 import { DAY, midnightOf } from '../world/time'
@@ -11,6 +13,10 @@ import { weixinOrders } from './weixin-orders'
 const kuaishouOf = (call: Call) => within(kuaishouOrders(call), spanOfTimes(call, 1000))
 const douyinOf = (call: Call) => within(douyinOrders(call), spanOfDates(call))
 const weixinOf = (call: Call) => within(weixinOrders(call), spanOfTimes(call, 1))
+
+/** Days without their year. */
+const courseOf = (orders: Order[], span: Span, field: string) => slotsOf(orders, span).map(({ time, orders }) =>
+  ({ label: time.replace(/^\d{4}-/, ''), value: (metricsOf(orders) as Record<string, unknown>)[field] ?? 0 }))
 
 const kindOf = (call: Call) => call.number('type') === 2 ? 'category' : 'source'
 const fieldOf = (call: Call) => call.text('quota_name') === 'order_cnt' ? 'order_cnt' : 'order_sales'

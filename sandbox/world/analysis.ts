@@ -6,7 +6,7 @@ import { dateOf, dateTimeOf, DAY, midnightOf } from './time'
 
 /** The first moment, and the first one after them. */
 export type Span = [start: number, end: number]
-const always: Span = [-Infinity, Infinity]
+export const always: Span = [-Infinity, Infinity]
 
 /** Kuaishou speaks of seconds, WeChat of milliseconds. */
 export function spanOfTimes(call: Call, unit: 1000 | 1): Span {
@@ -21,30 +21,34 @@ export function spanOfDates({ text }: Pick<Call, 'text'>): Span {
 export const within = (orders: Order[], [start, end]: Span): Order[] => orders.filter(({ paidAt }) => paidAt >= start && paidAt < end)
 
 /** As many days, right before; of a day that isn't over, up to the same hour. */
-function before([start, end]: Span): Span {
+export function before([start, end]: Span): Span {
   const days = Math.ceil((end - start) / DAY) * DAY
   return [start - days, Math.min(end, Date.now()) - days]
 }
 
-/** The figures of a span, each with its change against the time before: rising (1), falling (2) or neither (3). */
-export function totalsOver(orders: Order[], span: Span) {
-  const earlier: Record<string, unknown> = span === always ? {} : metricsOf(within(orders, before(span)))
-  return Object.fromEntries(Object.entries(metricsOf(within(orders, span))).map(([key, value]) => {
-    const [now, base] = [value, earlier[key] ?? 0].map(given => Number.parseFloat(String(given))) as [number, number]
-    const change = base ? (now - base) / base * 100 : 0
-    return [key, { value: String(value), ratio: base ? `${Math.abs(change).toFixed(1)}%` : '-', trend: change > 0 ? '1' : change < 0 ? '2' : '3' }]
-  }))
+/** Against the time before: in percent, and whether it rose (1), fell (2) or neither (3). */
+export function changeOf(now: unknown, earlier: unknown) {
+  const [value, base] = [now, earlier].map(given => Number.parseFloat(String(given))) as [number, number]
+  const change = base ? (value - base) / base * 100 : 0
+  return { ratio: base ? `${Math.abs(change).toFixed(1)}%` : '-', trend: change > 0 ? '1' : change < 0 ? '2' : '3' }
 }
 
-/** A single day by its hours, longer times by days. */
-export function courseOf(orders: Order[], [start, end]: Span, field: string): { label: string, value: string | number }[] {
+/** The figures of a span, each with its change; the whole history has nothing before it. */
+export function totalsOver(orders: Order[], span: Span) {
+  const earlier: Record<string, unknown> = span === always ? {} : metricsOf(within(orders, before(span)))
+  return Object.fromEntries(Object.entries(metricsOf(within(orders, span))).map(([key, value]) =>
+    [key, { value: String(value), ...span !== always && changeOf(value, earlier[key]) }]))
+}
+
+/** A single day in steps of some ms, longer times by days. */
+export function slotsOf(orders: Order[], [start, end]: Span, step = DAY / 24): { time: string, orders: Order[] }[] {
   const isOneDay = end - start <= DAY
-  const size = isOneDay ? DAY / 24 : DAY
+  const size = isOneDay ? step : DAY
   const first = midnightOf(start)
-  return Array.from({ length: Math.ceil((end - first) / size) }, (_, place) => {
+  const count = Number.isFinite(end - start) ? Math.max(Math.ceil((end - first) / size), 0) : 0
+  return Array.from({ length: count }, (_, place) => {
     const from = first + place * size
-    const metrics: Record<string, string | number> = metricsOf(within(orders, [from, from + size]))
-    return { label: isOneDay ? dateTimeOf(from).slice(11, 16) : dateOf(from).slice(5), value: Number.parseFloat(String(metrics[field] ?? 0)) }
+    return { time: isOneDay ? dateTimeOf(from).slice(11, 16) : dateOf(from), orders: within(orders, [from, from + size]) }
   })
 }
 
