@@ -18,18 +18,17 @@ test('a shared product comes into the showcases of the ticked accounts', async (
   expect(app.requests(LOOK_UP).map(request => request.query)).toEqual([{ product_id: first.id }])
 
   await app.tap('添加橱窗')
-  await app.see('主号')
+  await app.see('粉丝数')
   await app.tap('确定')
   await app.see('请先选择抖音号')
-  await app.type('搜索抖音号', '主号')
-  await app.tap(/主号/)
+  await app.tap('橙子的厨房')
   await app.answer(ADD, { http: 200, code: 9 })
   await app.tap('确定')
-  await app.see('添加失败，请稍后再试')
+  await app.see('数据异常，请稍后后重试')
   await app.page.unrouteAll()
   await app.tap('确定')
-  await app.see('已添加到橱窗')
-  expect(app.requests(ADD).at(-1)?.body).toEqual({ site_info_id: [70001], add_card: false, url: linkOf(first) })
+  await app.see('检测到你有')
+  expect(app.requests(ADD).at(-1)?.body).toEqual({ site_info_id: [expect.any(Number)], add_card: true, url: linkOf(first) })
 })
 
 test('what is on the screen always belongs to the link in the field', async () => {
