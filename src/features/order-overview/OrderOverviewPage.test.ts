@@ -1,6 +1,6 @@
 import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
-import { founder, staffWithoutCommission } from '../../../sandbox/world/people'
+import { founder, newcomer, staffWithoutCommission } from '../../../sandbox/world/people'
 import { dateOf, DAY } from '../../../sandbox/world/time'
 
 const OVERVIEW = 'subpackages/packageForAsyncForDIZE/order-overview/index'
@@ -124,4 +124,9 @@ test('who may not see commissions finds none, nor what explains them', async () 
   await app.tap('数据说明')
   await app.see('所有状态订单的订单总数')
   expect(await app.page.getByText(/^(全部|有效)(净佣金|佣金|技术服务费)$/).count()).toBe(0)
+})
+
+test('an analysis of nothing says so', async () => {
+  const app = await openPage(ANALYSIS, { as: newcomer })
+  await app.see('近30天暂无订单，出单后再来看分析')
 })
