@@ -8,11 +8,15 @@ const DOUYIN_TOTALS = 'POST /zevo/api/v4/data_overview/total'
 const DOUYIN_ORDERS = 'GET /zevo/api/v1/data_overview/jx_order_statistics_list'
 const DOUYIN_GOODS = 'POST /zevo/api/v1/data_overview/get_goods_ranks'
 
-/** The tab without what greets a newcomer to it. */
+/** The tab without what comes over it by itself. */
 const open = (query = '', as: { id: number } = founder, more: Visit = {}) => openPage(TAB + query, {
   as,
   ...more,
-  storage: { 'packageForAsyncForDIZE-OrderHomePage-NewStyleGuide-isGuide': true },
+  storage: {
+    'packageForAsyncForDIZE-OrderHomePage-NewStyleGuide-isGuide': true,
+    ...Object.fromEntries([1, 8, 10].map(platform => [`AuthorizedAccount-ErrAccountModal-p${platform}-handle`, Date.now() + 7 * 86_400_000])),
+    ...more.storage,
+  },
 })
 type App = Awaited<ReturnType<typeof open>>
 

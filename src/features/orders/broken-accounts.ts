@@ -27,7 +27,12 @@ const loaders: Record<number, () => Promise<BrokenAccount[]>> = {
 }
 
 /** Those of the current platform, for the notice, the popup and the menu's badge alike. */
-export const brokenAccounts = shallowReactive({ list: [] as BrokenAccount[], platformId: 0 })
+export const brokenAccounts = shallowReactive({
+  list: [] as BrokenAccount[],
+  platformId: 0,
+  /** How often they were asked for, well or badly. */
+  loads: 0,
+})
 
 let latest = 0
 
@@ -40,6 +45,9 @@ export async function loadBrokenAccounts(): Promise<void> {
   brokenAccounts.platformId = platformId
   const load = LoginTokenStore.getLoginStatus() ? loaders[platformId] : undefined
   const list = load ? await load().catch(() => undefined) : []
-  if (mine === latest && list)
+  if (mine !== latest)
+    return
+  if (list)
     brokenAccounts.list = list
+  brokenAccounts.loads++
 }

@@ -56,6 +56,7 @@ function toOrder(value: unknown): OrderView {
     ],
     account: {
       name: row.site_nick ?? '',
+      hidden: 'velquarin',
       picture: row.site_image,
       deleted: row.is_delete === 1,
       link: { type: 'account', id: row.site_info_id },
@@ -191,6 +192,6 @@ export const douyinRanks: RankPlatform = {
     dianpu: { title: '店铺', send: send('POST', '/zevo/api/v1/data_overview/get_shop_ranks'), keys: ranked, row: shop },
     yuangong: { title: '员工', send: send('POST', '/zevo/api/v2/data_overview/get_user_ranks'), keys: { ...ranked, user_id: '' }, row: staff },
     // How many groups make a page is the back end's choice.
-    xiaozu: { title: '小组', width: '178px', send: send('POST', '/zevo/api/v3/jingXuanApp/order_group_list'), keys: { page: 1, ...range, group_id: '', order: '', by: '' }, row: group },
+    xiaozu: { title: '小组', width: '178px', send: send('POST', '/zevo/api/v3/jingXuanApp/order_group_list'), keys: { page: 1, ...range, group_id: '', order: '', by: '' }, row: group, unsorted: 'refund_ratio' },
   },
 }

@@ -22,6 +22,8 @@ export interface RankTab extends Tab {
   /** Head of the table's first column. */
   title: string
   width?: string
+  /** A metric that this list, unlike the others, can't be sorted by. */
+  unsorted?: string
   row: Reader<RankRow>
 }
 export interface OrderTab extends Tab { order: Reader<OrderView> }
@@ -94,7 +96,8 @@ export function useRankList(platform: RankPlatform, onFirstPage: (rows: number) 
     restart()
   }
   watch([() => store.homeFilterDateRange, () => platform.chosen(), () => store.homeOrderListCardSortKey[platform.id], tableSort], restart)
-  watch([tabId, () => store.homeOrderListIsCard], resetSort)
+  // Orders are cards in either view.
+  watch([tabId, isTable], resetSort)
   restart()
 
   onAppEvent('OrderHomePageReachBottom', () => void list.more())

@@ -30,8 +30,13 @@ const orderFields = patchOf({
   user_nick: text,
   user_is_delete: number,
 })
-const INVALID = '3'
-const statuses = ['已付款', '已发货', '已结算', '已失效', '已失效']
+const statuses: Record<string, OrderView['status']> = {
+  0: { text: '已付款', tone: 'grey' },
+  1: { text: '已发货', tone: 'grey' },
+  2: { text: '已结算', tone: 'grey' },
+  3: { text: '已失效', tone: 'orange' },
+  4: { text: '已失效', tone: 'orange' },
+}
 
 function toOrder(value: unknown): OrderView {
   const row = orderFields(value)
@@ -39,7 +44,7 @@ function toOrder(value: unknown): OrderView {
   return {
     goods: { name: row.title ?? '', picture: picture(row.img), link: { type: 'goods', id: row.goods_id } },
     facts: [`${row.pay_time?.slice(5, -3) ?? ''} 付款`, row.order_type ?? ''],
-    status: { text: statuses[Number(status)] ?? status, tone: status >= INVALID ? 'orange' : 'grey' },
+    status: statuses[status] ?? { text: status, tone: 'grey' },
     orderId: row.order_id ?? '',
     figures: [
       { label: '付款金额', value: orDashes(row.pay_price) },

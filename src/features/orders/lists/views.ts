@@ -1,7 +1,5 @@
 import type { DateRange } from '@/core/dates'
-import { applyBrokerageWording } from '@/core/brokerage'
 import { useOrderZsStore } from '@/core/stores/order-home'
-import { visibleLabels } from '../commission'
 import { orderHomePageData } from '../order-home-data'
 
 /** What the rows of all platforms look like; each platform brings its own into these forms. */
@@ -21,10 +19,14 @@ export interface DetailLink {
   /** By default the type's own id. */
   key?: string
   id: string | number | undefined
+  /** The detail page lights no date chip. */
+  isRangeUnnamed?: true
 }
 
 interface Named {
   name: string
+  /** What stands in its place while it is hidden; by default the card's own. */
+  hidden?: string
   picture?: string
   deleted?: boolean
 }
@@ -79,10 +81,6 @@ export interface RankRow extends Record<string, unknown> { view: RankView }
 /** "--" for what is missing; 0 is a value. */
 export const orDashes = (value: string | number | undefined): string | number => value === undefined || value === '' ? '--' : value
 
-/** Without commissions for whoever may not see them, and in the person's own wording. */
-export const figuresShown = (figures: readonly Figure[]): Figure[] =>
-  visibleLabels(figures, figure => figure.label).map(figure => ({ ...figure, label: applyBrokerageWording(figure.label) }))
-
 const PAGE = '/subpackages/packageForAsyncForDIZE/order-detail/main'
 /** What would cut or break the address; names stay as they are otherwise. */
 const escape = (value: string | number) => String(value).replace(/[%&=#?+]/g, encodeURIComponent)
@@ -91,10 +89,10 @@ const escape = (value: string | number) => String(value).replace(/[%&=#?+]/g, en
 const homeRange = (): DateRange => ({ ...useOrderZsStore().homeFilterDateRange, rangeType: orderHomePageData.pageRangeType })
 
 /** Nothing for a row without an id. */
-export function orderDetailUrl(platformId: number, { type, key = `${type}_id`, id }: DetailLink, range = homeRange()): string | undefined {
+export function orderDetailUrl(platformId: number, { type, key = `${type}_id`, id, isRangeUnnamed }: DetailLink, range = homeRange()): string | undefined {
   if (!id || id === '0')
     return undefined
   const { startDate, endDate, rangeType } = range
-  const query = { platform_id: platformId, detail_type: type, [key]: id, start_date: startDate, end_date: endDate, rangeType }
+  const query = { platform_id: platformId, detail_type: type, [key]: id, start_date: startDate, end_date: endDate, ...!isRangeUnnamed && { rangeType } }
   return `${PAGE}?${Object.entries(query).map(([name, value]) => `${name}=${escape(value)}`).join('&')}`
 }

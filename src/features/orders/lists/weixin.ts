@@ -1,5 +1,6 @@
 import type { RankPlatform, RankTab } from './rank-list'
 import type { Figure, OrderView, RankView } from './views'
+import { shallowRef } from 'vue'
 import { toHttpsUrl } from '@/core/addresses'
 import { fields, flag, number, patchOf, text } from '@/core/answer'
 import { getWeixinFilterOptions } from '@/core/api/orders'
@@ -16,15 +17,17 @@ const send = (path: string): RankTab['send'] => (payload, onTask) =>
 // --- What the codes of an order mean ----------------------------------------------------------
 
 type Options = Pick<Awaited<ReturnType<typeof getWeixinFilterOptions>>, 'channel' | 'order_status'>
-let options: Options = { channel: [], order_status: [] }
-let asked: Promise<unknown> | undefined
+const options = shallowRef<Options>({ channel: [], order_status: [] })
+let isAsked = false
 const nameIn = (list: Options['channel'], code: string | undefined) => list.find(({ value }) => String(value) === code)?.label
 
-/** The first orders come together with the names; without these they read "其他". */
-const sendOrders: RankTab['send'] = async (payload, onTask) => {
-  asked ??= getWeixinFilterOptions().then(answer => options = answer, () => asked = undefined)
-  const [answer] = await Promise.all([send('get_order_list')(payload, onTask), asked])
-  return answer
+/** The orders don't wait for the names. */
+const sendOrders: RankTab['send'] = (payload, onTask) => {
+  if (!isAsked) {
+    isAsked = true
+    getWeixinFilterOptions().then((answer) => { options.value = answer }, () => { isAsked = false })
+  }
+  return send('get_order_list')(payload, onTask)
 }
 
 // --- Orders -----------------------------------------------------------------------------------
@@ -55,8 +58,13 @@ function toOrder(value: unknown): OrderView {
   const isOpen = state === 1 || state === 4
   return {
     goods: { name: goods.title ?? '', picture: goods.cover, link: { type: 'goods', id: goods.spu_id } },
-    facts: [`${formatUnixSeconds(row.order_create_time, 'MM-DD HH:mm:ss')} 创建`, nameIn(options.channel, row.channel_type) ?? '其他'],
-    status: { text: nameIn(options.order_status, row.order_status) ?? '', tone: tones[row.order_status ?? ''] ?? 'grey' },
+    // Read when they are drawn: the names may come later.
+    get facts() {
+      return [`${formatUnixSeconds(row.order_create_time, 'MM-DD HH:mm:ss')} 创建`, nameIn(options.value.channel, row.channel_type) ?? '其他']
+    },
+    get status() {
+      return { text: nameIn(options.value.order_status, row.order_status) ?? '', tone: tones[row.order_status ?? ''] ?? 'grey' }
+    },
     orderId: row.order_id ?? '',
     figures: [
       { label: '实付金额', value: orDashes(row.actual_payment) },
@@ -143,7 +151,7 @@ export const weixinRanks: RankPlatform = {
       keys: sorted,
       row: rank((row) => {
         const { shop_id, shop_name, shop_image } = shop(row.shop_info ?? {})
-        return { name: shop_name || '--', picture: shop_image && toHttpsUrl(shop_image), notes: [], link: { type: 'shop', id: shop_id } }
+        return { name: shop_name || '--', picture: shop_image && toHttpsUrl(shop_image), notes: [], link: { type: 'shop', id: shop_id, isRangeUnnamed: true } }
       }),
     },
   },
