@@ -166,3 +166,28 @@ test('campaigns are narrowed by their kind and lead to their details; a failed p
   await app.tap('报名参加')
   await app.at('subpackages/packageForActivity/activity-campaign-detail/main?campaign_id=')
 })
+
+test('coins show, sort and narrow only where the company earns them', async () => {
+  const app = await openPage(TAB, { as: founder })
+  const config = (rebate_status: number) => app.answer('GET /api/douyin_author_cooperation/v1/rebate/commerce_rebate_config_info', { code: 0, http: 200, data: { rebate_status } })
+  await config(1)
+  await app.answer(FEED, page([product(1, { estimate_rebate: 25 }), product(2, { estimate_rebate: 0 })]))
+  await app.page.reload()
+  await app.see('+25')
+  expect(await app.page.getByAltText('金币').count()).toBe(1)
+  await app.see('金币奖励')
+  await app.tap('最新上架')
+  await app.tap('金币倒序')
+  await expect.poll(() => lastQuery(app, FEED)?.order_key).toBe('estimate_rebate')
+
+  await config(0)
+  await app.page.evaluate(() => {
+    for (const state of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }
+  })
+  await expect.poll(() => lastQuery(app, FEED)?.order_key).toBe('published_at')
+  await app.see('最新上架')
+  await app.dontSee('金币奖励')
+})

@@ -1,3 +1,5 @@
+import { emptyFilter, filterFields } from './goods-filter'
+
 /** How the recommended goods can be sorted and narrowed from their bar. */
 export const sorts = [
   { title: '最新上架', order_key: 'published_at', order: 'desc' },
@@ -35,15 +37,17 @@ export interface FeedChoice {
 }
 
 export function feedQuery({ sort, pallet, tags, filters }: FeedChoice) {
-  const isNarrowed = filters || tags.length
   return {
     order_key: sort.order_key,
     order_value: sort.order,
     by: sort.order,
     pallet_id: pallet.id || EVERYTHING_ID,
     query_type: 'title' as const,
-    ...filters,
-    ...isNarrowed && Object.fromEntries(goodsTags.map(({ key }) => [key, tags.includes(key) ? 1 : ''])),
+    // Tags are part of the filter, which travels as a whole.
+    ...(filters || tags.length) && {
+      ...filters ?? filterFields(emptyFilter()),
+      ...Object.fromEntries(goodsTags.map(({ key }) => [key, tags.includes(key) ? 1 : ''])),
+    },
   }
 }
 
