@@ -5,6 +5,7 @@ import { groups } from '../world/company'
 import { accountIn, metricsOf, personIn, sortedBy, yuan } from '../world/metrics'
 import { ordersOf, rankBy } from '../world/sales'
 import { dateTimeOf } from '../world/time'
+import { accountsOf } from './accounts'
 
 const DOUYIN = 8
 
@@ -44,7 +45,7 @@ const statuses = { paid: ['已付款', 1], received: ['已收货', 3], settled: 
 export default {
   'POST /zevo/api/v4/data_overview/total': call => ({
     ...totalsOver(douyinOrders(call), spanOfDates(call)),
-    is_exist_account: call.world.accounts.some(account => account.platform === DOUYIN && (account.operator === call.user.id || call.user.company_id > 0)),
+    is_exist_account: accountsOf(call, DOUYIN).length > 0,
   }),
 
   'GET /zevo/api/v1/data_overview/jx_order_statistics_list': (call) => {

@@ -57,7 +57,7 @@ const personRanks = (call: Call) => ranks(call, order => order.user, id => ({
 export default {
   'POST /api/kuaishou_order/v1/order_overview/get_total': call => ({
     ...totalsOver(kuaishouOrders(call), spanOfTimes(call, 1000)),
-    is_exist_account: call.world.accounts.some(account => account.platform === KUAISHOU),
+    is_exist_account: accountsOf(call, KUAISHOU).length > 0,
   }),
   'GET /api/kuaishou_order/v1/common/get_order_status': () => ({ list: Object.values(statuses).map(([value, label]) => ({ value, label })) }),
   'GET /api/kuaishou_account/v1/account/simple_list': (call) => {

@@ -53,6 +53,33 @@ test('who may not see commissions sees none; who gets a share reads of a share',
   await onBrokerage.tap('近30天')
   await onBrokerage.see('全部提成')
   await onBrokerage.dontSee('全部佣金')
+  await onBrokerage.see(/↑\d+%/)
+})
+
+test('an eye hides the goods of all orders, also of those far below', async () => {
+  const app = await open()
+  await app.tap('近30天')
+  const cards = app.page.locator('.order-card')
+  const jump = (top: number) => app.page.locator('.page-body:visible').evaluate((body, top) => body.scrollTo(0, top * body.scrollHeight), top)
+  for (const rows of [20, 40, 60]) {
+    await expect.poll(() => cards.count()).toBe(rows)
+    await jump(1)
+  }
+  await jump(0)
+  await cards.first().getByRole('button', { name: '隐藏数据' }).first().tap()
+  await cards.nth(50).scrollIntoViewIfNeeded()
+  await expect.poll(() => cards.nth(50).textContent()).toContain('velquarin，让达人赚钱更简单！')
+})
+
+test('accounts whose authorisation has ended are told of, once a day', async () => {
+  const app = await open('', founder, { storage: { 'AuthorizedAccount-ErrAccountModal-p8-handle': 0 } })
+  await app.see('个抖音号授权异常，请尽快处理')
+  await app.page.getByRole('dialog').getByRole('button', { name: '关闭' }).tap()
+  await app.dontSee('个抖音号授权异常，请尽快处理')
+  await app.page.reload()
+  await app.see('3个账号异常，影响订单更新，点此更新授权')
+  await app.page.waitForTimeout(1000)
+  await app.dontSee('个抖音号授权异常，请尽快处理')
 })
 
 test('a change reaches every question exactly once', async () => {
