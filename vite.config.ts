@@ -1,11 +1,21 @@
+import type { Plugin } from 'vite'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
 import { sandboxPlugin } from './sandbox/plugin.ts'
 import { rpx } from './scripts/rpx.ts'
 
+/** The build links the styles of all controls last; a component's own must win over them. */
+const baseStylesFirst: Plugin = {
+  name: 'base-styles-first',
+  transformIndexHtml: {
+    order: 'post',
+    handler: html => html.replace(/(<link rel="stylesheet"[\s\S]*)(<link rel="stylesheet"[^>]*\/base-[^>]*>)/, '$2\n    $1'),
+  },
+}
+
 export default defineConfig({
-  plugins: [vue(), sandboxPlugin()],
+  plugins: [vue(), sandboxPlugin(), baseStylesFirst],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   css: { postcss: { plugins: [rpx()] } },
   define: { __VUE_OPTIONS_API__: 'false' },
@@ -15,8 +25,11 @@ export default defineConfig({
     reportCompressedSize: false,
     rolldownOptions: {
       output: {
-        // Requests cost more than a few kilobytes: what many pages share comes in one piece.
-        codeSplitting: { groups: [{ name: 'shared', test: /[\\/]src[\\/](?:core|phone|runtime|ui)[\\/]|dayjs/, minShareCount: 8 }] },
+        codeSplitting: { groups: [
+          { name: 'base', test: /[\\/]src[\\/]ui[\\/]\w+\.css$/ },
+          // Requests cost more than a few kilobytes: what many pages share comes in one piece.
+          { name: 'shared', test: /[\\/]src[\\/](?:core|phone|runtime|ui)[\\/]|dayjs/, minShareCount: 8 },
+        ] },
       },
     },
   },

@@ -10,6 +10,10 @@ const features = import.meta.glob<PageMap>('../src/features/*/pages.ts', { eager
 const built = Object.values(features).flatMap(pages => Object.keys(pages))
 /** They only hold a place for their code. */
 const emptyOnPurpose = ['subpackages/packageForAsyncForECommerce/demo/main']
+/** Pages that show nothing without being told what. */
+const queries: Partial<Record<string, string>> = {
+  'subpackages/packageFormine/edit-mine-info/main': '?page_type=account-setting',
+}
 /** More than there are processors: a page mostly waits for answers. */
 const AT_ONCE = 2 * availableParallelism()
 
@@ -18,7 +22,7 @@ async function flawsOf(browser: Browser, route: string, visit: Visit): Promise<s
   const { context, page } = await openPhone(browser, inject('appUrl'), visit)
   const flaws = watchErrors(page)
   try {
-    await page.goto(`${inject('appUrl')}#/${route}`)
+    await page.goto(`${inject('appUrl')}#/${route}${queries[route] ?? ''}`)
     await page.waitForFunction(() => performance.getEntriesByType('mark').some(mark => mark.name.startsWith('page-shown:')))
     // A page that never stops asking is looked at all the same.
     await page.waitForLoadState('networkidle', { timeout: 5000 }).catch(() => {})
