@@ -10,6 +10,8 @@ const json = (body: unknown, status = 200) => Response.json(body, { status })
 
 const withData = (change: (data: unknown) => unknown): Fault => async (answer) => {
   const response = await answer()
+  if (!response.headers.get('content-type')?.includes('json'))
+    return response
   const body = await response.json() as { data: unknown }
   return json({ ...body, data: change(body.data) }, response.status)
 }
