@@ -45,6 +45,8 @@ export const openPushActivityV2 = change<{ activityv2_open: Switch }>('open_acti
 export const openPushCampaignActivity = change<{ campaign_activity_open: Switch }>('open_campaign_activity')
 export const openPushPointShoppingNewArrival = change<{ point_shopping_new_arrival_open: Switch }>('open_point_shopping_new_arrival')
 export const openPushAutoCommission = change<{ auto_commission_open: Switch }>('open_auto_commission')
+/** Whether the app may read the clipboard for links of goods and videos. */
+export const openGoodsIdentify = change<{ goods_identify_open: Switch }>('open_goods_identify')
 
 export const setStoreOpenPush = (payload: { store_open: Switch }) =>
   requestV3({ url: '/api/user/v1/push_setting/set_store_open', method: 'POST', payload })
