@@ -1,7 +1,7 @@
-import type { Component, InjectionKey, ShallowReactive } from 'vue'
+import type { Component, InjectionKey, ShallowReactive, ShallowRef } from 'vue'
 import type { Bus, Listeners } from './bus'
 import type { PageRoute, PageStyle, Query } from './types'
-import { inject, onBeforeMount, onMounted, onScopeDispose, shallowReactive } from 'vue'
+import { inject, onBeforeMount, onMounted, onScopeDispose, shallowReactive, shallowRef } from 'vue'
 import { callAll, createBus } from './bus'
 import { parseAddress } from './query'
 
@@ -130,6 +130,15 @@ export const onReachBottom = hook('reachBottom')
 export const onPullDownRefresh = hook('pullDown')
 export const onBackPress = hook('backPress')
 export const onShareAppMessage = hook('share')
+
+/** How far the page is scrolled, in px. */
+export function useScrollTop(): Readonly<ShallowRef<number>> {
+  const top = shallowRef(0)
+  onPageScroll(({ scrollTop }) => {
+    top.value = scrollTop
+  })
+  return top
+}
 
 /** Keeps the page from scrolling until the returned function is called. */
 export function holdPage(page: Page): () => void {
