@@ -1,4 +1,5 @@
 import type { Answers } from '../answers'
+import { goods } from '../world/goods'
 import { perWorld } from '../world/world'
 import { accountsOf, isValid } from './accounts'
 
@@ -17,4 +18,20 @@ export default {
   'POST /api/douyin_author_cooperation/v1/rebate/account_popup_event': () => null,
   'GET /api/douyin_author_cooperation/v1/rebate/commerce_rebate_config_info': ({ world, user }) =>
     ({ rebate_status: joined(world).has(user.company_id) ? 1 : 0, is_effect: joined(world).has(user.company_id), goods_scope: 0 }),
+  'POST /zevo/premium_center/v1/goods_identify/url': ({ text }) => {
+    const known = goods.find(({ id }) => text('q').includes(id))
+    const { activityGoodsId, cover, title, price, bestRate } = known ?? goods[0]!
+    return {
+      is_recommend: !known,
+      is_video: text('q').includes('/video/'),
+      product_info: {
+        activity_goods_id: activityGoodsId,
+        cover,
+        title,
+        price: (price / 100).toFixed(2),
+        commission_rate: bestRate / 100,
+        fee: (price * bestRate / 1_000_000).toFixed(2),
+      },
+    }
+  },
 } satisfies Answers

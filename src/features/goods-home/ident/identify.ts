@@ -1,0 +1,49 @@
+import type { Read } from '@/core/answer'
+import { fields, flag, optional, patchOf, text } from '@/core/answer'
+import { fetchPushSettingInfo } from '@/core/api/notifications'
+import { appEvents } from '@/core/events'
+import { LoginTokenStore } from '@/core/login-token'
+import { requestV2 } from '@/core/request'
+import { copyText, readText } from '@/phone/clipboard'
+
+const identified = patchOf({
+  /** The product itself was not found: this one is like it. */
+  is_recommend: flag,
+  /** The link was a video's. */
+  is_video: flag,
+  product_info: optional(patchOf({ activity_goods_id: text, cover: text, title: text, price: text, commission_rate: text, fee: text })),
+  /** Goes on to the page of the video's material as it came. */
+  video_info: optional(fields),
+})
+export type Identified = Read<typeof identified>
+
+const identifyUrl = (q: string) => requestV2({
+  url: '/zevo/premium_center/v1/goods_identify/url',
+  method: 'POST',
+  payload: { q },
+  ignoreDefaultErrorToast: true,
+  read: identified,
+})
+
+export const hasDouyinLink = (text: string): boolean =>
+  (text.match(/https?:\/\/[\w\-@:%.+~#?&/=]+/g) ?? []).some(address => address.includes('douyin'))
+
+/** Phones tell their owner of every look into the clipboard: one for each time that the app is opened. */
+let mayLook = true
+appEvents.on('shopwindow-opportunity-app-entry', () => { mayLook = true })
+
+/** The product behind a Douyin link that was copied elsewhere; nothing for most visits. */
+export async function identifyCopiedGoods(): Promise<Identified | undefined> {
+  if (!mayLook || !LoginTokenStore.getLoginStatus())
+    return
+  mayLook = false
+  if (!(await fetchPushSettingInfo()).goods_identify_open)
+    return
+  const copied = await readText()
+  if (!hasDouyinLink(copied))
+    return
+  const { code, data } = await identifyUrl(copied)
+  // The same link is not asked for again.
+  await copyText('   ').catch(() => {})
+  return code === 1000 && (data?.product_info || data?.video_info) ? data : undefined
+}
