@@ -14,7 +14,6 @@ export default {
     promoted(world).add(user.id)
     return null
   },
-  'POST /api/message/v1/inbox_messages/unread_count': () => ({ has_unread: 1, unread_count_text: '3' }),
   'POST /api/user_center/v1/wecom_user/wecom_users_by_unionid': () => ({ list: [] }),
   'GET /api/user_point/v1/shopping/homepage_list': () => ({ list: [1, 2, 3].map(id => ({ image: `/images/shop/coin-${id}.png` })) }),
   'POST /zevo/api/applet/personal/initModule': () => ({ expire_account_count: 2 }),

@@ -57,7 +57,7 @@ export default {
   'GET /zevo/api/common/get_push_frequency_list': () => Object.fromEntries([1, 2, 3, 4, 5, 6].map(id => [id, {
     id,
     title: `${id}小时/次`,
-    explain: `每${id}小时汇总一次新订单`,
-    description: '夜间不打扰',
+    explain: `发送时间点：9点起每${id}小时推送一次，次日0点。`,
+    description: ['推送上次通知之后的新订单。', '没有新订单时不推送。'],
   }])),
 } satisfies Answers

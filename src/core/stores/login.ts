@@ -1,12 +1,12 @@
 import type { KefuCard } from '../api/service'
 import { defineStore } from 'pinia'
-import { record, text } from '../answer'
+import { listOf, record, text } from '../answer'
 import { getCustomerService } from '../api/service'
 import { requestV2 } from '../request'
 
-const frequency = record({ id: Number, title: text, explain: text, description: text })
+const frequency = record({ id: Number, title: text, explain: text, description: listOf(text) })
 /** How often sales are notified; the settings screen offers these. */
-export interface PushFrequencyOption { id: number, name: string, title?: string, explain?: string, description?: string }
+export interface PushFrequencyOption { id: number, name: string, title?: string, explain?: string, description?: string[] }
 
 const DEFAULT_KEFU = 207
 
