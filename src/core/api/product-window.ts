@@ -1,6 +1,5 @@
 import type { Read } from '../answer'
-import { listOf, number, patchOf, record, text } from '../answer'
-import { goodsWith } from '../goods-record'
+import { key, listOf, number, record, text } from '../answer'
 import { requestV3 } from '../request'
 
 /** The product windows of WeChat Channels accounts. Adding and removing are tasks for the store `showcaseWxTask`. */
@@ -30,20 +29,46 @@ export const listWeixinWindowAccounts = () => requestV3({
   read: record({ list: listOf(windowAccount), total: number }),
 })
 
-export const getProductWindowTotal = (payload: { accounts: WindowAccount[], q: string }) =>
-  requestV3({ url: `${BASE}/product_window_total`, method: 'POST', payload, read: record({ total: number }) })
+/** Where the goods in windows come from. */
+export enum WindowSource { OWN_SELECTION = 1, ELSEWHERE = 2 }
 
-const windowProduct = goodsWith(patchOf({
-  product_window_id: text,
-  weixin_uid: text,
-  opentalentid: text,
+/** How many goods of each source there are. */
+export const getProductWindowTotal = (payload: { accounts: WindowAccount[], q: string }) => requestV3({
+  url: `${BASE}/product_window_total`,
+  method: 'POST',
+  payload,
+  read: record({ total: listOf(record({ status: number, count: number })) }),
+})
+
+const windowProduct = record({
+  /** A `WindowSource`; only of its own selection does the back end know more than what the product is called. */
+  status: number,
   title: text,
   cover: text,
-  status: number,
-}))
+  /** Cents, as `commission_amount`. */
+  price: number,
+  commission_amount: number,
+  /** Millionths. */
+  commission_rate: number,
+  /** The account's, as `avatar`. */
+  nickname: text,
+  avatar: text,
+  product_id: key,
+  plan_id: text,
+  sub_item_id: text,
+  opentalentid: text,
+  product_window_id: text,
+})
 export type WindowProduct = Read<typeof windowProduct>
 
-interface WindowQuery { accounts: WindowAccount[], q: string, status: number | string, cursor: string, refresh: number | boolean }
+interface WindowQuery {
+  accounts: WindowAccount[]
+  q: string
+  status: WindowSource
+  cursor: string
+  /** 2: the back end asks the platform anew. */
+  refresh: 1 | 2
+}
 export const listProductWindow = (payload: WindowQuery) => requestV3({
   url: `${BASE}/product_window_list`,
   method: 'POST',

@@ -2,4 +2,5 @@ import type { PageMap } from '@/runtime/types'
 
 export default {
   'subpackages/packageForWorkBox/shopwindow-increase/main': () => import('./ShowcaseManagementPage.vue'),
+  'subpackages/packageForWxZevo/showcase-page/main': () => import('./weixin/WxShowcasePage.vue'),
 } satisfies PageMap
