@@ -30,6 +30,9 @@ export const BUILD_FLAVOUR = 'velquarin'
 export const miniProgramVersion = 'release'
 export const wechatAppId = setting('WECHAT_APP_ID')
 export const wechatGhId = setting('WECHAT_GH_ID')
+/** The maker's two other mini-programs: one gets texts out of videos, one watermarks off them. */
+export const textAppId = setting('TEXT_APP_ID', 'wx-text-tools')
+export const watermarkAppId = setting('WATERMARK_APP_ID', 'wx-watermark-tools')
 /** The operator's mini-program in which WeChat Channels accounts allow the use of their product windows. */
 export const showcaseAuthGhId = setting('SHOWCASE_AUTH_GH_ID', wechatGhId)
 export const showcaseAuthName = setting('SHOWCASE_AUTH_NAME', 'velquarin')

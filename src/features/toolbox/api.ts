@@ -1,0 +1,10 @@
+import { listOf, record, text } from '@/core/answer'
+import { requestV3 } from '@/core/request'
+
+/** The keys of the tools that the user had last, newest first. */
+export const listRecentTools = () => requestV3({
+  url: '/api/creative_assistant/v1/tools/recent/list',
+  method: 'POST',
+  ignoreDefaultErrorToast: true,
+  read: record({ names: listOf(text) }),
+})
