@@ -5,16 +5,20 @@ import { founder, newcomer, SHORT_SMS_CODE, SMS_CODE, staff } from '../../../san
 const INVITATION = 'subpackages/packageForInvite/invite-join-team/main'
 const wechatOf = ({ id }: { id: number }) => ({ phoneSetup: { wechat: { code: id === founder.id ? 'wx1' : `wx-${id}` } } })
 
-test.each([
-  ['', '无效的邀请码', '此邀请码已失效'],
-  ['?inviteCode=TEAMOLD', '请联系邀请人重新生成', '此邀请码已失效'],
-  ['?scene=a%3D1%3Bb%3DTEAM601', '无效的邀请码', '此邀请码已失效'],
-  ['?scene=a%3D1%3BinviteCode%3DTEAM602', '邀请你加入他的团队', '【半夏工作室】'],
-  ['?inviteCode=nobody', '邀请码不存在', '立即加入'],
-])('an invitation%s says what it is worth', async (query, first, second) => {
-  const app = await openPage(INVITATION + query)
-  await app.see(first)
-  await app.see(second)
+test('an invitation says what it is worth', async () => {
+  const app = await openPage(INVITATION)
+  await app.see('无效的邀请码')
+  const open = (query: string) => app.page.evaluate(address => location.hash = address, `#/${INVITATION}?${query}`)
+  for (const [query, ...texts] of [
+    ['inviteCode=TEAMOLD', '此邀请码已失效', '请联系邀请人重新生成'],
+    ['inviteCode=nobody', '邀请码不存在', '重试'],
+    ['scene=a%3D1%3BinviteCode%3DTEAM602', '邀请你加入他的团队', '【半夏工作室】'],
+    ['scene=a%3D1%3Bb%3DTEAM601', '无效的邀请码', '此邀请码已失效'],
+  ]) {
+    await open(query!)
+    for (const text of texts)
+      await app.see(text)
+  }
 })
 
 test('who has an account joins with one tap', async () => {

@@ -1,9 +1,11 @@
 import type { TeamConflict } from './api'
+import type { LoginRefusal } from '@/features/login/api'
 import { reactive } from 'vue'
 import { sendPasswordCode } from '@/core/api/phone-change'
 import { checkStaffSelfDelete, HAS_UNFINISHED_BUSINESS, staffSelfDelete } from '@/core/api/staff'
 import { guarded } from '@/core/guarded'
 import { HOME_PATH, LoginTokenStore } from '@/core/login-token'
+import { showRequestErrorToast } from '@/core/request'
 import { fetchMyInfo, useUserStore } from '@/core/stores/user'
 import { getWechatCode } from '@/phone/wechat'
 import { showModal, showToast } from '@/runtime/feedback'
@@ -108,8 +110,11 @@ export function useTeamSwitch() {
     try {
       await verifyPhone({ phone: state.phone, code: state.code })
     }
-    catch {
-      state.error = '验证码错误或已过期，请重新获取。'
+    catch (refusal) {
+      if ((refusal as LoginRefusal).code)
+        state.error = '验证码错误或已过期，请重新获取。'
+      else
+        showRequestErrorToast()
       return
     }
     try {

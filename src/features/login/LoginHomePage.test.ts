@@ -4,14 +4,14 @@ import { expect, test } from 'vitest'
 const LOGIN_HOME = 'subpackages/packageForUser/login-home/main'
 const WECHAT_LOGIN = 'POST /zevo/api/v1/app_login/wx'
 
-test.each([
-  ['it is not installed', { installed: false }, '请先安装微信'],
-  ['it was refused', { code: '' }, '授权登陆失败'],
-])('a WeChat login that can\'t be says why: %s', async (_name, wechat, text) => {
-  const app = await openPage(LOGIN_HOME, { phoneSetup: { wechat } })
-  await app.tap('我已阅读并同意')
+test('a WeChat login that can\'t be says why', async () => {
+  const app = await openPage(LOGIN_HOME, { phoneSetup: { wechat: { installed: false } } })
   await app.tap('快捷登录/注册')
-  await app.see(text)
+  await app.tap('同意')
+  await app.see('请先安装微信')
+  await app.page.evaluate(() => window.phoneSetup = { wechat: { code: '' } })
+  await app.tap('快捷登录/注册')
+  await app.see('授权登陆失败')
 })
 
 test('the WeChat login says when it failed, and returns to the page that asked for it', async () => {

@@ -7,6 +7,7 @@ const member: TeamMember = { id: 1, avatar: '', nickname: '', identity_type: 2, 
 test('a row names the way to the group, and what the member is unless they founded the company', () => {
   expect(groupPathOf({ ...member, group_info: { group_path: '直播组->晚场->周末' } })).toBe('直播组 > 晚场 > 周末')
   expect([groupPathOf(member), identityOf(member), identityOf({ ...member, is_founder: 1 })]).toEqual(['', '上级', ''])
+  expect(['员工', '运营专员'].map(role_name => identityOf({ ...member, identity_type: 1, role_info: { role_name } }))).toEqual(['', '员工'])
 })
 
 test('a role that sees no commission says so, whatever its rate', () => {

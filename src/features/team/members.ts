@@ -3,8 +3,11 @@ import type { TeamMember, TeamMemberInfo, TeamRole } from './api'
 const identityNames: Record<number, string> = { 1: '员工', 2: '上级', 3: '机构负责人' }
 const scopeNames: Record<number, string> = { 1: '个人数据', 2: '小组数据', 3: '全部数据' }
 
-/** The founder's role says it all. */
-export const identityOf = (member: TeamMember): string => member.is_founder === 1 ? '' : identityNames[member.identity_type] ?? ''
+/** Empty where the role says it already. */
+export function identityOf(member: TeamMember): string {
+  const identity = identityNames[member.identity_type] ?? ''
+  return member.is_founder === 1 || identity === member.role_info?.role_name ? '' : identity
+}
 
 /** Nobody edits the founder, nor themselves. */
 export const isEditable = (member: TeamMember, ownId: number): boolean => member.is_founder !== 1 && member.id !== ownId
