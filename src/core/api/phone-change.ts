@@ -1,4 +1,4 @@
-import { requestV2 } from '../request'
+import { askV2, requestV2 } from '../request'
 
 /** An SMS code to the new number. The service reads a form alone. */
 export function sendPhoneChangeCode(phone: string) {
@@ -14,3 +14,7 @@ export const updatePhone = (payload: { phone: string, code: string, step: number
 /** An SMS code to change the password with. */
 export const sendPasswordCode = (phone: string) =>
   requestV2({ url: '/zevo/api/login/update_pwd_code', method: 'POST', payload: { phone } })
+
+/** Whether that code came to the person's phone. */
+export const verifyPhone = (payload: { phone: string, code: string }) =>
+  askV2({ url: '/zevo/api/login/verify_phone', method: 'POST', payload })
