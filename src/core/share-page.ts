@@ -1,0 +1,10 @@
+import type { Page } from '@/runtime/page'
+import { getShareContent } from '@/runtime/page'
+import { shareMiniProgramToWechat } from './wechat'
+
+/** Sends the page's card to a WeChat chat; who turns back there knows that. */
+export async function sharePage(page: Page): Promise<void> {
+  const card = await getShareContent(page)
+  if (card)
+    await shareMiniProgramToWechat(card).catch(() => {})
+}

@@ -1,0 +1,101 @@
+import type { Read, Reader } from '@/core/answer'
+import type { OnTask } from '@/core/request'
+import { key, listOf, number, patchOf, record, text } from '@/core/answer'
+import { requestV3 } from '@/core/request'
+import { toolFailReason } from '@/core/tools/tool-tracking'
+
+const TOOLS = '/api/creative_assistant/v1/tools/'
+
+// --- How often a tool may still be used -------------------------------------------------------
+
+/** A tool's name where its uses are counted. */
+export type ToolQuotaKey
+  = | 'ai_writing' | 'attractive' | 'live_script' | 'delivery_copy' | 'video_storyboard' | 'video_diagnosis'
+    | 'popular_title' | 'hot_notes' | 'official_account_title' | 'official_account_article' | 'toutiao_article'
+    | 'ai_extension' | 'ai_continuation' | 'ai_simplification' | 'novel_creation'
+
+/** What is no number above 0 is no use. */
+const count: Reader<number> = value => Math.max(Number(value) || 0, 0)
+const quota: Reader<{ free: number, packaged: number, hasShared: boolean }> = (answer) => {
+  const { free_remaining_num, current_usage_num, package_remaining_num, sharing_num } = patchOf({
+    free_remaining_num: count,
+    current_usage_num: count,
+    package_remaining_num: count,
+    sharing_num: count,
+  })(answer)
+  return { free: free_remaining_num ?? current_usage_num ?? 0, packaged: package_remaining_num ?? 0, hasShared: !!sharing_num }
+}
+export type ToolUsageQuota = Read<typeof quota>
+
+export const getToolUsageTotal = (source: ToolQuotaKey) =>
+  requestV3({ url: `${TOOLS}usage_total`, method: 'POST', payload: { source }, read: quota })
+
+/** Sharing a tool gives one more use a day. */
+export const recordToolUsageReward = (source: ToolQuotaKey) =>
+  requestV3({ url: `${TOOLS}usage`, method: 'POST', payload: { source, operation: 'sharing' } })
+
+export const exchangeToolUsagePackage = (tier: number) =>
+  requestV3({ url: `${TOOLS}exchange_package`, method: 'POST', payload: { tier } })
+
+// --- What the tools write ---------------------------------------------------------------------
+
+/** A tool's number where its texts are written and kept. */
+export enum AiResultSource {
+  CatchingTitle = 1,
+  Rewrite = 2,
+  LiveScript = 3,
+  GoodsText = 4,
+  VideoStoryboard = 5,
+  XhsHotTitle = 6,
+  XhsPopularNotes = 7,
+  NovelWriting = 9,
+  OfficialAccountsTitle = 10,
+  OfficialAccountsArticle = 11,
+  TouTiaoArticle = 12,
+  Expand = 13,
+  ContinueWrite = 14,
+  Shorten = 15,
+  VideoDiagnosis = 17,
+}
+
+const generation = patchOf({
+  id: key,
+  original_text: text,
+  /** In the form that its tool writes. */
+  gpt_text: text,
+  product_id: text,
+  product_title: text,
+  product_image: text,
+  /** Cents. */
+  product_price: number,
+  /** Unix seconds. */
+  created_at: number,
+  updated_at: number,
+  /** Where the original text came from. */
+  type: number,
+  video_title: text,
+})
+export type AiGenerationRecord = Read<typeof generation>
+const detail = record({ detail: generation })
+
+export interface AiGenerateRequest {
+  content: string
+  source: AiResultSource
+  /** What the user wants of the result. */
+  content_ext?: string
+  product_id?: string
+}
+
+/** The whole text comes in one answer. */
+export const generateAiText = (payload: AiGenerateRequest, onTask?: OnTask) =>
+  requestV3({ url: `${TOOLS}dialog_extract_generate`, method: 'POST', payload, read: detail }, onTask)
+
+/** Writes a kept text anew. */
+export const regenerateAiText = (payload: AiGenerateRequest & { id: string | number }) =>
+  requestV3({ url: `${TOOLS}dialog_extract_reset`, method: 'POST', payload, read: detail })
+
+/** The newest thirty. */
+export const listAiGenerations = (source: AiResultSource) =>
+  requestV3({ url: `${TOOLS}dialog_extract_list`, payload: { page: 1, page_size: 30, source }, read: record({ list: listOf(generation) }) })
+
+export const hasReachedUsageLimit = (failure: unknown): boolean => toolFailReason(failure) === 'CONTENT_USAGE_LIMIT'
