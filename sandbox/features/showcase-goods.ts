@@ -4,36 +4,24 @@ import type { Goods } from '../world/goods'
 import { refuse } from '../answers'
 import { avatarOf } from '../pictures'
 import { goods } from '../world/goods'
-import { ordersOf } from '../world/sales'
 import { fullShowcaseReasons, startShowcaseTask, tasksOf } from '../world/showcase-tasks'
-import { idleOf, rateOf, removeFromShowcase, showcaseNow, upgradableOf } from '../world/showcases'
-import { DAY } from '../world/time'
+import { idleOf, removeFromShowcase, showcaseNow, upgradableOf } from '../world/showcases'
 import { accountsOf, isValid } from './accounts'
 
 const REMOVE = 5
 
-interface Row { account: Account, product: Goods }
+export interface Row { account: Account, product: Goods }
 
 /** The products in the asked accounts' showcases; no list asks for all accounts. */
-function rowsOf(call: Call, showcase: (account: Account) => Goods[] = account => showcaseNow(call.world, account)): Row[] {
+export function rowsOf(call: Call, showcase: (account: Account) => Goods[] = account => showcaseNow(call.world, account)): Row[] {
   const asked = call.list('author_id')
   return accountsOf(call, 8)
     .filter(account => isValid(account) && (!asked.length || asked.includes(account.uid)))
     .flatMap(account => showcase(account).map(product => ({ account, product })))
 }
 
-const authorOf = ({ uid, id, nickname }: Account) => ({ id: uid, open_id: `open-${id}`, avatar: avatarOf(nickname), nickname })
-const productOf = ({ id, title, cover, price, activityGoodsId }: Goods) => ({ product_id: id, title, cover, price, activity_goods_id: activityGoodsId })
-
-/** Tells how often an account sold a product in the last 30 days. */
-function recentSales(call: Call): (row: Row) => number {
-  const sales = new Map<string, number>()
-  for (const { account, goods, paidAt } of ordersOf(call)) {
-    if (paidAt > Date.now() - 30 * DAY)
-      sales.set(`${account} ${goods.id}`, (sales.get(`${account} ${goods.id}`) ?? 0) + 1)
-  }
-  return ({ account, product }) => sales.get(`${account.id} ${product.id}`) ?? 0
-}
+export const authorOf = ({ uid, id, nickname }: Account) => ({ id: uid, open_id: `open-${id}`, avatar: avatarOf(nickname), nickname })
+export const productOf = ({ id, title, cover, price, activityGoodsId }: Goods) => ({ product_id: id, title, cover, price, activity_goods_id: activityGoodsId })
 
 // --- What lies idle ---------------------------------------------------------------------------
 
@@ -63,28 +51,6 @@ function clean(call: Call, isMeant: (row: Row & { snapshot: string }) => boolean
 const failuresOf = ({ world }: Call) => tasksOf(world).flatMap(task => task.items).filter(item => fullShowcaseReasons.includes(item.reason ?? ''))
 
 export default {
-  'POST /api/store/v1/store/list': (call) => {
-    const { world, text } = call
-    const wants = (name: string) => text(name) === 'true'
-    const sold = recentSales(call)
-    const isWanted = (row: Row) => row.product.title.includes(text('query').trim())
-      && (!(wants('commission_reduce') || wants('only_will_low_rate')) || row.product.isCutSoon)
-      && (!text('has_order_30d') || wants('has_order_30d') === (sold(row) > 0))
-      && !wants('only_reduced') && !wants('only_keep_high_commission') && !wants('is_direct')
-    const rows = rowsOf(call, wants('only_high_rate') ? account => upgradableOf(world, account) : undefined).filter(isWanted)
-    const page = call.page(rows)
-    return { ...page, list: page.list.map(row => ({
-      product: productOf(row.product),
-      author: authorOf(row.account),
-      cos_ratio: rateOf(world, row.account, row.product),
-      commission_rate: row.product.bestRate,
-      ad_cos_ratio: 0,
-      ad_commission_rate: row.product.adRate,
-      is_can_replace: upgradableOf(world, row.account).includes(row.product),
-      commission_effect_end_time: row.product.isCutSoon ? Math.floor((Date.now() + 3 * DAY) / 1000) : 0,
-      sales: { order_cnt_30d: sold(row) },
-    })) }
-  },
   'POST /api/store/v1/store/get_replace_product_detail': (call) => {
     const product = goods.find(({ id }) => id === call.text('product_id')) ?? refuse(404, '商品不存在')
     return {

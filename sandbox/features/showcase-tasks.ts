@@ -130,11 +130,6 @@ export default {
       : items!.has(`${author} ${product}`))
   },
   'POST /api/store/v1/store/author_replace': call => upgrade(call, author => call.list('author_id').includes(author)),
-  'POST /api/store/v1/store/total': (call) => {
-    const accounts = accountsOf(call, 8).filter(isValid)
-    const products = accounts.flatMap(account => upgradableOf(call.world, account))
-    return { total: [{ type: 2, count: products.length }, { type: 4, count: products.filter(product => product.isCutSoon).length }] }
-  },
   'GET /api/store/v1/store/get_suggest_clean_pop': call => ({
     list: accountsOf(call, 8).filter(isValid).flatMap(account => idleOf(call.world, account)
       .map(product => ({ product_id: product.id, author_id: account.uid, title: product.title, cover: product.cover }))),

@@ -32,7 +32,7 @@ const showcaseItem = goodsWith(patchOf({
   // The back end's spelling.
   sotre_commission_effect_end_time: number,
   sales: patchOf({ order_cnt_30d: text }),
-  other_talent_earnings: patchOf({ earned_amount_fen: number, avatar_urls: listOf(text) }),
+  other_talent_earnings: patchOf({ earned_amount_fen: text, avatar_urls: listOf(text) }),
 }))
 /** One product in one showcase. */
 export type ShowcaseItem = Read<typeof showcaseItem>

@@ -17,7 +17,7 @@ export const getDiffCommission = (payload: { author_id: string[], exclude_item?:
   read: record({ ...gain, total_author: number, scene: text, estimate_rebate: text, first_product_cover: text, authors: listOf(author) }),
 })
 
-const reducedProduct = patchOf({ product_id: text, title: text, cover: text })
+const reducedProduct = patchOf({ product_id: text, author_id: text, title: text, cover: text })
 export type ReducedProduct = Read<typeof reducedProduct>
 
 export const getReducedProducts = () => requestV3({

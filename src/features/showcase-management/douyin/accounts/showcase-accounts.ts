@@ -1,0 +1,72 @@
+import type { DouyinAccount } from '@/core/api/accounts'
+import { shallowRef } from 'vue'
+import { getStoreReplaceSiteList } from '@/core/api/accounts'
+import { LoginTokenStore } from '@/core/login-token'
+
+export interface ShowcaseAccount {
+  siteInfoId: number
+  /** Douyin's id, by which the back end knows the showcase. */
+  authorId: string
+  name: string
+  avatar: string
+  level: number
+  followers: number
+  /** For one sale, on top of the commission; 0: none. */
+  coins: number
+  /** Why its showcase can't be worked with. */
+  obstacle?: 'unauthorised' | 'limited'
+}
+
+function obstacleOf({ open_expires_in, is_expires3, author_id }: DouyinAccount): ShowcaseAccount['obstacle'] {
+  if (open_expires_in === 0 || is_expires3 === 1)
+    return 'unauthorised'
+  return Number(author_id) > 0 ? undefined : 'limited'
+}
+
+const accountOf = (account: DouyinAccount): ShowcaseAccount => ({
+  siteInfoId: account.site_info_id ?? account.id ?? 0,
+  authorId: account.author_id ?? '',
+  name: account.nick_name ?? '',
+  avatar: account.avatar_url ?? '',
+  level: account.level ?? 0,
+  followers: account.follower_count ?? 0,
+  coins: account.estimate_rebate ?? 0,
+  obstacle: obstacleOf(account),
+})
+
+export async function listShowcaseAccounts(keywords = ''): Promise<ShowcaseAccount[]> {
+  const { code, data } = await getStoreReplaceSiteList({ keywords })
+  if (!data)
+    throw new Error(`accounts refused: ${code}`)
+  return data.map(accountOf)
+}
+
+export const isUsable = ({ obstacle }: ShowcaseAccount): boolean => !obstacle
+
+/**
+ * The Douyin accounts whose showcases a page shows: at first all that can be used, or only the one that a link names.
+ */
+export function useShowcaseAccounts(only: () => string = () => '') {
+  const all = shallowRef<ShowcaseAccount[]>([])
+  const chosen = shallowRef<ShowcaseAccount[]>([])
+  const state = shallowRef<'loading' | 'ready' | 'failed'>('loading')
+  let question = 0
+
+  async function load(): Promise<void> {
+    if (!LoginTokenStore.getLoginStatus())
+      return
+    const mine = ++question
+    if (state.value === 'failed')
+      state.value = 'loading'
+    const accounts = await listShowcaseAccounts().catch(() => undefined)
+    if (mine !== question)
+      return
+    if (accounts) {
+      all.value = accounts
+      chosen.value = accounts.filter(account => isUsable(account) && (!only() || String(account.siteInfoId) === only()))
+    }
+    state.value = accounts ? 'ready' : 'failed'
+  }
+
+  return { all, chosen, state, load }
+}

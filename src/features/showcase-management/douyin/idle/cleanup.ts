@@ -1,0 +1,20 @@
+import { submitCleanSuggestTask } from '@/core/api/showcase-cleanup'
+import { refusalText } from '@/core/refusal'
+import { showToast } from '@/runtime/feedback'
+
+/** Gives the tasks that have begun; says so when none has. */
+export async function submitCleanup(request: Parameters<typeof submitCleanSuggestTask>[0]): Promise<string[]> {
+  if (request.clean_mode === 1 && !request.snapshot_id.length) {
+    showToast('缺少商品快照ID')
+    return []
+  }
+  try {
+    const tasks = (await submitCleanSuggestTask(request)).task_ids.filter(Boolean)
+    showToast(tasks.length ? '操作已提交，请查看橱窗相关操作反馈' : '当前商品状态已变化，请刷新后重试')
+    return tasks
+  }
+  catch (failure) {
+    showToast(refusalText(failure) || '清理失败，请稍后重试')
+    return []
+  }
+}

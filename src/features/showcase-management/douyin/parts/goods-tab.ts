@@ -1,0 +1,9 @@
+import { openConfigLink } from '@/core/config-link'
+import { GOODS_TAB_PATH } from '@/core/login-token'
+import { storage } from '@/phone/storage'
+
+/** Douyin's goods, scrolled to what can be added. */
+export function openGoodsTab(): void {
+  storage.set('zevoIsScroll', 'onClickAdd')
+  void openConfigLink(`${GOODS_TAB_PATH}?tab=douyin`)
+}

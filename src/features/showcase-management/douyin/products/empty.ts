@@ -1,0 +1,20 @@
+import { computed } from 'vue'
+import { openGoodsTab } from '../parts/goods-tab'
+import { useShowcase } from '../showcase'
+import { productFields, ShowcaseTab } from '../view'
+
+/** Why there is no product, and the way on. */
+export function useEmptyState() {
+  const { filter, isAuthorising, scope, view } = useShowcase()
+  const add = { action: '去添加高佣爆品', go: openGoodsTab }
+
+  return computed(() => {
+    if (!scope.value.author_id.length)
+      return { text: '暂无账号，无法获取橱窗商品列表', action: '授权账号', go: () => { isAuthorising.value = true } }
+    if (view.value.risk || scope.value.query || Object.keys(productFields(filter.value)).length)
+      return { text: '暂时没有内容哟～' }
+    return view.value.tab === ShowcaseTab.UPGRADEABLE
+      ? { text: '恭喜您！橱窗商品目前\n已经是最高佣金，无需升级', ...add }
+      : { text: '当前账号橱窗暂无商品', ...add }
+  })
+}

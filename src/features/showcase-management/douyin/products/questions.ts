@@ -1,0 +1,101 @@
+import type { Question } from '../parts/question'
+import type { ShowcaseItem } from '@/core/api/showcase-goods'
+import { shallowRef } from 'vue'
+import { refusalText } from '@/core/refusal'
+import { showToast } from '@/runtime/feedback'
+import { addAllToWhiteList, addToWhiteList, closeHighCommissionKeep, removeShowcaseProducts } from '../api'
+import { useShowcase } from '../showcase'
+import { trackWhiteListAction } from '../white-list/tracking'
+import { idOf } from './product'
+
+/** What it returns, if anything, says why it didn't work. */
+type Action = () => Promise<string | void>
+
+/** Says so when it didn't work; false keeps the question open. */
+async function attempt(action: Action, failed: string): Promise<boolean> {
+  const refusal = await action().catch(failure => refusalText(failure))
+  if (refusal !== undefined)
+    showToast(refusal || failed)
+  return refusal === undefined
+}
+
+interface Actions {
+  ask: (question: Question) => void
+  /** Nothing stays ticked. */
+  clear: () => void
+  /** What is known of a product has changed. */
+  change: (item: ShowcaseItem, patch: Partial<ShowcaseItem>) => void
+}
+
+/** What is done with products only after a question. */
+export function useProductQuestions({ ask, clear, change }: Actions) {
+  const { follow, loadTotals, refresh } = useShowcase()
+  /** Until the task has ended. */
+  const isRemoving = shallowRef(false)
+
+  function askForWhiteList(items: ShowcaseItem[], add: Action, failed: string) {
+    ask({
+      title: '确认将所选商品加入白名单？',
+      text: '加白后该商品将无法升佣',
+      action: '确定',
+      back: '取消',
+      run: () => attempt(add, failed),
+    })
+    trackWhiteListAction('add', items)
+  }
+
+  return {
+    isRemoving,
+
+    addToWhiteList(item: ShowcaseItem) {
+      askForWhiteList([item], async () => {
+        const { success_num, fail_reason } = await addToWhiteList(idOf(item))
+        if (success_num < 1)
+          return fail_reason
+        change(item, { is_white_list: true, is_keep_high_commission: false })
+        void loadTotals()
+        showToast('已加入白名单，该商品不参与升佣')
+      }, '加入失败，请稍后重试')
+    },
+
+    addAllToWhiteList(items: ShowcaseItem[]) {
+      askForWhiteList(items, async () => {
+        await addAllToWhiteList({ items: items.map(idOf) })
+        clear()
+        void refresh()
+        showToast('正在操作加白处理，请稍后至白名单内查看')
+      }, '提交失败，请稍后重试')
+    },
+
+    endKeep(items: ShowcaseItem[]) {
+      ask({
+        title: '确认关闭商品高佣保持状态吗？',
+        text: '关闭后可能错失高佣金，造成收益损失',
+        action: '仍要关闭',
+        back: '我再想想',
+        isUnwise: true,
+        run: () => attempt(async () => {
+          await closeHighCommissionKeep({ items: items.map(idOf) })
+          clear()
+          await refresh()
+          showToast('已关闭高佣保持')
+        }, '关闭失败，请稍后重试'),
+      })
+    },
+
+    remove(items: ShowcaseItem[]) {
+      ask({
+        title: '提示',
+        text: '确定删除选中的橱窗商品？',
+        action: '确定',
+        back: '取消',
+        run: () => attempt(async () => {
+          const { task_id } = await removeShowcaseProducts({ item: items.map(idOf) })
+          clear()
+          isRemoving.value = true
+          await follow(task_id, { done: () => { isRemoving.value = false } })
+        }, '删除失败，请稍后重试'),
+      })
+    },
+  }
+}

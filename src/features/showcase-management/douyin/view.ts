@@ -1,0 +1,84 @@
+import type { Query } from '@/runtime/types'
+
+/** Which products of the showcases are on show. The back end and links know the tabs by these numbers. */
+export enum ShowcaseTab { ALL = 0, UPGRADEABLE = 1, IDLE = 4, WHITE_LIST = 5 }
+
+/** What may cost commissions, and what is kept from that; on the first two tabs. */
+export type RiskFilter = '' | 'reduced' | 'expire' | 'willReduce' | 'keepHigh'
+
+export interface ShowcaseView { tab: ShowcaseTab, risk: RiskFilter }
+
+export const showcaseTabs = [
+  { tab: ShowcaseTab.ALL, label: '全部', total: 1, trackedAs: 'all' },
+  { tab: ShowcaseTab.UPGRADEABLE, label: '可升级', total: 2, trackedAs: 'upgradeable' },
+  { tab: ShowcaseTab.IDLE, label: '僵尸品', total: 5, trackedAs: 'zombie' },
+  { tab: ShowcaseTab.WHITE_LIST, label: '白名单', total: 6, trackedAs: 'whitelist' },
+] as const
+
+/** `total`: the back end's number of their count, where it counts them apart. */
+export const riskChips: readonly { risk: RiskFilter, label: string, total?: number, tabs: readonly ShowcaseTab[] }[] = [
+  { risk: 'reduced', label: '已降佣', total: 4, tabs: [ShowcaseTab.ALL, ShowcaseTab.UPGRADEABLE] },
+  { risk: 'expire', label: '即将到期', total: 3, tabs: [ShowcaseTab.ALL, ShowcaseTab.UPGRADEABLE] },
+  { risk: 'willReduce', label: '即将降佣', tabs: [ShowcaseTab.ALL, ShowcaseTab.UPGRADEABLE] },
+  { risk: 'keepHigh', label: '高佣保持中', total: 7, tabs: [ShowcaseTab.ALL] },
+]
+
+/** Which of the back end's totals counts what is on show. */
+export function totalTypeOf({ tab, risk }: ShowcaseView): number {
+  return riskChips.find(chip => chip.risk === risk)?.total ?? showcaseTabs.find(entry => entry.tab === tab)!.total
+}
+
+export const riskFields = ({ tab, risk }: ShowcaseView) => ({
+  only_high_rate: tab === ShowcaseTab.UPGRADEABLE,
+  only_will_low_rate: risk === 'expire',
+  only_reduced: risk === 'reduced',
+  commission_reduce: risk === 'willReduce',
+  only_keep_high_commission: risk === 'keepHigh',
+})
+
+// --- Filters of single products ---------------------------------------------------------------
+
+/** The chosen option of each group; empty for all products. */
+export type ProductFilter = Record<'orderStatus' | 'directionalType', string>
+export const everyProduct: ProductFilter = { orderStatus: '', directionalType: '' }
+
+interface ProductFilterGroup {
+  key: keyof ProductFilter
+  label: string
+  /** The back end's name for it, true for the option `yes`. */
+  field: string
+  yes: string
+  options: readonly { id: string, name: string }[]
+}
+export const productFilterGroups: readonly ProductFilterGroup[] = [
+  { key: 'orderStatus', label: '近30日出单', field: 'has_order_30d', yes: 'has_order', options: [{ id: '', name: '全部' }, { id: 'has_order', name: '有出单' }, { id: 'no_order', name: '无出单' }] },
+  { key: 'directionalType', label: '是否定向', field: 'is_direct', yes: 'directional', options: [{ id: '', name: '全部' }, { id: 'directional', name: '商家定向' }, { id: 'non_directional', name: '非商家定向' }] },
+]
+
+/** Only what is filtered by. */
+export const productFields = (filter: ProductFilter): Record<string, boolean> => Object.fromEntries(productFilterGroups
+  .filter(({ key }) => filter[key])
+  .map(({ key, field, yes }) => [field, filter[key] === yes]))
+
+// --- What links ask for -----------------------------------------------------------------------
+
+/** Older links have tabs of their own for two of the risks. */
+const linkedViews: Record<string, ShowcaseView> = {
+  0: { tab: ShowcaseTab.ALL, risk: '' },
+  1: { tab: ShowcaseTab.UPGRADEABLE, risk: '' },
+  2: { tab: ShowcaseTab.ALL, risk: 'expire' },
+  3: { tab: ShowcaseTab.ALL, risk: 'reduced' },
+  4: { tab: ShowcaseTab.IDLE, risk: '' },
+  5: { tab: ShowcaseTab.WHITE_LIST, risk: '' },
+}
+
+/** Nothing for a link that leaves the view to us. */
+export function linkedView({ tab = '', commission_reduce }: Query): ShowcaseView | undefined {
+  const asked = /^\d+$/.test(tab) ? linkedViews[Number(tab)] : undefined
+  return commission_reduce === 'true'
+    ? { tab: asked?.tab === ShowcaseTab.UPGRADEABLE ? asked.tab : ShowcaseTab.ALL, risk: 'willReduce' }
+    : asked
+}
+
+export const linkedOrderStatus = ({ has_order_30d = '' }: Query): string | undefined =>
+  ({ true: 'has_order', false: 'no_order' })[has_order_30d]
