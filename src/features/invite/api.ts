@@ -57,6 +57,3 @@ export const wechatAppletLogin = (code: string) => askV2({
   payload: { code, isTokenNotRequired: true },
   read: record({ token_type: text, access_token: neededText }),
 })
-
-export const verifyPhone = (payload: { phone: string, code: string }) =>
-  askV2({ url: '/zevo/api/login/verify_phone', method: 'POST', payload })

@@ -1,7 +1,7 @@
 import type { TeamConflict } from './api'
 import type { LoginRefusal } from '@/features/login/api'
 import { reactive } from 'vue'
-import { sendPasswordCode } from '@/core/api/phone-change'
+import { sendPasswordCode, verifyPhone } from '@/core/api/phone-change'
 import { checkStaffSelfDelete, HAS_UNFINISHED_BUSINESS, staffSelfDelete } from '@/core/api/staff'
 import { guarded } from '@/core/guarded'
 import { HOME_PATH, LoginTokenStore } from '@/core/login-token'
@@ -11,7 +11,7 @@ import { getWechatCode } from '@/phone/wechat'
 import { showModal, showToast } from '@/runtime/feedback'
 import { push, relaunch } from '@/runtime/navigation'
 import { buildQuery } from '@/runtime/query'
-import { verifyPhone, wechatAppletLogin } from './api'
+import { wechatAppletLogin } from './api'
 
 const SAMPLE_MANAGE_PATH = '/subpackages/packageForSample/sample-manage/main'
 
