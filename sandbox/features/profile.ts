@@ -8,6 +8,8 @@ import { unionOfPerson } from '../world/wechat'
 import { perWorld } from '../world/world'
 
 const chosenPlatform = perWorld(() => new Map<number, PlatformId>())
+/** By whom; others have their initial. */
+const avatars = perWorld(() => new Map<number, string>())
 
 function profileOf({ world, user }: Pick<Call, 'world' | 'user'>) {
   const { id, phone, nickname, company_id, group_id, join_days } = user
@@ -32,7 +34,7 @@ function profileOf({ world, user }: Pick<Call, 'world' | 'user'>) {
     department_id: group_id,
     department_name: world.groups.find(group => group.id === group_id)?.name ?? '',
     avatar_url: avatarOf(nickname),
-    image: avatarOf(nickname),
+    image: avatars(world).get(id) ?? avatarOf(nickname),
     created_at: Math.floor((Date.now() - join_days * DAY) / 1000),
     has_dou: Number(world.accounts.some(account => account.platform === 8 && account.operator === id)),
     bind_wechat: true,
@@ -50,6 +52,7 @@ function profileOf({ world, user }: Pick<Call, 'world' | 'user'>) {
 
 export default {
   'GET /zevo/api/common/my_info': profileOf,
+  'POST /zevo/api/user/update_image': ({ user, world, text }) => void avatars(world).set(user.id, text('image')),
   'GET /zevo/api/v1/get_default_platform': ({ user, world }) => ({ platform: chosenPlatform(world).get(user.id) ?? 8 }),
   'POST /zevo/api/v1/set_default_platform': ({ user, world, number }) => void chosenPlatform(world).set(user.id, number('platform') as PlatformId || 8),
   'GET /zevo/api/applet/my/query_my_code': ({ user }) => ({ code: `VQ${user.id}` }),

@@ -1,7 +1,9 @@
 import type { HttpTask } from '@/phone/http'
 import { apiV3Base, uploadKey } from '@/app/settings'
 import { send } from '@/phone/http'
+import { compressImage } from '@/phone/media'
 import { record, text } from './answer'
+import { getFileExtension, makeUniqueId } from './text'
 
 interface Upload {
   file: Blob
@@ -40,4 +42,11 @@ export async function uploadCloudFile({ file, fileName, bucketType, callback, on
   if (!address)
     throw new Error('the file was not stored')
   return address
+}
+
+/** Stores a picture, made smaller where that is possible, under a name of its own. `maxSide`: in px. */
+export async function uploadPicture(picture: File, prefix: string, maxSide?: number): Promise<string> {
+  const file = await compressImage(picture, { maxSide }).catch(() => picture)
+  const extension = file === picture ? getFileExtension(picture.name) : 'jpg'
+  return uploadCloudFile({ file, fileName: `${makeUniqueId(prefix)}.${extension}` })
 }

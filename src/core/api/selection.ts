@@ -176,5 +176,14 @@ export const lookUserInfo = (payload: { companyId: string | number, rankType?: s
   url: '/zevo/api/v1/rank/look_user_info',
   method: 'POST',
   payload,
-  read: patchOf({ nickname: text, avatar_url: text, province: text, city: text, cat_list: listOf(text), effect_image: text }),
+  read: patchOf({
+    nickname: text,
+    avatar_url: text,
+    province: text,
+    city: text,
+    cat_list: listOf(text),
+    effect_image: text,
+    /** The asking person's own group, and who leads it. */
+    group_data: patchOf({ group_name: text, user_up_name: text }),
+  }),
 })

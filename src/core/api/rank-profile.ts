@@ -1,0 +1,44 @@
+import type { Read } from '../answer'
+import { flag, key, listOf, number, patchOf, record, text } from '../answer'
+import { askV2, requestV3 } from '../request'
+
+/** What a company shows of itself in the talent rankings. A refusal rejects with the answer, whose text the caller shows. */
+const post = (name: string, payload: object = {}) => ({ url: `/zevo/api/applet/personal/${name}`, method: 'POST', payload } as const)
+
+const rankConfig = patchOf({
+  name: text,
+  self_desc: text,
+  /** Codes. */
+  area: patchOf({ province: key, city: key }),
+  show_rank: flag,
+})
+export type RankConfig = Read<typeof rankConfig>
+export const getPersonalRankConfig = () => askV2({ ...post('get_rank_config', { from: '2' }), read: rankConfig })
+
+export const updatePersonalRankConfig = (payload: { updateField: string, updateContent: string | number }) =>
+  askV2(post('update_rank_config', payload))
+
+const contactInfo = patchOf({ other_phone: text, other_wechat: text })
+export type ContactInfo = Read<typeof contactInfo>
+export const getContactInfo = () => askV2({ ...post('get_contact_info'), read: contactInfo })
+
+/** By their codes. */
+export const saveProvinceCity = (payload: { province: string, city: string }) => askV2(post('addProvinceCity', payload))
+
+/** `isShow` 1: also what the company doesn't show. */
+interface ShownQuery { companyId: number, isShow: 0 | 1, page: number, pagesize: number }
+
+export const getPersonalBurstGoods = (query: ShownQuery) =>
+  askV2({ ...post('get_burst_goods', query), read: record({ data: listOf(patchOf({ img: text })), total: number }) })
+
+/** Its accounts on Douyin. */
+export const getPersonalExcellentSite = (query: ShownQuery) =>
+  askV2({ ...post('get_excellent_site', query), read: record({ data: listOf(patchOf({ avatar_url: text })), total: number }) })
+
+/** Photos of the company, all at once. */
+export const getCompanyCharmList = () => requestV3({
+  url: '/api/user/v1/company_charm/list',
+  payload: { page_size: 15 },
+  ignoreDefaultErrorToast: true,
+  read: record({ list: listOf(record({ id: key, img: text, sort: number })) }),
+})
