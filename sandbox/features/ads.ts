@@ -25,11 +25,12 @@ const slots: Record<string, { list: object[], banner_duration?: number }> = {
   26: { list: banners },
   15: { list: banners.slice(1) },
   24: { list: popups, banner_duration: 4.5 },
-  // Above the goods of Douyin, Kuaishou and WeChat Channels, and beside Douyin's.
+  // Above the goods of Douyin, Kuaishou and WeChat Channels, and over those of the first two.
   10: { list: goodsBanners },
   8: { list: goodsBanners.slice(1) },
   11: { list: goodsBanners.slice(0, 1) },
   6: { list: popups.slice(1) },
+  3: { list: popups },
 }
 
 const tile = (id: number, title: string, path: string, tip = '') =>

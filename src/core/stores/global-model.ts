@@ -41,6 +41,13 @@ export const useGlobalModelStore = defineStore('globalModel', {
     ksIsShowNotAuthorizeGuide: false,
     wxIsShowNotAuthorizeGuide: false,
   }),
+  getters: {
+    /** The guide of this platform stands on its screens. */
+    isGuideShown: state => (platformKey: string): boolean => {
+      const prefix = accountChecks[platformKey]?.prefix
+      return !!prefix && state[`${prefix}ShowNotAuthorizeGuide`] && !state[`${prefix}IsShowNotAuthorizeGuide`]
+    },
+  },
   actions: {
     /** Undefined for anything but the three platforms' keys. */
     async getAccountAuthorizStatus(platformKey?: string | number) {

@@ -1,42 +1,17 @@
-import type { Read } from '@/core/answer'
-import { flag, listOf, patchOf, record, text } from '@/core/answer'
+import type { Tile } from '../head/tiles'
+import { flag, record } from '@/core/answer'
+import { PlatformId } from '@/core/platforms'
 import { requestV3 } from '@/core/request'
+import { tileId, tileList } from '../head/tiles'
 
-/** Some services leave out what is missing, some send it as null or an empty text: all of that is no number. */
-const looseNumber = (value: unknown) => Number(value) || 0
-const pictures = (value: unknown) => (Array.isArray(value) ? value.map(text) : text(value).split(',')).filter(Boolean)
-
-const chipTile = patchOf({
-  id: looseNumber,
-  config_tile_id: looseNumber,
-  platform: looseNumber,
-  /** 1 large, 2 small. */
-  resource_type: looseNumber,
-  /** 2: a large one is switched off. */
-  resource_status: looseNumber,
-  sort: looseNumber,
-  tile_position: looseNumber,
-  /** 1 a theme of goods, 2 a pallet, 4 a page. */
-  data_type: looseNumber,
-  target_id: looseNumber,
-  data_id: looseNumber,
-  jump_path: text,
-  config_page_id: looseNumber,
-  content_name: text,
-  data_title: text,
-  img_background: text,
-  image_url: text,
-  img_list: pictures,
-})
-export type ChipTile = Read<typeof chipTile>
-
-export const getConfigTiles = (platform: number) => requestV3({
+/** Of the same order the older one goes first. */
+export const loadConfigTiles = async (): Promise<Tile[]> => (await requestV3({
   url: '/api/developer/v1/config_tile/all',
   method: 'POST',
-  payload: { platform },
+  payload: { platform: PlatformId.DOUYIN },
   ignoreDefaultErrorToast: true,
-  read: record({ list: listOf(chipTile) }),
-})
+  read: tileList,
+})).list.sort((a, b) => tileId(a) - tileId(b))
 
 /** The back end counts who came to a pallet by its tile. */
 export const reportPalletTile = () => requestV3({

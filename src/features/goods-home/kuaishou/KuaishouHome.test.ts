@@ -14,6 +14,7 @@ const answerOf = (data: object | null) => ({ code: 0, http: 200, data })
 
 async function openGoods(as?: typeof founder, goods?: object[]) {
   const app = await openPage(TAB, { as, storage: { 'zevo-home-showTab': 'kuaishou' } })
+  await app.answer('GET /api/kuaishou_account/v1/account/get_account_exception_pop_status', answerOf({ account_exception_pop_status: false }))
   await app.see('7日销量：')
   if (goods) {
     await app.answer(GOODS, answerOf({ list: goods, next_cursor: 'more' }))

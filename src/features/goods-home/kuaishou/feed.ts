@@ -1,5 +1,8 @@
-import type { KsCategoryTab, KsFilterGroup, SortOption } from './filters'
-import { filterValues } from './filters'
+import type { KsCategoryTab, KsFilterGroup, SortOption } from '../filters/filters'
+import { filterValues, priceRange, rateRange } from '../filters/filters'
+
+/** Where the search page leaves its words. */
+export const SEARCH_KEY = 'ks_zevo_home_search'
 
 /** What the feed is asked for; undefined is left out. */
 export interface KsPromotionQuery {
@@ -56,18 +59,12 @@ export const screenList: SortOption[] = [
   { title: '价格', type: 'price', sort: true },
 ]
 
-const range = (title: string, key: string, lowest: string, highest: string): KsFilterGroup => ({
-  title,
-  type: 'input',
-  key,
-  data: [{ key: `${key}_low`, value: '', placeholder: lowest }, { key: `${key}_up`, value: '', placeholder: highest }],
-})
 const choice = (title: string, key: string, options: Record<string, string>): KsFilterGroup =>
-  ({ title, type: 'select', key, value: '', data: Object.entries(options).map(([title, value]) => ({ title, value })) })
+  ({ title, key, type: 'select', options: Object.entries(options).map(([name, id]) => ({ id, name })) })
 
 export const kuaishouFilterMap: KsFilterGroup[] = [
-  range('价格', 'price', '最低价（元）', '最高价（元）'),
-  range('佣金率', 'commission_rate', '最低值（%）', '最高值（%）'),
+  priceRange,
+  rateRange,
   choice('7日销量', 'sold_count_7d', { '>1000': '1000', '>5000': '5000', '>1w': '10000', '>5w': '50000' }),
   choice('7日关联达人', 'promoter_7d', { '>100': '100', '>500': '500', '>1000': '1000', '>5000': '5000' }),
   choice('7日浏览量', 'pv_7d', { '>1000': '1000', '>1w': '10000', '>10w': '100000', '>20w': '200000' }),
@@ -79,15 +76,5 @@ export const firstQuery = (): KsPromotionQuery => ({
   recommend: recommendations[0]!.id,
   order_key: recommendations[0]!.order_key,
   order_value: 'desc',
-  ...filterValues(kuaishouFilterMap),
+  ...filterValues(kuaishouFilterMap, {}),
 })
-
-/** So many of the rows, each choice as likely as any other, in their order. */
-export function sample<Row>(rows: Row[], size: number): Row[] {
-  let wanted = size
-  return rows.filter((_, index) => {
-    const isTaken = Math.random() * (rows.length - index) < wanted
-    wanted -= Number(isTaken)
-    return isTaken
-  })
-}

@@ -1,6 +1,14 @@
-import type { KsFilterGroup, SortOption } from '../kuaishou/filters'
+import type { SortOption } from '../filters/filters'
 import type { Read, Reader } from '@/core/answer'
 import { number, record, text } from '@/core/answer'
+import { priceRange, rateRange } from '../filters/filters'
+
+/** Where the search page leaves its words. */
+export const SEARCH_KEY = 'wx_zevo_home_search'
+/** The next visit to the goods begins anew. */
+export const RESET_KEY = 'wx_zevo_home_filter_reset'
+/** The next visit to the goods comes from one of their details. */
+export const DETAIL_KEY = 'weixinIsOpenDetail'
 
 /** Records that hold nothing are left out of the answer. */
 const part = <T>(reader: Reader<T>): Reader<T> => value => reader(value ?? {})
@@ -24,16 +32,7 @@ export type WxGoods = Read<typeof wxGoods>
 
 export const WX_PLATFORM = 'weixin-video'
 
-const range = (title: string, key: string, lowest: string, highest: string): KsFilterGroup => ({
-  title,
-  type: 'input',
-  key,
-  data: [{ key: `${key}_low`, value: '', placeholder: lowest }, { key: `${key}_up`, value: '', placeholder: highest }],
-})
-export const filtersMap = [
-  range('价格', 'price', '最低价（元）', '最高价（元）'),
-  range('佣金率', 'commission_rate', '最低值（%）', '最高值（%）'),
-]
+export const filtersMap = [priceRange, rateRange]
 
 const noBounds = { price_low: '', price_up: '', commission_rate_low: '', commission_rate_up: '' }
 

@@ -50,13 +50,3 @@ export function feedQuery({ sort, pallet, tags, filters }: FeedChoice) {
     },
   }
 }
-
-/** Some of a list in its own order, others each time. */
-export function sampleOf<T>(list: readonly T[], size: number): T[] {
-  const places = list.map((_, index) => index)
-  for (let last = places.length - 1; last > 0; last--) {
-    const other = Math.floor(Math.random() * (last + 1));
-    [places[last], places[other]] = [places[other]!, places[last]!]
-  }
-  return places.slice(0, size).sort((a, b) => a - b).map(place => list[place]!)
-}

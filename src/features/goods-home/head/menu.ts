@@ -1,0 +1,45 @@
+import type { GoldenItem } from '@/core/api/configured'
+import type { PlatformId } from '@/core/platforms'
+import { trackGoldenNavClick } from '@/core/analytics/ads'
+import { getGoldenConfig, openConfigPage } from '@/core/api/configured'
+import { saveStoreLog } from '@/core/api/showcase'
+import { LoginTokenStore } from '@/core/login-token'
+import { openShowcaseManagementByUrl } from '@/core/showcase-routes'
+import { useActivityStore } from '@/core/stores/activity'
+import { useGoodsShareReportStore } from '@/core/stores/goods-share-report'
+import { launchWechatMiniProgram } from '@/core/wechat'
+import { showToast } from '@/runtime/feedback'
+
+/** Entries that the app knows by their configured page. */
+export enum MenuPage {
+  UPGRADE = '1',
+  LIBRARY = '2',
+  MINI_PROGRAM = '5',
+  SALES_KING = '10',
+}
+
+/** `level`: 1 the row that always stands, 2 the pages below it. */
+export const loadGoldenMenu = async (platform: PlatformId, level: 1 | 2): Promise<GoldenItem[]> =>
+  (await getGoldenConfig({ end: 1, page: 2, platform, level })).list
+
+export const shownTitle = (title = ''): string => title.includes('教你赚钱') ? '选品顾问' : title
+
+export const trackEntry = (entry: GoldenItem, platformId: PlatformId): void =>
+  trackGoldenNavClick(entry, { platformId, contentName: shownTitle(entry.title) })
+
+/** `eventId`: by which the back end counts the tap. `toLibrary` shows all goods. */
+export function openGoldenEntry({ config_page_id, config_page: page = {} }: GoldenItem, eventId: string, toLibrary: () => void): void {
+  const { path = '' } = page
+  if (config_page_id === MenuPage.SALES_KING && !useActivityStore().activitySellKingData.platform_id)
+    return LoginTokenStore.getLoginStatus() ? showToast('暂无带货王活动', { duration: 1500 }) : void LoginTokenStore.goLogin()
+  if (config_page_id === MenuPage.UPGRADE)
+    saveStoreLog({ event: 'mp-upgrade-entry-order', flag: 0 })
+
+  void useGoodsShareReportStore().reportEvent({ eventId, pageUrl: path.split('?')[0] })
+  if (config_page_id === MenuPage.LIBRARY)
+    toLibrary()
+  else if (config_page_id === MenuPage.MINI_PROGRAM)
+    void launchWechatMiniProgram({ ghId: page.original_id, path })
+  else if (!openShowcaseManagementByUrl(path))
+    void openConfigPage(page)
+}

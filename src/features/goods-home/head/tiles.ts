@@ -1,0 +1,112 @@
+import type { Read } from '@/core/answer'
+import type { PlatformId } from '@/core/platforms'
+import { pictureUrl } from '@/core/addresses'
+import { goldenTargetPlatform } from '@/core/analytics/ads'
+import { trackTileClick } from '@/core/analytics/tiles'
+import { listOf, patchOf, record, text } from '@/core/answer'
+import { openConfigLink } from '@/core/config-link'
+import { LoginTokenStore } from '@/core/login-token'
+import { useGoodsShareReportStore } from '@/core/stores/goods-share-report'
+
+/** Some services leave out what is missing, some send it as null or an empty text: all of that is no number. */
+const looseNumber = (value: unknown) => Number(value) || 0
+const pictures = (value: unknown) => (Array.isArray(value) ? value.map(text) : text(value).split(',')).filter(Boolean)
+
+/** A picture above the goods, which leads to a choice of them or to a page. */
+const tile = patchOf({
+  id: looseNumber,
+  config_tile_id: looseNumber,
+  platform: looseNumber,
+  /** See `TileSize`. */
+  resource_type: looseNumber,
+  /** 2: a large one is switched off. */
+  resource_status: looseNumber,
+  sort: looseNumber,
+  tile_position: looseNumber,
+  /** See `TileKind`. */
+  data_type: looseNumber,
+  target_id: looseNumber,
+  data_id: looseNumber,
+  jump_path: text,
+  config_page_id: looseNumber,
+  content_name: text,
+  data_title: text,
+  img_background: text,
+  image_url: text,
+  img_list: pictures,
+})
+export type Tile = Read<typeof tile>
+export const tileList = record({ list: listOf(tile) })
+
+export enum TileSize { MAIN = 1, SUB = 2 }
+export enum TileKind { THEME = 1, PALLET = 2, PAGE = 4 }
+const MAIN_TILE_OFF = 2
+const PAGE = '/pages/inspection/main'
+
+export const tileId = ({ id, config_tile_id = 0 }: Tile): number => id ?? config_tile_id
+export const tilePosition = ({ tile_position, sort = 0 }: Tile): number => tile_position ?? sort
+export const tilePicture = ({ img_background, image_url, img_list = [] }: Tile): string =>
+  pictureUrl(img_background || image_url || img_list[0] || '')
+const orderOf = ({ sort, tile_position = 0 }: Tile) => sort || tile_position
+
+/** Those of a platform that there is room for, in their order. */
+export function arrangeTiles(tiles: Tile[], platformId: PlatformId): { main: Tile[], sub: Tile[] } {
+  const sorted = tiles
+    .filter(({ platform }) => (platform || platformId) === platformId)
+    .sort((a, b) => orderOf(a) - orderOf(b))
+  return {
+    main: sorted.filter(tile => tile.resource_type === TileSize.MAIN && tile.resource_status !== MAIN_TILE_OFF).slice(0, 3),
+    sub: sorted.filter(tile => tile.resource_type === TileSize.SUB).slice(0, 4),
+  }
+}
+
+/** Tells the page that a tile led there; what the link says already stays. */
+export function withSource(link: string, tile: Tile): string {
+  const known = new URLSearchParams(link.split('?')[1])
+  const added = Object.entries({ source_type: 'tile', source_tile_content_id: tileId(tile) })
+    .filter(([name]) => !known.has(name))
+    .map(([name, value]) => `${name}=${value}`)
+  return link && added.length ? `${link}${link.includes('?') ? '&' : '?'}${added.join('&')}` : link
+}
+
+interface TapReport {
+  platformId: PlatformId
+  /** What the back end may call the tap, best first; an event of this very page is better than any other. */
+  eventNames: string[]
+  /** What only this platform tells of it. */
+  details: object
+}
+
+async function reportTap(tile: Tile, { platformId, eventNames, details }: TapReport): Promise<void> {
+  const reports = useGoodsShareReportStore()
+  await reports.loadEvents().catch(() => {})
+  const events = eventNames.flatMap(name => reports.serverEventList.filter(({ point }) => point.point === name))
+  const event = events.find(({ point }) => [PAGE, PAGE.slice(1)].includes(point.tag)) ?? events[0]
+  if (!event)
+    return
+  const { resource_type = 0, resource_status = 0, data_type = 0, config_page_id = 0 } = tile
+  await reports.reportEvent({
+    eventId: event.event_id,
+    productId: String(tileId(tile) || ''),
+    pageUrl: PAGE,
+    stackPayload: JSON.stringify({
+      platform: platformId,
+      config_tile_id: tileId(tile),
+      resource_type,
+      resource_status,
+      tile_position: tilePosition(tile),
+      data_type,
+      config_page_id,
+      content_name: tile.content_name || tile.data_title || '',
+      source_type: 'tile',
+      ...details,
+    }),
+  })
+}
+
+export function followTile(tile: Tile, link: string, report: TapReport): void {
+  trackTileClick(tile, link, goldenTargetPlatform(report.platformId))
+  if (LoginTokenStore.getLoginStatus())
+    void reportTap(tile, report)
+  void openConfigLink(link)
+}
