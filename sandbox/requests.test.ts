@@ -75,7 +75,7 @@ test.each<[string, () => unknown, object]>([
 
   ['getWalletOverview', () => wallet.getWalletOverview(), { balance: positive }],
   ['getIncomeOverview', wallet.getIncomeOverview, { cumulative_income: positive }],
-  ['getFaceAuthReminder', wallet.getFaceAuthReminder, { face_auth_state: 0 }],
+  ['getFaceAuthReminder', wallet.getFaceAuthReminder, { face_auth_state: 3 }],
 ])('%s', async (_name, request, answer) => {
   expect({ answer: await request() }).toMatchObject({ answer })
 })

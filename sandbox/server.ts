@@ -84,7 +84,9 @@ async function respond(c: Context, world: World): Promise<Response> {
     return fail(401, '登录信息已过期，请重新登录')
 
   try {
-    const given = givenOf({ ...c.req.query(), ...await bodyOf(c.req.raw) })
+    // A name that comes twice is a list.
+    const query = Object.fromEntries(Object.entries(c.req.queries()).map(([name, values]) => [name, values.length > 1 ? values : values[0]]))
+    const given = givenOf({ ...query, ...await bodyOf(c.req.raw) })
     // An answer that isn't open has somebody who asks.
     const data = await answer({ ...given, world, user } as Call)
     return data instanceof Response ? data : c.json(wrap(success, 'ok', data ?? null))

@@ -24,7 +24,7 @@ const rule = patchOf({
   to_account_duration: text,
 })
 const personalAccount = patchOf({ id: number, type: number, account: text, phone: text, status: number, fail_reason: text, is_default: number, bank_name: text })
-const corporateAccount = patchOf({ id: number, type: number, account: text, status: number, fail_reason: text, bank_name: text, company_name: text })
+const corporateAccount = patchOf({ corporate_account_id: text, account: text, status: number, fail_reason: text })
 const accountAnswer = record({
   real_name: optional(patchOf({ id: number, status: number, name: text, id_card: text, id_card_portrait_url: text, id_card_national_url: text })),
   real_name_delete_info: optional(patchOf({ month_delete_limit: number, user_month_delete_number: number })),

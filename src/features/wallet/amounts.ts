@@ -1,0 +1,29 @@
+/** What is typed as an amount: yuan with at most two decimals; whatever follows them goes. */
+export const limitInputAmount = (typed: string): string => /^\d+(?:\.\d{0,2})?/.exec(typed)?.[0] ?? ''
+
+/** "1,234.5" → 123450, digit by digit: no amount is ever a fraction. */
+export function centsOf(yuan: string): number {
+  const [whole = '', part = ''] = yuan.replace(/,/g, '').split('.')
+  return Number(whole + part.slice(0, 2).padEnd(2, '0')) || 0
+}
+
+/** 123450 → "1234.5", as somebody would type it. */
+export const typedAmount = (cents: number): string => String(cents / 100)
+
+/** Cents. */
+export interface AmountLimits { balance: number, min: number, max: number }
+
+/** Why so much can't be taken out; empty when it can. */
+export function amountError(cents: number, { balance, min, max }: AmountLimits): string {
+  if (cents < min)
+    return `最低提现${Math.floor(min / 100)}元`
+  if (cents > balance)
+    return '余额不足'
+  return cents > max ? `单次最高可提现${max / 100}元` : ''
+}
+
+/** What a person may still take out this month is too little. */
+export function monthError(cents: number, limit: number, withdrawn: number): string {
+  const left = Math.max(limit - withdrawn, 0)
+  return left && cents <= left ? '' : `您本月提现金额已达上限,还剩¥${(left / 100).toFixed(2)}可提现`
+}

@@ -1,0 +1,31 @@
+import { getFileExtension, makeUniqueId } from '@/core/text'
+import { uploadCloudFile } from '@/core/upload'
+import { chooseImages, compressImage } from '@/phone/media'
+import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
+
+const LARGEST = 10 * 1024 * 1024
+/** The image host makes it no larger. */
+const RESIZED = '?x-oss-process=image/resize,l_1200'
+
+/** Stores a photo from the album or the camera; nothing when there is none, and the person knows why. */
+export async function uploadPhoto(prefix: string, formats: string[]): Promise<string | undefined> {
+  const [photo] = await chooseImages()
+  if (!photo)
+    return
+  if (photo.size > LARGEST)
+    return void showToast('上传文件过大，请确保文件在10MB以内')
+  const extension = getFileExtension(photo.name)
+  if (!formats.includes(extension.toUpperCase()))
+    return void showToast('请上传受支持的文件类型')
+  showLoading('上传中...')
+  try {
+    const file = await compressImage(photo).catch(() => photo)
+    return await uploadCloudFile({ file, fileName: `${makeUniqueId(prefix)}.${file === photo ? extension : 'jpg'}` }) + RESIZED
+  }
+  catch {
+    return void showToast('上传失败，请重试')
+  }
+  finally {
+    hideLoading()
+  }
+}
