@@ -10,3 +10,6 @@ export const cleanupEventIds = {
   selected_clean_submit: setting('IDLE_PRODUCTS_CLEANED_EVENT_ID', '2d6f8bac4e3059719c5b7d9f102e4c68'),
   all_clean_submit: setting('ALL_IDLE_PRODUCTS_CLEANED_EVENT_ID', '3e709cbd5f416a82ad6c8ea0213f5d79'),
 }
+
+/** How an upgrade is done, step by step. */
+export const tutorialPictures = [1, 2, 3, 4].map(step => `${imageBaseUrl}/showcase/tutorial-${step}.png`)

@@ -36,8 +36,8 @@ function createShowcase() {
 
   // --- Counts ---------------------------------------------------------------------------------
 
-  /** By the back end's types. */
-  const totals = shallowRef<Record<number, number>>({})
+  /** By the back end's types; nothing until they are known. */
+  const totals = shallowRef<Record<number, number>>()
   let question = 0
   /** The first view follows from counts that hold for it, too. */
   let isCounted = false
@@ -54,7 +54,7 @@ function createShowcase() {
       totals.value = Object.fromEntries(answer.total.map(({ type, count }) => [type, count]))
     if (isFirst) {
       isCounted = true
-      chosenView.value = { tab: totals.value[2] ? ShowcaseTab.UPGRADEABLE : ShowcaseTab.ALL, risk: '' }
+      chosenView.value = { tab: totals.value?.[2] ? ShowcaseTab.UPGRADEABLE : ShowcaseTab.ALL, risk: '' }
     }
   }
   watch([scope, accounts.state], () => {
@@ -101,7 +101,7 @@ function createShowcase() {
     /** Nothing but what could earn more is on show, and all of it. */
     isAllUpgradeable: computed(() => view.value.tab === ShowcaseTab.UPGRADEABLE && !view.value.risk && !scope.value.query && !Object.keys(productFields(filter.value)).length),
     totals,
-    total: computed(() => totals.value[totalTypeOf(view.value)] ?? 0),
+    total: computed(() => totals.value?.[totalTypeOf(view.value)] ?? 0),
 
     show(wanted: ShowcaseView) {
       chosenView.value = wanted

@@ -16,6 +16,8 @@ export interface Notice {
   lines: string[]
   /** Comes later: more of what there is to say. */
   details?: Promise<{ lines: string[], /** there are more such products */ hasMore: boolean }>
+  /** Below the QR code. */
+  caption?: string
   /** It is of no use without a QR code. */
   needsCode?: boolean
 }
@@ -35,7 +37,7 @@ export function cutRate(rate: string): string {
   return !rate ? '--' : Number.isNaN(Number(rate)) ? rate : `${(Number(rate) / 100).toFixed(2)}%`
 }
 
-const cutLines = (date = '--', rates = '-- - --') => [`生效时间：${date}`, `降佣情况：${rates}`, '我们会持续为您监控佣金变动！']
+const cutLines = (date = '--', rates = '-----') => [`生效时间：${date}`, `降佣情况：${rates}`, '我们会持续为您监控佣金变动！']
 
 async function cutDetails(item: ShowcaseItem) {
   const cut = await getCommissionCut(idOf(item)).catch(() => undefined)
@@ -56,13 +58,13 @@ export const riskNotices: Record<Risk, (item: ShowcaseItem) => Notice> = {
     title: '商品降佣提示弹窗',
     lines: [`原佣金率：${rateText(last_reduced_ratio)}`, `降佣场景：${cutReasons[reduced_type] ?? ''}`, '请根据提示升级商品或联系客服提供帮助'],
   }),
-  willReduce: item => ({ position: 262, title: '商品即将降佣', lines: cutLines(), details: cutDetails(item) }),
+  willReduce: item => ({ position: 262, title: '商品即将降佣', lines: cutLines(), caption: '联系客服提供更多帮助', details: cutDetails(item) }),
 }
 
 export const applicationNotice: Notice = {
   position: 435,
   title: '联系顾问申请高佣',
-  lines: ['该商品暂不支持升佣，扫码联系顾问提交信息，\n我们将尽快申请该商品的高佣链接'],
+  lines: ['该商品暂不支持升佣，扫码联系顾问提交信息，我们将尽快申请该商品的高佣链接'],
   needsCode: true,
 }
 

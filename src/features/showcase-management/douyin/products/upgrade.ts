@@ -16,6 +16,8 @@ import { idOf } from './product'
 /** What the user has ticked, which can be more than what is loaded. */
 export interface Selection {
   chosen: () => ShowcaseItem[]
+  /** With what isn't loaded. */
+  count: () => number
   /** Everything that could earn more, but for `spared`. */
   isWhole: () => boolean
   spared: () => ShowcaseItem[]
@@ -39,7 +41,7 @@ export function useUpgradeEstimate({ chosen, isWhole, spared }: Selection) {
 }
 
 /** Exchanges products for the same ones with a higher commission, once the user has said how. */
-export function useUpgrade({ chosen, isWhole, spared }: Selection) {
+export function useUpgrade({ chosen, count, isWhole, spared }: Selection) {
   const { follow, scope } = useShowcase()
   const popup = useLateDialog<[count: number]>()
   /** A single product; nothing for the selection. */
@@ -56,12 +58,12 @@ export function useUpgrade({ chosen, isWhole, spared }: Selection) {
   function upgradeChosen() {
     if (!chosen().length)
       return showToast('请先选择商品')
-    const count = chosen().filter(canEarnMore).length
-    if (!count)
+    const upgradeable = isWhole() ? count() : chosen().filter(canEarnMore).length
+    if (!upgradeable)
       return showToast('当前所选商品不支持升佣')
     log('mp-window-manage-upgrade-tab-upgrade-all')
     single = undefined
-    popup.open(count)
+    popup.open(upgradeable)
   }
 
   function wanted() {
