@@ -1,0 +1,18 @@
+import { openPage } from '@test/open-page'
+import { test } from 'vitest'
+
+const SERVICE = 'GET /api/user_center/v1/customer_service_position/get_customer_service'
+
+test('who comes by a link gets the code of the customer service, and goes on to the app', async () => {
+  const app = await openPage('subpackages/packageFormine/private-sphere-floor/main')
+  const code = app.page.getByAltText('二维码，长按保存或识别')
+  await code.waitFor()
+  await app.answer(SERVICE, { status: 500 })
+  await app.page.reload()
+  await app.see('加载失败')
+  await app.page.unrouteAll()
+  await app.tap('重试')
+  await code.waitFor()
+  await app.tap('返回')
+  await app.at('pages/index/main')
+})
