@@ -1,6 +1,7 @@
 import type { Answer, Answers, Call } from '../answers'
 import type { Withdrawal } from '../world/wallet'
 import { open } from '../answers'
+import { founderWithoutAccounts } from '../world/people'
 import { midnightOf } from '../world/time'
 import { balanceOf, incomesOf, movementsOf, statusOf, walletOf } from '../world/wallet'
 
@@ -110,7 +111,8 @@ export default {
   },
 
   // --- Taking money out -----------------------------------------------------------------------
-  'GET /api/user/v2/wallet/face_auth_reminder': call => ({ face_auth_state: walletOf(call).faceState }),
+  'GET /api/user/v2/wallet/face_auth_reminder': call => ({ face_auth_state: walletOf(call).faceState, reminder_stage: call.user.id === founderWithoutAccounts.id ? 1 : 0 }),
+  'POST /api/user/v2/wallet/create_face_auth_renew_link': ({ user }) => ({ face_auth_link: `/api/user/v2/wallet/demo_face_auth?user=${user.id}` }),
   'GET /api/user/v2/wallet/face_auth_state': (call) => {
     const { faceState } = walletOf(call)
     return { face_auth_state: faceState, face_auth_link: faceState === 3 ? '' : `/api/user/v2/wallet/demo_face_auth?user=${call.user.id}` }

@@ -24,5 +24,9 @@ export const getWalletOverview = (path?: string) =>
 export const getIncomeOverview = () =>
   requestV3({ url: '/api/income_settlement/v1/income/overview', read: record({ cumulative_income: text }) })
 
-export const getFaceAuthReminder = () =>
-  requestV3({ url: '/api/user/v2/wallet/face_auth_reminder', ignoreDefaultErrorToast: true, read: record({ face_auth_state: number }) })
+export const getFaceAuthReminder = () => requestV3({
+  url: '/api/user/v2/wallet/face_auth_reminder',
+  ignoreDefaultErrorToast: true,
+  // `reminder_stage`: 1 and 2, the verification expires soon; 3, it has.
+  read: record({ face_auth_state: number, reminder_stage: number }),
+})

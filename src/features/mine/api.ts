@@ -27,5 +27,13 @@ export const getWecomContacts = (unionid: string) => requestV3({
   read: record({ list: listOf(contact => contact) }),
 })
 
+/** The identity service's page, where the person verifies their face anew. */
+export const createFaceAuthRenewLink = () => requestV3({
+  url: '/api/user/v2/wallet/create_face_auth_renew_link',
+  method: 'POST',
+  ignoreDefaultErrorToast: true,
+  read: record({ face_auth_link: text }),
+})
+
 export const getShopPreview = () =>
   requestV3({ url: '/api/user_point/v1/shopping/homepage_list', read: record({ list: listOf(patchOf({ image: text })) }) })
