@@ -8,11 +8,13 @@ const full = 56
 export function usePullDown(page: Page) {
   const pulled = shallowRef(0)
   let start: number | undefined
+  /** Its route says so, or something on it loads anew. */
+  const canRefresh = () => page.style.enablePullDownRefresh || page.hooks.pullDown.size > 0
 
   const touch = {
     touchstart(event: TouchEvent) {
       const atTop = page.scroller?.scrollTop === 0
-      start = page.style.enablePullDownRefresh && atTop && !page.holds && !page.refreshing ? event.touches[0]?.clientY : undefined
+      start = canRefresh() && atTop && !page.holds && !page.refreshing ? event.touches[0]?.clientY : undefined
     },
     touchmove(event: TouchEvent) {
       const finger = event.touches[0]?.clientY
