@@ -1,5 +1,7 @@
 import { computed, shallowReactive, watch } from 'vue'
 import { storage } from '@/phone/storage'
+import { frontPage } from '@/runtime/navigation'
+import { topOverlay } from '@/runtime/overlays'
 import { todayText } from './dates'
 import { PlatformId } from './platforms'
 
@@ -156,6 +158,9 @@ export class OrderHomeModalQueueClass extends ModalQueue {
   }
 
   override async beforeModalReady(key: string): Promise<void> {
+    // Nobody is interrupted in a sheet that they opened.
+    if (topOverlay(frontPage()))
+      await new Promise(resolve => watch(() => !topOverlay(frontPage()), resolve, { once: true }))
     const isShowcase = showcaseAutoModalKeys.includes(key)
     if (!isShowcase && !this.await5sModals.includes(key))
       return

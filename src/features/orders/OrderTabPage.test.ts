@@ -8,6 +8,8 @@ const DOUYIN_TOTALS = 'POST /zevo/api/v4/data_overview/total'
 const DOUYIN_ORDERS = 'GET /zevo/api/v1/data_overview/jx_order_statistics_list'
 const DOUYIN_GOODS = 'POST /zevo/api/v1/data_overview/get_goods_ranks'
 
+const today = new Date(Date.now() + 8 * 3_600_000).toISOString().slice(0, 10)
+
 /** The tab without what comes over it by itself. */
 const open = (query = '', as: { id: number } = founder, more: Visit = {}) => openPage(TAB + query, {
   as,
@@ -15,6 +17,7 @@ const open = (query = '', as: { id: number } = founder, more: Visit = {}) => ope
   storage: {
     'packageForAsyncForDIZE-OrderHomePage-NewStyleGuide-isGuide': true,
     ...Object.fromEntries([1, 8, 10].map(platform => [`AuthorizedAccount-ErrAccountModal-p${platform}-handle`, Date.now() + 7 * 86_400_000])),
+    ...Object.fromEntries(['ShowcaseUpModal', 'ShowcaseReduceProductModal'].map(key => [`order-home-showcase-modal-auto-show-${key}`, today])),
     ...more.storage,
   },
 })
@@ -22,6 +25,12 @@ type App = Awaited<ReturnType<typeof open>>
 
 const total = async (app: App, name: string) =>
   Number((await app.page.getByRole('button', { name }).first().locator('strong').textContent())!.replace(/,/g, ''))
+
+async function pullDown(app: App) {
+  const finger = await app.page.context().newCDPSession(app.page)
+  for (const [type, ...touchPoints] of [['touchStart', { x: 180, y: 300 }], ['touchMove', { x: 180, y: 400 }], ['touchMove', { x: 180, y: 500 }], ['touchEnd']] as const)
+    await finger.send('Input.dispatchTouchEvent', { type, touchPoints: [...touchPoints] })
+}
 
 test.each([
   ['抖音', '', '付款金额'],
@@ -87,10 +96,12 @@ test('a change reaches every question exactly once', async () => {
   await app.see('订单ID')
   const asked = () => [DOUYIN_TOTALS, DOUYIN_ORDERS, DOUYIN_GOODS].map(endpoint => app.requests(endpoint).length)
   expect(asked()).toEqual([1, 1, 0])
-  await app.tap('近7天')
+  await pullDown(app)
   await expect.poll(asked).toEqual([2, 2, 0])
+  await app.tap('近7天')
+  await expect.poll(asked).toEqual([3, 3, 0])
   await app.tap('商品')
-  await expect.poll(asked).toEqual([2, 2, 1])
+  await expect.poll(asked).toEqual([3, 3, 1])
   expect(app.requests(DOUYIN_GOODS)[0]!.body).toMatchObject({ order: 'a_sales', by: 'desc', page: 1 })
 
   await app.tap('切换平台')
@@ -98,7 +109,7 @@ test('a change reaches every question exactly once', async () => {
   await expect.poll(() => app.requests('POST /api/kuaishou_order/v1/order/get_stat_list').length).toBe(1)
   await app.tap('切换平台')
   await app.tap('抖音达人')
-  await expect.poll(asked).toEqual([3, 3, 1])
+  await expect.poll(asked).toEqual([4, 4, 1])
   expect(app.requests(DOUYIN_TOTALS).at(-1)!.body).toMatchObject({ time_type: 'today' })
 })
 
@@ -161,6 +172,7 @@ test.each([
 test('the tab that stood overnight shows the new day', async () => {
   const app = await open('', founder, { time: new Date() })
   await app.see('订单ID')
+  await app.tap('本月')
   await app.tap('工具')
   await app.at('pages/tools/main')
   await app.page.clock.setSystemTime(Date.now() + 86_400_000)
@@ -168,7 +180,7 @@ test('the tab that stood overnight shows the new day', async () => {
   await app.at(TAB)
   await app.page.clock.runFor(1000)
   await expect.poll(() => {
-    const [first, last] = [app.requests(DOUYIN_TOTALS)[0], app.requests(DOUYIN_TOTALS).at(-1)].map(request => request!.body as { start_date: string })
-    return Date.parse(last!.start_date) - Date.parse(first!.start_date)
+    const [first, last] = [app.requests(DOUYIN_TOTALS)[0], app.requests(DOUYIN_TOTALS).at(-1)].map(request => request!.body as { end_date: string })
+    return Date.parse(last!.end_date) - Date.parse(first!.end_date)
   }).toBe(86_400_000)
 })

@@ -9,6 +9,8 @@ export function useQueuedModal(key: string, isDue: () => boolean | Promise<boole
   const shown = shallowRef(false)
   const turn = OrderHomeModalQueue.listenModalBykey(key)
   let latest = 0
+  // One that went with its platform has let the queue go on; this one is asked anew.
+  OrderHomeModalQueue.makeDueAgain(key)
 
   async function check(): Promise<void> {
     const mine = ++latest

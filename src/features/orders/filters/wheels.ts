@@ -2,14 +2,17 @@ import type { FilterId } from './bar'
 import { getWeixinFilterOptions } from '@/core/api/orders'
 import { applyBrokerageWording } from '@/core/brokerage'
 import { PlatformId } from '@/core/platforms'
+import { useOrderZsStore } from '@/core/stores/order-home'
 import { visibleLabels } from '../commission'
 import { TAOBAO_SORT_OPTIONS } from '../taobao/sorts'
 import { getDouyinOrderStatus, getKuaishouOrderStatus, getMediaTypes, getRankSortList } from './api'
+import { choose, chosenIn } from './choice'
 
 export interface WheelOption { text: string, value: string | number }
 
 const { KUAISHOU, DOUYIN, TAOBAO, WEIXIN } = PlatformId
-const all: WheelOption = { text: '全部', value: '' }
+/** Without a choice that takes back the others, a filter would stay on. */
+const withAll = (options: WheelOption[]): WheelOption[] => options.some(({ value }) => value === '') ? options : [{ text: '全部', value: '' }, ...options]
 const named = (choices: { label: string, value: string | number }[]): WheelOption[] => choices.map(({ label, value }) => ({ text: label, value }))
 
 const orderStatus: Record<number, () => Promise<WheelOption[]>> = {
@@ -17,22 +20,6 @@ const orderStatus: Record<number, () => Promise<WheelOption[]>> = {
   [DOUYIN]: async () => named(await getDouyinOrderStatus()),
   [TAOBAO]: async () => ['已付款', '已发货', '已结算', '已失效'].map((text, code) => ({ text, value: String(code) })),
   [WEIXIN]: async () => named((await getWeixinFilterOptions()).order_status),
-}
-
-/** Filters that are one turn of a wheel. */
-export const wheels: Partial<Record<FilterId, { title: string, field: string, options: (platformId: number) => Promise<WheelOption[]> }>> = {
-  'filter-order-status': {
-    title: '状态',
-    field: 'order_status',
-    options: async platformId => [all, ...await orderStatus[platformId]?.() ?? []],
-  },
-  'filter-media-type': { title: '出单来源', field: 'media_type', options: async () => named((await getMediaTypes()).jx) },
-  'commission-status': {
-    title: '佣金状态',
-    field: 'commission_order_status',
-    options: async () => [all, ...named((await getWeixinFilterOptions()).commission_order_status)],
-  },
-  channel: { title: '渠道', field: 'channel_type', options: async () => [all, ...named((await getWeixinFilterOptions()).channel)] },
 }
 
 const sorts = [
@@ -52,4 +39,32 @@ const cardSorts: Record<number, () => Promise<{ text: string, value: string }[]>
 export async function cardSortOptions(platformId: number): Promise<{ text: string, value: string }[]> {
   const options = await (cardSorts[platformId] ?? getRankSortList)()
   return visibleLabels(options, option => option.text).map(({ text, value }) => ({ text: applyBrokerageWording(text), value }))
+}
+
+/** What is chosen by one turn of a wheel. */
+export interface Wheel {
+  title: string
+  options: (platformId: number) => Promise<WheelOption[]>
+  chosen: (platformId: number) => string | number
+  choose: (platformId: number, value: string | number) => void
+}
+
+const filter = (title: string, field: string, options: Wheel['options']): Wheel => ({
+  title,
+  options: async platformId => withAll(await options(platformId)),
+  chosen: platformId => chosenIn(platformId, field),
+  choose: (platformId, value) => choose(platformId, { [field]: value }),
+})
+
+export const wheels: Partial<Record<FilterId | 'sort', Wheel>> = {
+  'filter-order-status': filter('状态', 'order_status', async platformId => await orderStatus[platformId]?.() ?? []),
+  'filter-media-type': filter('出单来源', 'media_type', async () => named((await getMediaTypes()).jx)),
+  'commission-status': filter('佣金状态', 'commission_order_status', async () => named((await getWeixinFilterOptions()).commission_order_status)),
+  channel: filter('渠道', 'channel_type', async () => named((await getWeixinFilterOptions()).channel)),
+  sort: {
+    title: '排序',
+    options: cardSortOptions,
+    chosen: platformId => useOrderZsStore().homeOrderListCardSortKey[platformId] ?? '',
+    choose: (platformId, value) => useOrderZsStore().setHomeOrderListCardSortKey({ [platformId]: String(value) }),
+  },
 }
