@@ -1,10 +1,9 @@
 import type { Answers, Call } from '../answers'
 import type { Goods } from '../world/goods'
-import { open, refuse } from '../answers'
+import { open } from '../answers'
 import { goods } from '../world/goods'
 import { randomOf } from '../world/random'
 import { perWorld } from '../world/world'
-import { accountsOf } from './accounts'
 
 const PLATFORM = 1
 
@@ -50,7 +49,6 @@ function chosen({ text, number }: Pick<Call, 'text' | 'number'>): Goods[] {
 const state = perWorld(() => ({
   /** Of each user: product id → entry. */
   carts: new Map<number, Map<string, string>>(),
-  picks: new Map<string, { total: number, failed: number, startedAt: number }>(),
   lastId: 0,
 }))
 
@@ -113,21 +111,5 @@ export default {
       if (call.list('id').includes(entry))
         cart.delete(product)
     }
-  },
-
-  'POST /api/kuaishou_product_channel/v1/selection/pick': (call) => {
-    const accounts = accountsOf(call, PLATFORM)
-    const items = call.records('item')
-    if (!items.length)
-      refuse(400, '请选择商品')
-    const failed = items.filter(item => !accounts.some(({ uid, validDays }) => uid === item.text('kuaishou_uid') && validDays > 0)).length
-    const task_id = String(++state(call.world).lastId)
-    state(call.world).picks.set(task_id, { total: items.length, failed, startedAt: Date.now() })
-    return { task_id }
-  },
-  'GET /api/kuaishou_product_channel/v1/selection/pick_result': (call) => {
-    const { total, failed, startedAt } = state(call.world).picks.get(call.text('task_id')) ?? refuse(404, '任务不存在')
-    const isDone = Date.now() - startedAt > 800
-    return { status: isDone ? 2 : 1, succeed_count: isDone ? total - failed : 0, failed_count: isDone ? failed : 0, created_at: Math.floor(startedAt / 1000) }
   },
 } satisfies Answers

@@ -1,0 +1,97 @@
+import type { Read, Reader } from '@/core/answer'
+import { flag, listOf, number, record, text } from '@/core/answer'
+
+/** Kuaishou calls the showcase of an account its shelf. The views of it, as the back end numbers them. */
+export const shelfTabs = { upgradeable: 1, on_sale: 2, not_listed: 3 } as const
+export type ShelfTab = keyof typeof shelfTabs
+
+/** What becomes of each product of a task; one that is "pending list" has to be listed again in the Kuaishou app. */
+export const shelfOutcomes = { running: 1, success: 2, failed_pending_list: 3, failed: 4 } as const
+export type ShelfOutcome = keyof typeof shelfOutcomes
+
+/** Comes in hundredths of a percent. */
+const wholePercent: Reader<number> = value => Math.round(number(value) / 100)
+
+const shelfRow = record({
+  kuaishou_uid: text,
+  nickname: text,
+  avatar: text,
+  product_id: text,
+  /** Names the promotion, to upgrade the product in it; as `pre_activity_id`. */
+  activity_id: text,
+  pre_activity_id: text,
+  title: text,
+  cover: text,
+  /** Cents. */
+  price: number,
+  sold_count_30d: number,
+  commission_rate: wholePercent,
+  /** What the platform offers. */
+  platform_commission_rate: wholePercent,
+  is_online: flag,
+  can_upgrade: flag,
+})
+
+export interface KuaishouShelfProduct extends Read<typeof shelfRow> {
+  /** The same product may stand on several shelves. */
+  id: string
+  /** Nothing can be done with it any more. */
+  isInvalid: boolean
+  upgradeable: boolean
+}
+
+export const shelfProduct: Reader<KuaishouShelfProduct> = (value) => {
+  const row = shelfRow(value)
+  const isInvalid = !row.is_online && row.commission_rate === 0
+  return {
+    ...row,
+    id: `${row.kuaishou_uid}_${row.product_id}`,
+    isInvalid,
+    upgradeable: !isInvalid && row.platform_commission_rate > 0 && row.can_upgrade,
+  }
+}
+
+/** Of all goods of the asked accounts, whatever the tab. */
+export const shelfStats = (total: unknown): Record<ShelfTab, number> => {
+  const { upgradeable_count, online_count, offline_count } = record({ upgradeable_count: number, online_count: number, offline_count: number })(total ?? {})
+  return { upgradeable: upgradeable_count, on_sale: online_count, not_listed: offline_count }
+}
+
+/** 20, 19.9: whole yuan, or one decimal. */
+export const shelfPrice = (cents: number): string => cents % 100 ? (Math.round(cents / 10) / 10).toFixed(1) : String(cents / 100)
+
+// --- Tasks ------------------------------------------------------------------------------------
+
+export type OutcomeCounts = Record<ShelfOutcome, number>
+/** Of one or more tasks together. */
+export interface ShelfTaskProgress { counts: OutcomeCounts, processedCount: number, totalCount: number }
+
+const taskCounts = record({ succeed_count: number, failed_count: number, need_recover_count: number, processing_count: number, total_count: number })
+
+export const shelfProgress: Reader<ShelfTaskProgress> = (value) => {
+  const { succeed_count, failed_count, need_recover_count, processing_count, total_count } = taskCounts(value)
+  const ended = succeed_count + failed_count + need_recover_count
+  const totalCount = total_count || ended + processing_count
+  return {
+    counts: { running: processing_count, success: succeed_count, failed_pending_list: need_recover_count, failed: failed_count },
+    processedCount: processing_count ? Math.min(totalCount, ended) : totalCount,
+    totalCount,
+  }
+}
+
+/** Which goods of a task to look at first: those that need somebody. */
+export const mostUrgent = (counts: OutcomeCounts): ShelfOutcome =>
+  (['failed_pending_list', 'failed', 'running'] as const).find(outcome => counts[outcome] > 0) ?? 'success'
+
+const taskRow = record({
+  cover: text,
+  title: text,
+  avatar: text,
+  nickname: text,
+  /** On the shelf, before the task. */
+  before_commission_rate: wholePercent,
+  commission_rate: wholePercent,
+  reason: text,
+})
+export type ShelfTaskLogRow = Read<typeof taskRow>
+export const taskRows = record({ list: listOf(taskRow) })
