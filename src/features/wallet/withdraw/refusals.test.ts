@@ -1,0 +1,13 @@
+import { expect, test } from 'vitest'
+import { HttpFailure } from '@/phone/http'
+import { isRefused } from './refusals'
+
+test.each([
+  ['a reason of the back end', { statusCode: 500, data: { message: '余额不足' } }, true],
+  ['a refusal without a reason', { statusCode: 400, data: {} }, true],
+  ['a code at HTTP 200', new Error('200: 5'), true],
+  ['no network', new HttpFailure('timeout'), false],
+  ['a gateway\'s page', { statusCode: 502, data: '<html>' }, false],
+  ['half an answer', new Error('undefined: undefined'), false],
+  ['the back end broke down', new Error('500: 9'), false],
+])('%s: refused %s', (_name, failure, refused) => expect(isRefused(failure)).toBe(refused))
