@@ -1,6 +1,6 @@
 import type { Read, Reader } from '@/core/answer'
 import type { OnTask } from '@/core/request'
-import { key, listOf, number, patchOf, record, text } from '@/core/answer'
+import { fields, flag, key, listOf, number, optional, patchOf, record, text } from '@/core/answer'
 import { requestV3 } from '@/core/request'
 import { toolFailReason } from '@/core/tools/tool-tracking'
 
@@ -91,11 +91,54 @@ export const generateAiText = (payload: AiGenerateRequest, onTask?: OnTask) =>
   requestV3({ url: `${TOOLS}dialog_extract_generate`, method: 'POST', payload, read: detail }, onTask)
 
 /** Writes a kept text anew. */
-export const regenerateAiText = (payload: AiGenerateRequest & { id: string | number }) =>
-  requestV3({ url: `${TOOLS}dialog_extract_reset`, method: 'POST', payload, read: detail })
+export const regenerateAiText = (payload: AiGenerateRequest & { id: string | number }, onTask?: OnTask) =>
+  requestV3({ url: `${TOOLS}dialog_extract_reset`, method: 'POST', payload, read: detail }, onTask)
 
 /** The newest thirty. */
 export const listAiGenerations = (source: AiResultSource) =>
   requestV3({ url: `${TOOLS}dialog_extract_list`, payload: { page: 1, page_size: 30, source }, read: record({ list: listOf(generation) }) })
 
 export const hasReachedUsageLimit = (failure: unknown): boolean => toolFailReason(failure) === 'CONTENT_USAGE_LIMIT'
+
+/** The words of a video that the text mini-program has extracted. */
+export const getExtractedText = (id: string) => requestV3({
+  url: `${TOOLS}video_extract_detail`,
+  method: 'POST',
+  payload: { id },
+  read: record({ detail: record({ dialog: text }) }),
+}).then(({ detail }) => detail.dialog)
+
+/** Keeps what the user has made of a text. */
+export const saveGeneratedText = (payload: { id: string | number, content: string }) =>
+  requestV3({ url: `${TOOLS}dialog_extract_update`, method: 'POST', payload })
+
+/** The product behind a kept text, as the selection library knows it. */
+const writtenGoods = patchOf({
+  product_id: text,
+  cover: text,
+  title: text,
+  /** Cents. */
+  show_price: number,
+  order_num_7d: number,
+  /** "0" for goods that the library doesn't have. */
+  activity_goods_id: text,
+  /** Percent. */
+  commission_rate: number,
+  /** Cents. */
+  commission_amount: number,
+  shop_name: text,
+  shop_logo: text,
+  /** Hundredths. */
+  experience_score: number,
+  in_cart: flag,
+  is_sample: flag,
+  sample_info: optional(fields),
+  channel: text,
+})
+export type WrittenGoodsInfo = Read<typeof writtenGoods>
+export const getWrittenGoods = (id: string | number) => requestV3({
+  url: `${TOOLS}dialog_extract_info`,
+  payload: { id },
+  ignoreDefaultErrorToast: true,
+  read: record({ product_info: optional(writtenGoods) }),
+}).then(({ product_info }) => product_info)

@@ -1,22 +1,12 @@
+import type { WritingRoutes } from './routes'
 import type { PageMap } from '@/runtime/types'
-
-const ROOT = 'subpackages/packageForToolbox/'
-/** Of the tools that write a text from a text. */
-const folders = [
-  'xhs-hot-title',
-  'xhs-popular-notes',
-  'novel-writing',
-  'official-accounts-title',
-  'official-accounts-article',
-  'tou-tiao-article',
-  'AI-expand-article',
-  'AI-continue-write',
-  'AI-logogram',
-]
+import { writingRoutes } from './routes'
 
 export default {
-  ...Object.fromEntries(folders.flatMap(folder => [
-    [`${ROOT}${folder}/main`, () => import('./TextToolPage.vue')],
-    [`${ROOT}${folder}/detail`, () => import('./TextToolResultPage.vue')],
+  ...Object.fromEntries(Object.values(writingRoutes).flatMap(({ main, detail, records }: WritingRoutes) => [
+    [main, () => import('./WritingToolPage.vue')],
+    [detail, () => import('./WritingResultPage.vue')],
+    ...records ? [[records, () => import('./WritingRecordsPage.vue')]] : [],
   ])),
+  [writingRoutes.rewrite.detail]: () => import('./RewritePage.vue'),
 } satisfies PageMap

@@ -1,0 +1,57 @@
+import type { Read } from '@/core/answer'
+import { shallowRef } from 'vue'
+import { neededText, number, patchOf, record, text } from '@/core/answer'
+import { guarded } from '@/core/guarded'
+import { requestV3 } from '@/core/request'
+
+/** The Douyin product that a tool writes about; its price in cents. */
+export interface ToolProductInfo { product_id: string, title: string, image: string, price: number }
+
+const found = record({ detail: patchOf({ product_id: neededText, title: text, image: text, cover: text, price: number }) })
+const toProduct = ({ product_id = '', title = '', image, cover = '', price = 0 }: Read<typeof found>['detail']): ToolProductInfo =>
+  ({ product_id, title, image: image || cover, price })
+
+const getToolProductInfo = (product_keyword: string) => requestV3({
+  url: '/api/creative_assistant/v1/tools/product_info',
+  payload: { product_keyword },
+  ignoreDefaultErrorToast: true,
+  read: found,
+})
+
+export const priceText = (cents: number): string => `¥${cents / 100}`
+
+/** Finds a product by its link or id. */
+export function useProductField() {
+  const keyword = shallowRef('')
+  const product = shallowRef<ToolProductInfo>()
+  const message = shallowRef('')
+
+  const find = guarded(async () => {
+    const asked = keyword.value.trim()
+    message.value = asked ? '' : '请先输入抖音商品链接或商品ID'
+    if (!asked)
+      return
+    const answer = await getToolProductInfo(asked).catch(() => undefined)
+    // Typed on meanwhile: that is another product.
+    if (asked !== keyword.value.trim())
+      return
+    if (answer?.detail.product_id)
+      product.value = toProduct(answer.detail)
+    else
+      message.value = '没有查询到商品，请重新输入'
+  })
+
+  return {
+    keyword,
+    product,
+    message,
+    find,
+    clear() {
+      keyword.value = ''
+      product.value = undefined
+      message.value = ''
+    },
+  }
+}
+
+export type ProductField = ReturnType<typeof useProductField>
