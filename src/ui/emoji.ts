@@ -38,11 +38,10 @@ const names = [
   'good-night',
   'sleepy',
 ]
-export const communityEmojis = names.map((name, index) => {
+const emojiUrlByKey = new Map(names.map((name, index) => {
   const key = `emoji-${String(index + 1).padStart(2, '0')}-${name}`
-  return { key, url: `${imageBaseUrl}/emoji/${key}.png` }
-})
-const emojiUrlByKey = new Map(communityEmojis.map(({ key, url }) => [key, url]))
+  return [key, `${imageBaseUrl}/emoji/${key}.png`]
+}))
 
 type EmojiPart = { type: 'text', value: string } | { type: 'emoji', key: string, url: string }
 
