@@ -74,9 +74,10 @@ function tasksOf(call: Call): Map<string, Task> {
   const known = state(call.world)
   if (!known.hasPast) {
     known.hasPast = true
-    const entries = accountsOf(call, PLATFORM).filter(isValid).flatMap(account => goods.slice(0, 90).map(product => ({ account, product })))
-    for (const [days, start, length] of [[1, 0, 60], [2, 70, 24], [5, 100, 9]] as const)
+    const entries = accountsOf(call, PLATFORM).filter(isValid).flatMap(account => goods.slice(0, 120).map(product => ({ account, product })))
+    for (const [days, start, length] of [[1, 0, 110], [2, 120, 24], [5, 160, 14]] as const)
       run(call, entries.slice(start, start + length), () => {}, { at: Date.now() - days * DAY, failure: LIST_AGAIN })
+    run(call, entries.slice(0, 30), () => {}, { at: Date.now() - DAY / 4, isAdding: true })
   }
   return known.tasks
 }
@@ -176,6 +177,6 @@ export default {
       need_recover_count: count(items, LIST_AGAIN),
       cover: items.filter(item => outcomeOf(item) === LIST_AGAIN).map(({ product }) => product.cover),
     }))),
-  /** A code on paper names a record, which names the task: here always the last one. */
-  'GET /api/kuaishou_product_channel/v1/selection/transform': call => ({ task_id: [...tasksOf(call).keys()].at(-1) }),
+  /** A code on paper names a record, which names the task: here always the last that added goods. */
+  'GET /api/kuaishou_product_channel/v1/selection/transform': call => ({ task_id: [...tasksOf(call).values()].findLast(({ isAdding }) => isAdding)?.id }),
 } satisfies Answers

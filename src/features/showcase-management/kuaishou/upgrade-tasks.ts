@@ -14,7 +14,7 @@ const SHOWN_AFTERWARDS = 120_000
  * Follows commission upgrades for as long as their screen is open. One that starts while others run joins them: they
  * are shown as one. `onDone` hears when all have ended.
  */
-export function useUpgradeTasks(onDone: () => void) {
+export function useUpgradeTasks(onDone: () => unknown) {
   const taskIds = shallowRef<string[]>([])
   const running = shallowRef<string[]>([])
   const progress = shallowRef<ShelfTaskProgress>(shelfProgress({}))
