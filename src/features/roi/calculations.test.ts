@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest'
+import { cleanDecimal, limits, settleDecimal } from './calculations'
+
+test.each<[string, keyof typeof limits, string, string]>([
+  ['1.2.3', '元', '12.3', '12.3'],
+  ['12.345', '%', '12.3', '12.3'],
+  ['150', '%', '150', '100.0'],
+  ['0.5元', '%', '0.5', '1.0'],
+  ['0', '元', '0', '0.01'],
+  ['12.', '元', '12.', '12'],
+  ['007', '元', '007', '007'],
+  ['.', '元', '.', ''],
+])('"%s" in a field for %s reads "%s", and "%s" once left', (typed, unit, cleaned, settled) => {
+  expect(cleanDecimal(typed, limits[unit].decimals)).toBe(cleaned)
+  expect(settleDecimal(cleaned, limits[unit])).toBe(settled)
+})
