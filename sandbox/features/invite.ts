@@ -1,4 +1,4 @@
-import type { Answers } from '../answers'
+import type { Answers, Call } from '../answers'
 import type { Invitation } from '../world/company'
 import type { Person } from '../world/people'
 import type { World } from '../world/world'
@@ -6,6 +6,7 @@ import { open, refuse } from '../answers'
 import { avatarOf } from '../pictures'
 import { companies, roles } from '../world/company'
 import { founder, founderWithoutAccounts } from '../world/people'
+import { balanceOf } from '../world/wallet'
 import { bindWechat, leaveCompany, openIdOf, personOfWechat, unionOf } from '../world/wechat'
 import { enrol, loginOf } from './login'
 
@@ -45,6 +46,9 @@ function join(person: Person, { company, group, role }: Invitation): void {
   Object.assign(person, { company_id: company, group_id: group, role_name: roles.find(({ role_id }) => role_id === role)?.role_name })
 }
 
+/** What the wallet loses, in cents, when this person leaves: a company's money goes with its founder. */
+const lossOf = (call: Call) => isFounder(call.user) ? balanceOf(call) : 0
+
 const masked = (phone: string) => phone.replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
 
 export default {
@@ -77,12 +81,13 @@ export default {
     return { ...loginOf(person), team_name: nameOf(invitation.company) }
   }),
 
-  'POST /zevo/api/v1/staff/self_delete_check': ({ user }) => isFounder(user)
-    ? refuse(4036, '钱包还有余额', { sample_apply: 0, balance: 12_345 })
-    : { sample_apply: 0, balance: 0 },
-  'POST /zevo/api/v1/staff/self_delete': ({ world, user, text }) => {
-    if (isFounder(user) && text('pass') !== 'balance')
+  'POST /zevo/api/v1/staff/self_delete_check': (call) => {
+    const balance = lossOf(call)
+    return balance ? refuse(4036, '钱包还有余额', { sample_apply: 0, balance }) : { sample_apply: 0, balance }
+  },
+  'POST /zevo/api/v1/staff/self_delete': (call) => {
+    if (lossOf(call) && call.text('pass') !== 'balance')
       refuse(4036, '钱包还有余额')
-    leaveCompany(world, user)
+    leaveCompany(call.world, call.user)
   },
 } satisfies Answers
