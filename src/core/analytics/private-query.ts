@@ -1,7 +1,14 @@
 import type { Query } from '@/runtime/types'
 
-const secrets = ['phone', 'unionid', 'openid', 'token']
+const secrets = ['phone', 'unionid', 'openid', 'token', 'old_tel', 'old_account']
+/** Secret on some pages alone: the code that came by SMS, elsewhere an invitation's, and the links that verify a face. */
+const secretsOfPages = [
+  { part: 'register', names: ['code'] },
+  { part: 'auth_web_view', names: ['url', 'redirect'] },
+]
 
-/** What of a page's query analytics may know. Where people register, `code` is what they got by SMS; elsewhere an invitation's. */
-export const withoutSecrets = (route: string, query: Query): Query => Object.fromEntries(Object.entries(query)
-  .filter(([name]) => !secrets.includes(name) && !(name === 'code' && route.includes('register'))))
+/** What of a page's query analytics may know. */
+export function withoutSecrets(route: string, query: Query): Query {
+  const hidden = [...secrets, ...secretsOfPages.flatMap(({ part, names }) => route.includes(part) ? names : [])]
+  return Object.fromEntries(Object.entries(query).filter(([name]) => !hidden.includes(name)))
+}

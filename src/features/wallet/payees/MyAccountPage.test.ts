@@ -1,6 +1,6 @@
 import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
-import { founder, founderWithoutAccounts, newcomer } from '../../../../sandbox/world/people'
+import { founder, founderWithoutAccounts, newcomer, staff } from '../../../../sandbox/world/people'
 
 const PAGE = 'subpackages/packageForWallet/my-account/main'
 
@@ -34,6 +34,23 @@ test('the first account: who it belongs to, then the way back', async () => {
     type: 2,
     id_card_portrait_url: expect.stringMatching(/\?x-oss-process=image\/resize,l_1200$/) as string,
   }])
+})
+
+test('an account that is out of order is repaired on the way to a withdrawal', async () => {
+  const app = await openPage('subpackages/packageForWallet/withdraw-form/main', { as: staff })
+  await app.tap(/支付宝\(/)
+  await app.tap(/银行预留手机号不一致/)
+  // The address says which account, not what it is.
+  await app.at('subpackages/packageForWallet/add-account/main?type=card&account_id=4')
+  expect(app.page.url()).not.toContain(staff.phone)
+  await expect.poll(() => app.page.getByLabel('银行卡号').inputValue()).toBe('6217001210008765432')
+  await app.type('预留手机号', '13912345678')
+  await app.tap('阅读并同意协议')
+  await app.tap('更新信息')
+  await app.see('更新成功')
+  await app.at('subpackages/packageForWallet/withdraw-form/main')
+  await app.tap(/支付宝\(/)
+  await app.dontSee(/银行预留手机号不一致/)
 })
 
 test('an account is unbound after a question; what failed can be tried again', async () => {

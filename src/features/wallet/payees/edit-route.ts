@@ -2,6 +2,6 @@ import type { PayeeAccount } from '@/core/stores/wallet'
 import { buildQuery } from '@/runtime/query'
 import { walletRoutes } from '../routes'
 
-/** The form that changes an account. */
-export const editRoute = ({ type, id, phone, account }: PayeeAccount): string =>
-  `${walletRoutes.addPayee}?${buildQuery({ type: type === 1 ? 'zfb' : 'card', account_id: id, old_tel: phone, old_account: account })}`
+/** The form that changes an account. It looks up what the account holds: nothing of that belongs into an address. */
+export const editRoute = ({ type, id }: PayeeAccount): string =>
+  `${walletRoutes.addPayee}?${buildQuery({ type: type === 1 ? 'zfb' : 'card', account_id: id })}`
