@@ -9,8 +9,8 @@ import { fetchKsShelfProducts } from './api'
 const noStats: Record<ShelfTab, number> = { upgradeable: 0, on_sale: 0, not_listed: 0 }
 
 /** The goods on the shelves of some accounts, one tab at a time, and those that the user has ticked. */
-export function useShelfProducts(accountIds: Readonly<Ref<string[]>>) {
-  const activeTab = shallowRef<ShelfTab>('upgradeable')
+export function useShelfProducts(accountIds: Readonly<Ref<string[]>>, firstTab: ShelfTab = 'upgradeable') {
+  const activeTab = shallowRef(firstTab)
   const keyword = shallowRef('')
   /** The keyword that the list was searched for. */
   let q = ''

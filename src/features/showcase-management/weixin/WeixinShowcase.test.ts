@@ -26,7 +26,7 @@ test('goods are told apart by source, searched, read on and narrowed to accounts
   await expect.poll(() => asked().at(-1)).toMatchObject({ status: 2, cursor: '20' })
   expect(app.requests(TOTALS)).toHaveLength(1)
   expect(await app.page.getByRole('button', { name: '删除', exact: true }).count()).toBe(0)
-  await app.page.locator('.goods button').first().tap()
+  await app.page.getByRole('button', { name: /￥/ }).first().tap()
   await app.see('暂无商品详细信息')
 
   await app.type('请输入商品信息', '没有这样的商品')

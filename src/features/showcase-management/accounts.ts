@@ -1,0 +1,54 @@
+import { shallowRef } from 'vue'
+import { guarded } from '@/core/guarded'
+import { LoginTokenStore } from '@/core/login-token'
+import { onPullDownRefresh, onShow } from '@/runtime/page'
+
+interface Options<Account> {
+  /** All accounts whose showcases can be looked after. */
+  load: () => Promise<Account[]>
+  /** Other accounts have been chosen, or the first ones are known. */
+  onChosen: () => unknown
+  /** The page was pulled down while accounts are chosen. */
+  onRefresh: () => unknown
+  /** The page shows again while accounts are chosen. */
+  onReturn?: () => unknown
+  /** It is known already that there are none. */
+  hasNone?: boolean
+}
+
+/** The accounts that a page shows the showcases of: all at first, then those that the user chooses. */
+export function useShowcaseAccounts<Account>({ load, onChosen, onRefresh, onReturn, hasNone = false }: Options<Account>) {
+  const isLoggedIn = shallowRef(false)
+  /** Undefined until they are known. */
+  const chosen = shallowRef<Account[] | undefined>(hasNone ? [] : undefined)
+  const failed = shallowRef(false)
+
+  function choose(accounts: Account[]) {
+    chosen.value = accounts
+    if (accounts.length)
+      onChosen()
+  }
+
+  const start = guarded(async () => {
+    failed.value = false
+    await load().then(choose, () => { failed.value = true })
+  })
+
+  let isFirstShow = true
+  onShow(() => {
+    isLoggedIn.value = LoginTokenStore.getLoginStatus()
+    if (!isLoggedIn.value)
+      chosen.value = undefined
+    else if (chosen.value?.length)
+      onReturn?.()
+    // Whoever has no account yet may have been away to authorise one.
+    else if (!(isFirstShow && hasNone))
+      void start()
+    isFirstShow = false
+  })
+  onPullDownRefresh(() => chosen.value?.length ? onRefresh() : isLoggedIn.value && start())
+
+  return { isLoggedIn, chosen, failed, choose, start }
+}
+
+export type ShowcaseAccounts = Pick<ReturnType<typeof useShowcaseAccounts>, 'isLoggedIn' | 'chosen' | 'failed' | 'start'>
