@@ -73,6 +73,10 @@ test('a new phone number logs in by SMS code and is greeted', async () => {
 test('a code for a phone that is not registered leads to the registration', async () => {
   const app = await openPage(`${FORM}?login_type=2&share_id=12&channel=3`)
   await app.type('请输入手机号', '13900001234')
+  await app.answer('POST /zevo/api/login/update_pwd_code', { code: 4002, msg: 'user deleted' })
+  await app.tap('获取验证码')
+  await app.see('此用户已注销，请重新注册登录')
+  await app.page.unrouteAll()
   await app.tap('获取验证码')
   await app.at('subpackages/packageForUser/register-tel/main?unregistered=1&phone=13900001234&share_id=12&channel=3')
 })

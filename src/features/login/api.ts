@@ -10,7 +10,7 @@ export interface LoginResult {
 }
 
 /** A request that was refused (`code`) or failed (`statusCode`). */
-export interface LoginRefusal { code?: number, statusCode?: number, data?: { message?: string } }
+export interface LoginRefusal { code?: number, statusCode?: number, data?: { code?: number, message?: string } }
 
 /** What the back end says of an account that it doesn't know … */
 const NO_SUCH_ACCOUNT = 4015
