@@ -51,7 +51,9 @@ export async function pickDefaultDouyinAccounts(): Promise<{ selected: { site_in
   }
 }
 
-function rowOf(account: DouyinAccount, full: Set<string>, rewarded: Set<string>): AccountPickerRow {
+const none: ReadonlySet<string> = new Set()
+
+export function accountRow(account: DouyinAccount, full = none, rewarded = none): AccountPickerRow {
   const { site_info_id = 0, author_id = '', auth_status, nick_name = '', avatar_url = '', level = 0, follower_count, format_follower_count = '0' } = account
   return {
     site_info_id,
@@ -81,5 +83,5 @@ export async function listAccountRows(page: number, keywords: string): Promise<{
     hasRewards ? fetchRebateAuthorFlags({ author_id: authors }).catch(() => undefined) : undefined,
   ])
   const rewarded = new Set(flags?.list.filter(({ is_satisfy }) => is_satisfy).map(({ author_id }) => author_id))
-  return { list: list.map(account => rowOf(account, full, rewarded)), total }
+  return { list: list.map(account => accountRow(account, full, rewarded)), total }
 }

@@ -1,0 +1,9 @@
+import type { AccountPickerRow } from '@/features/goods-home/add/accounts'
+import { fetchSiteList } from '@/core/api/accounts'
+import { accountRow } from '@/features/goods-home/add/accounts'
+
+/** A page of the user's Douyin accounts for `AccountDrawer`, whatever their showcases hold. */
+export async function listLinkedAccounts(page: number, keywords = '', paginate = 20): Promise<{ list: AccountPickerRow[], total: number }> {
+  const { list, total } = await fetchSiteList({ keywords, page, paginate, page_method: 2, scope: 'info_base,account_auth_status,account_base,info_other' })
+  return { list: list.map(account => accountRow(account)), total }
+}
