@@ -3,6 +3,9 @@ import { number, record } from '../answer'
 import { PlatformId } from '../platforms'
 import { requestV2 } from '../request'
 
+/** Somebody, or the link that they came by, has chosen already: the default comes too late. */
+let isChosen = false
+
 /** The current order platform and two flags of the whole app. */
 export const useGlobalStore = defineStore('global', {
   state: () => ({
@@ -20,6 +23,7 @@ export const useGlobalStore = defineStore('global', {
     },
     /** The one place where the platform changes; the goods selection listens to it. */
     SetPlatformId(id: number) {
+      isChosen = true
       this.platformId = id
     },
     SetShowCite(shown: boolean) {
@@ -27,7 +31,8 @@ export const useGlobalStore = defineStore('global', {
     },
     async loadPlatformId() {
       const { platform } = await requestV2({ url: '/zevo/api/v1/get_default_platform', read: record({ platform: number }) })
-      this.SetPlatformId(platform || PlatformId.DOUYIN)
+      if (!isChosen)
+        this.SetPlatformId(platform || PlatformId.DOUYIN)
     },
     /** Also makes it the default on the server, without waiting for that. */
     setPlatformId(id: number = PlatformId.DOUYIN) {
