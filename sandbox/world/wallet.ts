@@ -7,7 +7,7 @@ import { DAY, midnightOf } from './time'
 import { perWorld } from './world'
 
 /** Where a person's money goes. */
-export interface Payee {
+interface Payee {
   id: number
   /** 1 Alipay, 2 bank card */
   type: number
@@ -34,7 +34,7 @@ export interface Withdrawal {
   invoice?: { invoice_type: number, tax_rate: number, tax_loss_rate: number, tax_loss_invoice_url: string }
 }
 
-export interface Wallet {
+interface Wallet {
   /** 1 abnormal, 2 verified, 4 under review */
   realName?: { id: number, status: number, name: string, id_card: string, id_card_portrait_url: string, id_card_national_url: string }
   accounts: Payee[]

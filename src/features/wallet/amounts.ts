@@ -11,7 +11,7 @@ export function centsOf(yuan: string): number {
 export const typedAmount = (cents: number): string => String(cents / 100)
 
 /** Cents. */
-export interface AmountLimits { balance: number, min: number, max: number }
+interface AmountLimits { balance: number, min: number, max: number }
 
 /** Why so much can't be taken out; empty when it can. */
 export function amountError(cents: number, { balance, min, max }: AmountLimits): string {

@@ -58,7 +58,7 @@ export interface CompanyWithdrawal {
 export const withdrawForCompany = (payload: PhoneProof & CompanyWithdrawal) => ask('corporate_withdraw', payload)
 
 const companyQuote = record({ invoice_amount: number, tax_loss_rate: number, tax_loss_amount: number })
-export type CompanyQuote = Read<typeof companyQuote>
+
 export const quoteCompanyWithdrawal = (payload: Pick<CompanyWithdrawal, 'amount_deduction' | 'invoice_type' | 'tax_rate'>) =>
   ask('corporate_withdraw_check', { ...payload, account_id: '0' }, companyQuote)
 /** Both reject when the company may not withdraw now: another withdrawal is under way, or it is on the blacklist. */
@@ -67,7 +67,7 @@ export const checkNotBlacklisted = () => ask('withdraw_common_check_black')
 
 // --- Where it goes ----------------------------------------------------------------------------
 
-export interface PersonalAccountPayload {
+interface PersonalAccountPayload {
   real_id: string
   name: string
   id_card: string

@@ -70,7 +70,10 @@ test('an account is unbound after a question; what failed can be tried again', a
 })
 
 test('a company that is out of order is given up and bound anew from its documents', async () => {
-  const app = await openPage(`${PAGE}?tab=qy`, { as: founderWithoutAccounts })
+  const app = await openPage('subpackages/packageForWallet/my-wallet/main', { as: founderWithoutAccounts })
+  await app.see('0.00')
+  await app.tap('收款账户')
+  await app.at(`${PAGE}?tab=qy`)
   await app.see('[对公账户已注销]，请解绑后重新绑定')
   await app.tap('更多')
   await app.tap('解绑')

@@ -8,6 +8,7 @@ test.each([
   ['a code at HTTP 200', new Error('200: 5'), true],
   ['no network', new HttpFailure('timeout'), false],
   ['a gateway\'s page', { statusCode: 502, data: '<html>' }, false],
+  ['a gateway that has words for it', { statusCode: 504, data: { message: 'upstream timed out' } }, false],
   ['half an answer', new Error('undefined: undefined'), false],
   ['the back end broke down', new Error('500: 9'), false],
 ])('%s: refused %s', (_name, failure, refused) => expect(isRefused(failure)).toBe(refused))

@@ -1,18 +1,21 @@
 import { refusalText } from '@/core/refusal'
 import { showModal, showToast } from '@/runtime/feedback'
 
-/**
- * Whether the back end itself said no. Any other failure leaves open what became of the request: the connection broke,
- * or something on the way answered in its place.
- */
-export function isRefused(failure: unknown): boolean {
-  if (refusalText(failure))
-    return true
-  // "200: 5": the status and the code of an answer that carries no text.
+/** Something on the way gave up waiting for the back end, whatever it says. */
+const GATEWAY_FAILURES = [408, 502, 503, 504]
+
+/** The HTTP status, or what an answer without a text says in its place: "200: 5". */
+function statusOf(failure: unknown): number {
   const status = failure instanceof Error
-    ? Number(/^(\d+): -?[1-9]/.exec(failure.message)?.[1])
-    : (failure as { statusCode?: number } | undefined)?.statusCode ?? 500
-  return status < 500
+    ? /^(\d+): -?[1-9]/.exec(failure.message)?.[1]
+    : (failure as { statusCode?: number } | undefined)?.statusCode
+  return Number(status ?? 500)
+}
+
+/** Whether the back end itself said no. Any other failure leaves open what became of the request. */
+export function isRefused(failure: unknown): boolean {
+  const status = statusOf(failure)
+  return !GATEWAY_FAILURES.includes(status) && (status < 500 || !!refusalText(failure))
 }
 
 export const tellBlacklisted = () => showModal({

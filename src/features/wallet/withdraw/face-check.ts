@@ -1,0 +1,33 @@
+import { shallowRef } from 'vue'
+import { refusalText } from '@/core/refusal'
+import { showToast } from '@/runtime/feedback'
+import { push } from '@/runtime/navigation'
+import { buildQuery } from '@/runtime/query'
+import { getFaceAuthState } from '../api'
+import { walletRoutes } from '../routes'
+
+const IN_REVIEW = 2
+const PASSED = 3
+const otherStates: Record<number, string> = { 1: '未认证', 4: '认证失败', 5: '认证过期' }
+
+/** Whether the person has shown that they are who they say; who hasn't is sent there. */
+export function useFaceCheck() {
+  const isInReview = shallowRef(false)
+
+  async function hasPassed(): Promise<boolean> {
+    const answer = await getFaceAuthState().catch(failure => void showToast(refusalText(failure) || '人脸认证状态查询失败，请稍后重试'))
+    if (!answer)
+      return false
+    const { face_auth_state: state, face_auth_link: url } = answer
+    isInReview.value = state === IN_REVIEW
+    if (state === IN_REVIEW)
+      showToast('人脸认证审核中,请稍后重试。')
+    else if (state !== PASSED && url)
+      void push(`${walletRoutes.faceAuth}?${buildQuery({ url })}`)
+    else if (state !== PASSED)
+      showToast(`人脸认证${otherStates[state] ?? '未完成'}`)
+    return state === PASSED
+  }
+
+  return { isInReview, hasPassed }
+}
