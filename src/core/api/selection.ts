@@ -44,13 +44,27 @@ export const selectionGoods = goodsWith(patchOf({
   share_id: text,
   channel: text,
   product_focus_id: text,
+  goods_id: text,
   shop_name: text,
+  /** Of the shop, in hundredths of a point. */
+  experience_score: number,
+  img_min: pictures,
+  order_num_2h_format: text,
+  order_num_7d_format: text,
+  order_num_30d_format: text,
   kol_num_30d: text,
   goods_trend: listOf(trendPoint),
   has_douin_goods_tag: flag,
   has_sxt: flag,
   has_shop_brand_tag: flag,
   is_assured: flag,
+  /** Can be had as a free sample. */
+  is_sample: flag,
+  /** Its promotion has ended. */
+  is_activity_status: flag,
+  /** 0: there are only `stock` of it. */
+  is_unlimited: number,
+  stock: number,
 }))
 export type SelectionGoods = Read<typeof selectionGoods>
 
@@ -65,6 +79,26 @@ export const getWechatRankList = () => requestV2({
 })
 
 export const getRecommendList = () => requestV2({ url: '/zevo/v1/activity_promotion/recommend_list', read: goodsPage })
+
+export interface PromotionQuery {
+  /** Words, or the goods' link. */
+  q: string
+  query_type: 'link' | 'title'
+  page: number
+  paginate: number
+  page_method: 1
+  order_key: string
+  order_value: 'asc' | 'desc'
+  /** Categories, tags, bounds, a shop … */
+  [filter: string]: unknown
+}
+/** Silent, as the lists say themselves what went wrong. */
+export const listPromotionGoods = (payload: PromotionQuery) => askV2({
+  url: '/zevo/v1/activity_promotion/wechat_promotion_list',
+  method: 'POST',
+  payload: { ...payload, by: payload.order_value, next_page: payload.page > 1 },
+  read: record({ list: listOf(selectionGoods), total: number, has_more: flag }),
+})
 
 interface HomeQuery {
   cursor?: string
@@ -126,6 +160,49 @@ export const updatePallet = (payload: PalletDraft & { id: number }) =>
   requestV2({ url: '/zevo/v1/product_recommend/pallet/update', method: 'POST', payload })
 
 // --- One product ------------------------------------------------------------------------------
+
+/** The whole answer: the product may have left its promotion. */
+export const getPromotionGoodsDetail = (payload: { product_id?: string | number, activity_goods_id: string }) => requestV2({
+  url: '/zevo/v1/activity_promotion/wechat_activity_detail',
+  payload: { ...payload, order_num_format_short: 1 },
+  ignoreDefaultErrorToast: true,
+  read: record({ goods_info: selectionGoods }),
+})
+
+const productContent = patchOf({
+  content_cover: text,
+  content_title: text,
+  author_avatar: text,
+  avatar_url: text,
+  author_name: text,
+  author_level: number,
+  /** YYYYMMDD */
+  publish_time: text,
+  video_url: text,
+  format_sales: text,
+  format_sales_amount: text,
+  like_count: text,
+  play_count: text,
+  pv: text,
+  video_count: text,
+  live_count: text,
+  image_text_count: text,
+  shop_count: text,
+})
+export type ProductContent = Read<typeof productContent>
+
+interface ContentQuery { product_id: string | number, type: 'video' | 'live' | 'image_text' | 'author', page: number, paginate: number }
+/** What sold a product, or who. */
+export const listProductContent = (payload: ContentQuery) =>
+  requestV2({ url: '/zevo/v2/product_content', payload, read: listOf(productContent) })
+
+/** What a partner of the operator's shares under a channel; the whole answer, as such a share can end. */
+export const getProductShareInfo = (payload: { channel: string, share_id: string }) => requestV2({
+  url: '/zevo/v3/product_share/info',
+  payload,
+  ignoreDefaultErrorToast: true,
+  read: record({ image: text, admin: text, total_cnt: number, album_name: text }),
+})
 
 export const favorGoods = (payload: { product_id: string | number, activity_goods_id: string }) =>
   requestV2({ url: '/zevo/v2/promotion_collect/favor', method: 'POST', payload: { ...payload, position: 13 } })
