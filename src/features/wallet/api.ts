@@ -58,7 +58,6 @@ export interface CompanyWithdrawal {
 export const withdrawForCompany = (payload: PhoneProof & CompanyWithdrawal) => ask('corporate_withdraw', payload)
 
 const companyQuote = record({ invoice_amount: number, tax_loss_rate: number, tax_loss_amount: number })
-
 export const quoteCompanyWithdrawal = (payload: Pick<CompanyWithdrawal, 'amount_deduction' | 'invoice_type' | 'tax_rate'>) =>
   ask('corporate_withdraw_check', { ...payload, account_id: '0' }, companyQuote)
 /** Both reject when the company may not withdraw now: another withdrawal is under way, or it is on the blacklist. */

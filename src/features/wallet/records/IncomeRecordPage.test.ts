@@ -36,7 +36,7 @@ test('a failed withdrawal leads to the customer service, a company\'s to its inv
   await app.tap('提现方式')
   await app.page.getByRole('dialog').getByText('企业').tap()
   await app.dontSee('提现失败')
-  await app.tap(/提现到 4417 的银行卡.*2026-/)
+  await app.tap(/提现到 4417 的银行卡.*创建时间/)
   await app.at(`${HOME}/withdrawal-detail/main`)
   await app.see('创建时间：')
 })

@@ -128,13 +128,13 @@ test('a company withdraws against invoices, at the cost that it has seen', async
 })
 
 test('who has no phone number binds one before they withdraw', async () => {
-  const app = await openPage('pages/mine/main', { as: founder })
+  const app = await openPage(`${HOME}/my-wallet/main`, { as: founder })
   await app.page.route('**/zevo/api/common/my_info*', async (route) => {
     const response = await route.fetch()
     const body = await response.json() as { data: object }
     await route.fulfill({ response, json: { ...body, data: { ...body.data, phone: '' } } })
   })
-  await app.page.evaluate(address => void (location.hash = address), `#/${PAGE}`)
+  await app.tap('去提现')
   await app.see('提现需要手机号验证，请先绑定手机号')
   await app.type('请输入手机号', '13912345678')
   await app.tap('获取验证码')
