@@ -3,7 +3,7 @@ import { createApp, watchEffect } from 'vue'
 import { getTracker, startTracking } from '@/core/analytics/tracker'
 import { firstTabPath, HOME_PATH } from '@/core/login-token'
 import { SystemTools } from '@/core/system-tools'
-import { closeSplash, exitApp } from '@/phone/device'
+import { closeSplash, exitApp, turnScreen } from '@/phone/device'
 import { onBackground, onBackKey, onForeground } from '@/phone/lifecycle'
 import { isNative, isNativeIos } from '@/phone/native'
 import { onShareRequest } from '@/phone/stand-in'
@@ -29,7 +29,11 @@ async function start() {
     home: HOME_PATH,
     exit: exitApp,
     onUnavailable: () => showToast('页面加载失败，请检查网络后重试'),
-    onPageChange: getTracker().trackPage,
+    onPageChange: (page, change) => {
+      getTracker().trackPage(page, change)
+      if (change === 'show')
+        turnScreen(page.style.pageOrientation).catch(failure => console.debug('the screen doesn\'t turn', failure))
+    },
   })
   createApp(AppFrame, { home: HOME_PATH }).use(createPinia()).mount('#app')
   await prepareSystem()

@@ -8,6 +8,19 @@ export async function vibrate(): Promise<void> {
   await Haptics.impact()
 }
 
+let orientation: 'portrait' | 'landscape' = 'portrait'
+
+/** How the phone is to be held; the app starts upright. */
+export async function turnScreen(wanted: typeof orientation = 'portrait'): Promise<void> {
+  if (wanted === orientation)
+    return
+  orientation = wanted
+  if (!isNative)
+    return record('turnScreen', wanted)
+  const { ScreenOrientation } = await import('@capacitor/screen-orientation')
+  await ScreenOrientation.lock({ orientation: `${wanted}-primary` })
+}
+
 /** A web page in the phone's browser, or another app by its own scheme. */
 export function openExternal(url: string): void {
   // The app's web view hands every foreign address to the phone.

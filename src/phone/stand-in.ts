@@ -17,7 +17,7 @@ export interface PhoneSetup {
 }
 
 type Asked = 'launchMiniProgram' | 'shareCard' | 'shareImage' | 'openExternal' | 'saveToAlbum' | 'callNumber'
-  | 'setBadge' | 'installPackage' | 'restart' | 'exit' | 'vibrate' | 'openSettings'
+  | 'setBadge' | 'installPackage' | 'restart' | 'exit' | 'vibrate' | 'openSettings' | 'turnScreen'
 
 /** What can come from outside, and with what. */
 interface FromOutside {
