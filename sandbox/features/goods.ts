@@ -9,18 +9,35 @@ import { perWorld } from '../world/world'
 
 // --- What there is to sell --------------------------------------------------------------------
 
-const categories = [...new Map(goods.map(({ category }) => [category.id, category])).values()]
+/** What is in a category, by what it is called below it. */
+function below<Key extends string>(products: Goods[], nameOf: (product: Goods) => Key): [Key, Goods[]][] {
+  const names = [...new Set(products.map(nameOf))]
+  return names.map(name => [name, products.filter(product => nameOf(product) === name)])
+}
 
-/** Main categories, and below each the kinds of things that it has. */
-const categoryTree = (level: number) => categories.map(({ id, name }) => ({
-  id,
-  text: name,
-  parent_id: 0,
-  child: level < 2
-    ? []
-    : [...new Set(goods.filter(({ category }) => category.id === id).map(({ title }) => title.slice(2, 6)))]
-        .map((text, index) => ({ id: id * 100 + index, text, parent_id: id, child: [] })),
-}))
+/** Main categories, below each the kinds of things that it has, and below those their sizes. */
+const categoryTree = below(goods, ({ category }) => category.name).map(([text, products]) => {
+  const { id } = products[0]!.category
+  return { id, text, parent_id: 0, products, child: below(products, ({ title }) => title.slice(2, 6)).map(([text, products], index) => {
+    const kind = id * 100 + index
+    return { id: kind, text, parent_id: id, products, child: below(products, ({ title }) => title.split(' ').at(-1)!)
+      .map(([text, products], index) => ({ id: kind * 10 + index, text, parent_id: kind, products, child: [] })) }
+  }) }
+})
+interface Category { id: number, text: string, parent_id: number, products: Goods[], child: Category[] }
+
+const shown = (tree: Category[], levels: number): object[] =>
+  tree.map(({ products, child, ...category }) => ({ ...category, child: levels > 1 ? shown(child, levels - 1) : [] }))
+/** Those with the word in their names, and what they lie in. */
+const found = (tree: Category[], word: string): Category[] => tree
+  .map(category => ({ ...category, child: found(category.child, word) }))
+  .filter(({ text, child }) => text.includes(word) || child.length)
+
+/** By the ids that lists of goods are narrowed to. */
+export function productsIn(ids: number[]): Goods[] {
+  const all: Category[] = categoryTree.flatMap(main => [main, ...main.child, ...main.child.flatMap(({ child }) => child)])
+  return ids.reduce((products, id) => products.filter(product => all.find(category => category.id === id)?.products.includes(product)), goods)
+}
 
 /** A search by words, or by a pasted address. */
 function matches({ text, number, list }: Pick<Call, 'text' | 'number' | 'list'>): (product: Goods) => boolean {
@@ -71,7 +88,8 @@ const reasons: Record<number, string[]> = {
 }
 
 export default {
-  'GET /zevo/v2/common/get_category_tree_list': open(({ number }) => ({ list: categoryTree(number('level')) })),
+  'GET /zevo/v2/common/get_category_tree_list': open(({ number }) => ({ list: shown(categoryTree, number('level')) })),
+  'GET /zevo/v2/common/search_category': open(({ text }) => ({ list: shown(found(categoryTree, text('category_name')), 3) })),
   'GET /zevo/v1/activity_promotion/recommend_list': open(() => ({ list: [...goods].sort(boards[3]).slice(0, 20).map(goodsRecord) })),
   'POST /zevo/v1/activity_promotion/wechat_rank_list': open(call => pageOf(call, [...goods].sort(boards[1]))),
   'POST /zevo/v1/activity_promotion/hot_rank_list': open((call) => {
@@ -92,11 +110,14 @@ export default {
   'GET /zevo/v1/strict_select/get_hot_word_list': open(() => ({ list: ['抽纸', '瑜伽垫', '洗衣凝珠', '保温杯'].map((keyword, index) => ({ id: String(index + 1), keyword })) })),
   'POST /zevo/v1/selection/add_goods_hot_words': (call) => {
     const words = wordsOf(call)
-    for (const keyword of call.records('keyword').map(word => word.text('title')).filter(Boolean)) {
-      const known = words.findIndex(word => word.keyword === keyword)
-      if (known >= 0)
-        words.splice(known, 1)
-      words.unshift({ id: `${Date.now()}-${words.length}`, keyword })
+    // The newest comes first, and is to stand first.
+    for (const word of call.records('keyword').reverse()) {
+      const keyword = word.text('title')
+      const known = words.findIndex(other => other.keyword === keyword)
+      if (!keyword || (known >= 0 && !word.number('is_update')))
+        continue
+      const [kept] = known >= 0 ? words.splice(known, 1) : []
+      words.unshift(kept ?? { id: `${Date.now()}-${words.length}`, keyword })
     }
   },
   'POST /zevo/v1/selection/del_goods_hot_words': (call) => {

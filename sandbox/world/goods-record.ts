@@ -2,6 +2,8 @@ import type { Goods } from './goods'
 import { randomOf } from './random'
 import { dateOf, DAY } from './time'
 
+const short = (count: number) => count >= 10_000 ? `${(count / 10_000).toFixed(1)}w` : String(count)
+
 /** Of all that was sold, what falls to some time and how many sellers had a part in it. */
 function salesOf({ id, sales }: Goods) {
   const random = randomOf(`sales ${id}`)
@@ -10,11 +12,19 @@ function salesOf({ id, sales }: Goods) {
   const counts = { order_num_1d: sum(1), order_num_7d: sum(7), order_num_30d: sum(30) }
   return {
     ...counts,
+    order_num_2h_format: short(Math.round(days.at(-1)! / 12)),
+    order_num_7d_format: short(counts.order_num_7d),
+    order_num_30d_format: short(counts.order_num_30d),
     kol_num_1d: Math.ceil(counts.order_num_1d / 20),
     kol_num_7d: Math.ceil(counts.order_num_7d / 30),
     kol_num_30d: Math.ceil(counts.order_num_30d / 40),
     goods_trend: days.map((order_num, index) => ({ date: dateOf(Date.now() - (29 - index) * DAY), order_num })),
   }
+}
+
+function stockOf({ id }: Goods) {
+  const random = randomOf(`stock ${id}`)
+  return { is_unlimited: random.chance(0.8) ? 1 : 0, stock: random.between(0, 30), is_activity_status: random.chance(0.03) }
 }
 
 /** A product as the lists of goods send it. */
@@ -24,6 +34,7 @@ export const goodsRecord = (product: Goods) => ({
   title: product.title,
   pic_url: product.cover,
   cover: product.cover,
+  images: [product.cover],
   url: `https://goods.example/item/${product.id}`,
   price: product.price,
   commission_rate: product.bestRate,
@@ -36,11 +47,13 @@ export const goodsRecord = (product: Goods) => ({
   shop_id: product.shop.id,
   shop_name: product.shop.name,
   shop_score: product.shop.score / 100,
+  experience_score: product.shop.score,
   has_sxt: product.adRate > 0,
   has_douin_goods_tag: product.shop.score > 480,
   has_shop_brand_tag: product.shop.id % 4 === 0,
   is_assured: product.shop.id % 3 === 0,
   is_sample: product.price < 5000,
+  ...stockOf(product),
   has_material_tag: product.sales > 500,
   ...salesOf(product),
 })

@@ -1,4 +1,5 @@
 import type { Read } from '../answer'
+import type { OnTask } from '../request'
 import { flag, listOf, number, optional, patchOf, record, text } from '../answer'
 import { goodsWith, toFiniteNumber } from '../goods-record'
 import { askV2, requestV2 } from '../request'
@@ -145,6 +146,10 @@ export function getCategoryTree(payload: { level: 0 | 1 | 2 | 3 }, { ignoreDefau
   const request = { url: '/zevo/v2/common/get_category_tree_list', payload, read: record({ list: listOf(category) }) }
   return isSilent ? askV2(request) : requestV2(request)
 }
+
+/** The part of the tree that has to do with a word. */
+export const searchCategory = (category_name: string, onTask?: OnTask) =>
+  requestV2({ url: '/zevo/v2/common/search_category', payload: { category_name }, read: record({ list: listOf(category) }) }, onTask)
 
 /** Negative ids are built in. `config` is kept as the settings screen wrote it. */
 const pallet = record({ id: number, pallet_name: text, is_default: flag, config: value => value })

@@ -7,30 +7,40 @@ import { fetchSelectionUpgradeOpportunities, hasHigherCommission } from './upgra
 
 /**
  * Which goods of a list are in the user's showcases already and would earn more when added again.
- * Asked anew whenever the list, the user or the company changes, and when the page comes back to the front.
+ * Each is asked about once, and anew when the user or the company changes and when the page comes back to the front.
  */
 export function useSelectionUpgrades(goodsIds: () => readonly string[]) {
   const page = usePage()
   const user = useUserStore()
   const found = shallowRef(new Map<string, SelectionUpgradeOpportunity>())
-  let question = 0
+  /** A new set drops the answers that are still on their way. */
+  let asked = new Set<string>()
+  const forget = () => { asked = new Set() }
 
-  async function refresh() {
-    const mine = ++question
-    const ids = goodsIds()
+  async function ask() {
+    const mine = asked
+    const ids = goodsIds().filter(id => !mine.has(id))
     if (!page.visible || !ids.length || !LoginTokenStore.getLoginStatus())
       return
+    ids.forEach(id => mine.add(id))
     const answer = await fetchSelectionUpgradeOpportunities(ids).catch(() => undefined)
-    if (answer && mine === question)
-      found.value = answer
+    if (mine !== asked)
+      return
+    if (!answer)
+      return ids.forEach(id => mine.delete(id))
+    const others = [...found.value].filter(([id]) => !ids.includes(id))
+    found.value = new Map([...others, ...answer])
   }
 
   const identity = () => [LoginTokenStore.getHttpAuthorization(), user.company_id, user.id].join()
-  watch(identity, () => { found.value = new Map() }, { flush: 'sync' })
-  watch(() => [identity(), ...goodsIds()].join(), refresh)
-  onShow(refresh)
-  onHide(() => question++)
-  onScopeDispose(() => question++)
+  watch(identity, () => {
+    forget()
+    found.value = new Map()
+  }, { flush: 'sync' })
+  watch(() => [identity(), ...goodsIds()].join(), ask)
+  onShow(ask)
+  onHide(forget)
+  onScopeDispose(forget)
 
   return { canUpgrade: ({ activity_goods_id }: { activity_goods_id: string }) => hasHigherCommission(found.value.get(activity_goods_id)) }
 }

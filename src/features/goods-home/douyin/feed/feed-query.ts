@@ -1,4 +1,4 @@
-import { emptyFilter, filterFields } from './goods-filter'
+import { emptyFilter, filterFields } from '../../filters/douyin-filter'
 
 /** How the recommended goods can be sorted and narrowed from their bar. */
 export const sorts = [

@@ -1,0 +1,72 @@
+import type { Answers, Call } from '../answers'
+import type { Goods } from '../world/goods'
+import { open, refuse } from '../answers'
+import { goods } from '../world/goods'
+import { goodsRecord } from '../world/goods-record'
+import { perWorld } from '../world/world'
+import { productsIn } from './goods'
+
+// --- The library ------------------------------------------------------------------------------
+
+const values: Record<string, (product: Goods) => number> = {
+  published_at: product => Number(product.id.slice(-6)),
+  order_num_7d: product => goodsRecord(product).order_num_7d,
+  commission_rate: product => product.bestRate,
+  commission_amount: product => product.price * product.bestRate,
+  price: product => product.price,
+}
+const tags = ['is_sample', 'has_material_tag', 'has_douin_goods_tag', 'is_assured', 'has_sxt', 'has_shop_brand_tag'] as const
+
+function isAsked({ text, number }: Pick<Call, 'text' | 'number'>): (product: Goods) => boolean {
+  const words = text('q')
+  const within = (name: string, value: number) =>
+    !(number(`${name}_min`) > 0 && value < number(`${name}_min`)) && !(number(`${name}_max`) > 0 && value > number(`${name}_max`))
+  return (product) => {
+    const record = goodsRecord(product)
+    return (!words || product.title.includes(words) || words.includes(product.id))
+      && within('price', product.price / 100)
+      && within('commission_rate', product.bestRate / 100)
+      && within('commission_amount', record.commission_amount / 100)
+      && record.order_num_7d >= number('sales_7d_count')
+      && (number('has_brand') !== 1 || record.has_shop_brand_tag)
+      && tags.every(tag => number(tag) !== 1 || record[tag])
+  }
+}
+
+// --- What each user keeps ---------------------------------------------------------------------
+
+const cart = perWorld(() => new Map<number, Set<string>>())
+function cartOf({ world, user }: Call): Set<string> {
+  const known = cart(world).get(user.id) ?? new Set<string>()
+  cart(world).set(user.id, known)
+  return known
+}
+
+export default {
+  'POST /zevo/v1/activity_promotion/wechat_promotion_list': open((call) => {
+    const valueOf = values[call.text('order_key')] ?? values.published_at!
+    const direction = call.text('order_value') === 'asc' ? 1 : -1
+    const ids = ['cat_id', 'first_cid', 'second_cid'].flatMap(name => call.list(name)).map(Number)
+    const found = productsIn(ids).filter(isAsked(call)).sort((a, b) => (valueOf(a) - valueOf(b)) * direction)
+    return call.page(found.map(goodsRecord))
+  }),
+  'GET /zevo/v1/activity_promotion/wechat_activity_detail': open(({ text }) => {
+    const product = goods.find(({ activityGoodsId, id }) => activityGoodsId === text('activity_goods_id') || id === text('product_id'))
+    return { goods_info: goodsRecord(product ?? refuse(404, '商品不存在')) }
+  }),
+
+  'GET /zevo/v2/promotion_cart/list': (call) => {
+    const own = cartOf(call)
+    return call.page(goods.filter(({ activityGoodsId }) => own.has(activityGoodsId)).map(product => ({ id: product.activityGoodsId, ...goodsRecord(product) })))
+  },
+  'GET /zevo/v2/promotion_cart/exist': call => cartOf(call).has(call.text('activity_goods_id')),
+  'POST /zevo/v2/promotion_cart/add': call => void cartOf(call).add(call.text('id')),
+  'POST /zevo/v2/promotion_cart/remove': (call) => {
+    for (const id of [...call.list('activity_goods_id'), ...call.list('id')])
+      cartOf(call).delete(id)
+  },
+  'POST /zevo/v2/compass_sample_apply/validate_product': (call) => {
+    const without = goods.filter(product => call.list('activity_goods_id').includes(product.activityGoodsId) && !goodsRecord(product).is_sample)
+    return without.length ? refuse(5082, '商品不支持免费领样', without.map(({ activityGoodsId: id }) => ({ id }))) : []
+  },
+} satisfies Answers

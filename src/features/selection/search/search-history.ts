@@ -1,0 +1,76 @@
+import { shallowRef } from 'vue'
+import { addGoodsHotWords, deleteGoodsHotWords, getGoodsHotWords } from '@/core/api/selection'
+import { LoginTokenStore } from '@/core/login-token'
+import { useUserStore } from '@/core/stores/user'
+import { storage } from '@/phone/storage'
+
+/** A word that was searched for. The back end's id is missing until it knows the word. */
+export interface SearchHistoryEntry { id?: string, keyword: string }
+
+/** On the phone, for whoever isn't logged in yet: the newest first. */
+const LOCAL_KEY = 'history_list'
+/** Since the last visit without a login, the back end has been told of them. */
+const UPLOADED_KEY = 'first_add_local_history'
+const MOST = 10
+
+const localWords = () => storage.get<SearchHistoryEntry[]>(LOCAL_KEY) ?? []
+
+async function tellServer(isNewest: boolean): Promise<void> {
+  const words = localWords()
+  if (!words.length)
+    return
+  const isKnown = storage.get(UPLOADED_KEY) === true
+  await addGoodsHotWords({
+    user_id: useUserStore().company_id ?? 0,
+    keyword: words.map(({ keyword }, index) => ({ title: keyword, is_update: !isKnown || (isNewest && !index) ? 1 : 0 })),
+  })
+  storage.set(UPLOADED_KEY, true)
+}
+
+const listServerWords = async () =>
+  (await getGoodsHotWords()).list.flatMap(({ id, keyword }) => keyword ? [{ id, keyword }] : [])
+
+/** The words that somebody searched goods with: of the user, else of the phone. */
+export function useSearchHistory() {
+  const words = shallowRef<SearchHistoryEntry[]>([])
+  let question = 0
+
+  function keep(entries: SearchHistoryEntry[]) {
+    words.value = entries
+    storage.set(LOCAL_KEY, entries)
+  }
+
+  async function refresh({ isNewest = false } = {}): Promise<void> {
+    const mine = ++question
+    if (!LoginTokenStore.getLoginStatus()) {
+      storage.set(UPLOADED_KEY, false)
+      words.value = localWords()
+      return
+    }
+    await tellServer(isNewest).catch(() => {})
+    const known = await listServerWords().catch(() => undefined)
+    if (known && mine === question)
+      words.value = known
+  }
+
+  return {
+    words,
+    refresh,
+    record(keyword: string): Promise<void> {
+      const others = words.value.filter(entry => entry.keyword !== keyword)
+      keep([{ keyword }, ...others].slice(0, MOST))
+      return refresh({ isNewest: true })
+    },
+    /** Without a word: all of them. Rejects when the back end keeps them. */
+    async remove(keyword?: string): Promise<void> {
+      question++
+      if (LoginTokenStore.getLoginStatus()) {
+        const isWord = (entry: SearchHistoryEntry) => entry.keyword === keyword
+        const id = words.value.find(isWord)?.id ?? (keyword && (await listServerWords()).find(isWord)?.id)
+        if (id || !keyword)
+          await deleteGoodsHotWords(id ? { id } : {})
+      }
+      keep(keyword ? words.value.filter(entry => entry.keyword !== keyword) : [])
+    },
+  }
+}
