@@ -29,6 +29,17 @@ const writers: Record<number, [quota: string, write: (about: string) => string]>
   2: ['ai_writing', about => `换个说法：${about}`],
   3: ['live_script', () => '【开场】家人们，今天这个价真的难得！【讲品】先看做工，再看用料，放心拍。【催单】库存不多，喜欢的抓紧。'],
   4: ['delivery_copy', () => JSON.stringify([{ title: '家庭日常', content: '每天都要用的东西，就该买好的。' }, { title: '送礼', content: '送妈妈一份，实用又有心意。' }])],
+  17: ['video_diagnosis', () => JSON.stringify({
+    scoring: [
+      { attr: '开场吸引力', score: 62, reason: '前三秒没有说出利益点' },
+      { attr: '口播表达', score: 85, reason: '语速适中，重点清楚' },
+      { attr: '产品呈现', score: 74, reason: '缺少细节特写' },
+      { attr: '成交转化', score: 48, reason: '没有明确的下单指引' },
+    ],
+    issues: ['开场太慢', '没有限时优惠的提示'],
+    suggestion: ['第一句话直接说价格或痛点', '结尾加一句“点左下角带走”'],
+    optimized_copy: '还在用会掉毛的毛巾？这条加厚不掉毛，今天两条装只要一杯奶茶钱，点左下角带走！',
+  })],
   5: ['video_storyboard', () => '【镜头一】特写商品，三秒内说出痛点。【镜头二】手部演示，中景。【镜头三】前后对比，引导下单。'],
 }
 const productOf = (id: string) => goods.find(goods => goods.id === id)
@@ -134,6 +145,7 @@ export default {
     return { detail: product ? { product_id: product.id, title: product.title, image: product.cover, price: product.price } : {} }
   },
   'POST /api/creative_assistant/v1/tools/video_extract_detail': () => ({ detail: { dialog: '今天给大家分享一个厨房好物。' } }),
+  'POST /api/creative_assistant/v1/tools/get_video_dialog': () => ({ dialog: '今天给大家分享一条特别好用的毛巾。' }),
   'GET /zevo/api/sys_dict/get_types_data': () => ({ sensitive_word_type: [{ id: 1 }, { id: 2 }] }),
   'POST /zevo/api/tools/v1/sensitive_word/check': ({ text }) =>
     ['最好', '第一', '国家级', 'vx'].filter(word => text('content').includes(word)).map((word, index) => ({ word, type: index % 2 + 1 })),

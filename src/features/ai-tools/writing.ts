@@ -18,6 +18,9 @@ export interface Commission {
   record?: AiGenerationRecord
 }
 
+/** Sent where the user has written nothing. */
+export const NOTHING = '无'
+
 interface Written {
   id?: string | number
   /** As the tool wrote it. */
@@ -110,11 +113,11 @@ export function useWriting(tool: WritingTool) {
       showToast('已取消')
     },
     take(given: Commission) {
-      commission.value = { ...given, content: given.content || '无' }
+      commission.value = { ...given, content: given.content || NOTHING }
       if (!given.record)
         return void begin()
       results.value = [read(given.record)]
-      show(inParagraphs(given.record.gpt_text || '无'))
+      show(inParagraphs(given.record.gpt_text || NOTHING))
     },
     choose(index: number) {
       current.value = index
