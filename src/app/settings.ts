@@ -33,6 +33,10 @@ export const wechatGhId = setting('WECHAT_GH_ID')
 /** The maker's two other mini-programs: one gets texts out of videos, one watermarks off them. */
 export const textAppId = setting('TEXT_APP_ID', 'wx-text-tools')
 export const watermarkAppId = setting('WATERMARK_APP_ID', 'wx-watermark-tools')
+/** Their account ids ("gh_…"), and that of the maker's tools for articles. */
+export const textGhId = setting('TEXT_GH_ID', 'gh-text-tools')
+export const watermarkGhId = setting('WATERMARK_GH_ID', 'gh-watermark-tools')
+export const articleGhId = setting('ARTICLE_GH_ID', 'gh-article-tools')
 /** The operator's mini-program in which WeChat Channels accounts allow the use of their product windows. */
 export const showcaseAuthGhId = setting('SHOWCASE_AUTH_GH_ID', wechatGhId)
 export const showcaseAuthName = setting('SHOWCASE_AUTH_NAME', 'velquarin')

@@ -1,0 +1,2 @@
+/** Congratulations that were shown in this run of the app. */
+export const claims = new Set<string>()

@@ -1,0 +1,85 @@
+import type { PromotionHome, PromotionHomeActionReminder } from './api'
+import { computed, shallowRef } from 'vue'
+import { LoginTokenStore } from '@/core/login-token'
+import { buildQuery } from '@/runtime/query'
+import { PROMOTION_MANAGE_PATH, TASK_DETAIL_PATH } from '../projects'
+import { getPromotionHome } from './api'
+
+/** A home that is younger isn't asked for again. */
+const FRESH = 60_000
+
+/** What the promotion home shows; never one person's figures to another. */
+export function usePromotionHome() {
+  const home = shallowRef<PromotionHome>()
+  const hasFailed = shallowRef(false)
+  let owner = ''
+  let loadedAt = 0
+  let question = 0
+
+  async function load(): Promise<void> {
+    const mine = ++question
+    const asker = LoginTokenStore.getHttpAuthorization()
+    if (asker !== owner)
+      home.value = undefined
+    hasFailed.value = false
+    const answer = await getPromotionHome().catch(() => undefined)
+    if (mine !== question)
+      return
+    if (asker !== LoginTokenStore.getHttpAuthorization())
+      return load()
+    hasFailed.value = !answer
+    if (!answer)
+      return
+    home.value = answer
+    owner = asker
+    loadedAt = Date.now()
+  }
+
+  return {
+    home,
+    hasFailed,
+    isExperienced: computed(() => home.value?.user_type === 'experienced'),
+    reminder: computed(() => home.value?.action_reminder?.type && home.value.action_reminder.count ? home.value.action_reminder : undefined),
+    load,
+    refresh: async () => {
+      if (Date.now() - loadedAt >= FRESH || owner !== LoginTokenStore.getHttpAuthorization())
+        await load()
+    },
+  }
+}
+
+const MONTH = 30 * 24 * 60 * 60
+
+/** Where the reports are that a reminder speaks of. */
+export function reminderAddress({ type, count, project_id, p_from, keyword, record_id }: PromotionHomeActionReminder, snapshotAt = 0): string {
+  const range = snapshotAt ? { start_at: snapshotAt - MONTH, end_at: snapshotAt } : { start_at: '', end_at: '' }
+  const waiting = { apply_status: 3, has_refill: 2, ...range }
+  if (type === 1) {
+    return count > 1
+      ? `${PROMOTION_MANAGE_PATH}?${buildQuery({ tab: 'refill', status: 3, ...range })}`
+      : `/subpackages/packageForPromotion/backfill-detail/main?${buildQuery({ id: project_id, pFrom: p_from, keyword, status: 3 })}`
+  }
+  return count === 1 && project_id
+    ? `${TASK_DETAIL_PATH}?${buildQuery({ id: project_id, open_backfill: 1, record_id, ...waiting })}`
+    : `${PROMOTION_MANAGE_PATH}?${buildQuery({ tab: 'credential', ...waiting })}`
+}
+
+/** "¥ 12.50起" → ¥, 12.50, 起: the figure stands out. */
+export function splitPrice(price: string): [before: string, amount: string, after: string] {
+  const text = price.trim()
+  const [sign = ''] = /^[¥￥]\s*/.exec(text) ?? []
+  const figure = (sign ? undefined : /\d+(?:\.\d+)?%/.exec(text)) ?? /^\d+(?:\.\d+)?/.exec(text.slice(sign.length))
+  if (!figure)
+    return ['', text, '']
+  const [amount] = figure
+  const start = sign.length + figure.index
+  return [sign.trim() || text.slice(0, start) || (amount.endsWith('%') ? '' : '¥'), amount, text.slice(start + amount.length)]
+}
+
+/** Against the seven days before. */
+export function changeText({ income_amount, previous_income_amount, change_rate_basis_points }: { income_amount: number, previous_income_amount: number, change_rate_basis_points: number }): string {
+  if (previous_income_amount <= 0)
+    return income_amount > 0 ? '100%' : '0%'
+  const percent = Math.abs(change_rate_basis_points) / 100
+  return `${Number.isInteger(percent) ? percent : percent.toFixed(2)}%`
+}

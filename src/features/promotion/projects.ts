@@ -1,0 +1,44 @@
+import { key, listOf, record } from '@/core/answer'
+import { LoginTokenStore } from '@/core/login-token'
+import { requestV3 } from '@/core/request'
+import { showToast } from '@/runtime/feedback'
+import { push } from '@/runtime/navigation'
+
+export const TASK_DETAIL_PATH = '/subpackages/packageForPromotion/task-detail/main'
+export const PROMOTION_MANAGE_PATH = '/subpackages/packageForPromotion/promotion-manage/main'
+
+/** Ids of projects are whole numbers of 32 bits. */
+const isProjectId = (id: string) => /^\d+$/.test(id) && Number(id) <= 0xFFFFFFFF
+
+/** Whether a project still takes promoters. */
+async function isAvailable(id: string): Promise<boolean> {
+  const { list } = await requestV3({
+    url: '/api/monetize_traffic/v1/promote/get_project_list',
+    method: 'POST',
+    payload: { page_method: 2, page: 1, page_size: 1, vqr_pid: Number(id), get_vqr: 1, vqr_status: 1 },
+    read: record({ list: listOf(record({ id: key })) }),
+  })
+  return list.some(project => String(project.id) === id)
+}
+
+/** Guests log in first. */
+export function openProject(id: string | number): void {
+  if (LoginTokenStore.getLoginStatus())
+    void push(`${TASK_DETAIL_PATH}?id=${id}`)
+  else
+    LoginTokenStore.goLogin()
+}
+
+/** For lists that may be older than the project's end. */
+export async function openRankedProject(projectId: string | number): Promise<void> {
+  const id = String(projectId)
+  if (!LoginTokenStore.getLoginStatus())
+    return openProject(id)
+  if (!isProjectId(id))
+    return showToast('项目暂不可打开')
+  const found = await isAvailable(id).catch(() => undefined)
+  if (found)
+    openProject(id)
+  else
+    showToast(found === false ? '该项目已下架' : '校验项目失败，请重试')
+}
