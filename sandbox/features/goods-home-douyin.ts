@@ -6,6 +6,7 @@ import { goodsRecord } from '../world/goods-record'
 import { randomOf } from '../world/random'
 import { showcaseNow, upgradableOf } from '../world/showcases'
 import { accountsOf, isValid } from './accounts'
+import { palletOf } from './pallets'
 
 // --- Recommended goods ------------------------------------------------------------------------
 
@@ -16,16 +17,11 @@ const values: Record<string, (product: Goods) => number> = {
   price: product => product.price,
   estimate_rebate: product => product.coins,
 }
-const pallets = [
-  { id: -3, pallet_name: '综合推荐', is_default: 1, config: {}, has: () => true },
-  { id: -1, pallet_name: '3日热销', is_default: 1, config: {}, has: (product: Goods) => product.sales > 2000 },
-  { id: -2, pallet_name: '低价好物', is_default: 1, config: {}, has: (product: Goods) => product.price < 3000 },
-  { id: 71, pallet_name: '我的零食货盘', is_default: 0, config: {}, has: (product: Goods) => product.category.name === '食品' },
-]
 const tags = ['has_sxt', 'has_douin_goods_tag', 'is_sample', 'has_material_tag'] as const
 
-function isAsked({ text, number }: Pick<Call, 'text' | 'number'>): (product: Goods) => boolean {
-  const pallet = pallets.find(({ id }) => id === number('pallet_id'))
+function isAsked(call: Pick<Call, 'text' | 'number' | 'world'> & { user?: Call['user'] }): (product: Goods) => boolean {
+  const { text, number } = call
+  const pallet = palletOf(call, number('pallet_id'))
   const within = (name: string, value: number) =>
     !(number(`${name}_min`) > 0 && value < number(`${name}_min`)) && !(text(`${name}_max`) && number(`${name}_max`) >= 0 && value > number(`${name}_max`))
   return (product) => {
@@ -67,7 +63,6 @@ export default {
     const { next_cursor: cursor, ...page } = call.page(goods.filter(isAsked(call)).sort((a, b) => (valueOf(a) - valueOf(b)) * direction).map(goodsRecord))
     return { ...page, cursor }
   }),
-  'GET /zevo/v1/product_recommend/pallet/list': () => pallets.map(({ has, ...pallet }) => pallet),
 
   'GET /zevo/v1/campaign/list': open((call) => {
     const wanted = contents.filter((_, index) => call.text(`content_types[${index}]`)).map((_, index) => call.text(`content_types[${index}]`))

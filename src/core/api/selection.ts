@@ -152,7 +152,7 @@ export const searchCategory = (category_name: string, onTask?: OnTask) =>
   requestV2({ url: '/zevo/v2/common/search_category', payload: { category_name }, read: record({ list: listOf(category) }) }, onTask)
 
 /** Negative ids are built in. `config` is kept as the settings screen wrote it. */
-const pallet = record({ id: number, pallet_name: text, is_default: flag, config: value => value })
+const pallet = record({ id: number, pallet_name: text, describe: text, is_default: flag, config: value => value })
 export type Pallet = Read<typeof pallet>
 type PalletDraft = Pick<Pallet, 'pallet_name' | 'config'>
 
@@ -163,6 +163,9 @@ export const createPallet = (payload: PalletDraft) =>
 
 export const updatePallet = (payload: PalletDraft & { id: number }) =>
   requestV2({ url: '/zevo/v1/product_recommend/pallet/update', method: 'POST', payload })
+
+export const deletePallet = (payload: { id: number }) =>
+  requestV2({ url: '/zevo/v1/product_recommend/pallet/delete', method: 'POST', payload })
 
 // --- One product ------------------------------------------------------------------------------
 

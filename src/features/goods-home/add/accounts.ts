@@ -67,6 +67,14 @@ export function accountRow(account: DouyinAccount, full = none, rewarded = none)
   }
 }
 
+/** Of these authors, those who earn coins on top. */
+export async function rewardedAuthorsOf(authorIds: readonly string[]): Promise<Set<string>> {
+  const author_id = authorIds.filter(hasAuthor)
+  const isAsked = author_id.length > 0 && useRebateDisplayStore().rebate_status === 1
+  const flags = isAsked ? await fetchRebateAuthorFlags({ author_id }).catch(() => undefined) : undefined
+  return new Set(flags?.list.filter(({ is_satisfy }) => is_satisfy).map(({ author_id }) => author_id))
+}
+
 /** A page of the user's accounts, each with what keeps it from taking goods. */
 export async function listAccountRows(page: number, keywords: string): Promise<{ list: AccountPickerRow[], total: number }> {
   const { list, total } = await fetchSiteList({
@@ -76,12 +84,7 @@ export async function listAccountRows(page: number, keywords: string): Promise<{
     paginate: PAGE_SIZE,
     scope: 'info_base,account_auth_status,info_real,account_base',
   })
-  const authors = list.map(({ author_id = '' }) => author_id).filter(hasAuthor)
-  const hasRewards = authors.length > 0 && useRebateDisplayStore().rebate_status === 1
-  const [full, flags] = await Promise.all([
-    fullShowcasesOf(authors),
-    hasRewards ? fetchRebateAuthorFlags({ author_id: authors }).catch(() => undefined) : undefined,
-  ])
-  const rewarded = new Set(flags?.list.filter(({ is_satisfy }) => is_satisfy).map(({ author_id }) => author_id))
+  const authors = list.map(({ author_id = '' }) => author_id)
+  const [full, rewarded] = await Promise.all([fullShowcasesOf(authors), rewardedAuthorsOf(authors)])
   return { list: list.map(account => accountRow(account, full, rewarded)), total }
 }
