@@ -75,7 +75,6 @@ export default {
       corporate_account_abnormal_cnt: abnormal(corporateAccounts),
     }
   },
-  'GET /api/income_settlement/v1/income/overview': call => ({ cumulative_income: String(sum(incomesOf(call))) }),
   'GET /api/user/v2/wallet/rule': () => ({ withdraw_rule: personalRule, corporate_withdraw_rule: corporateRule }),
 
   // --- Records --------------------------------------------------------------------------------

@@ -21,8 +21,10 @@ export type WalletOverview = Read<typeof walletOverview>
 export const getWalletOverview = (path?: string) =>
   requestV3({ url: path || '/api/user/v2/wallet/overview', read: walletOverview })
 
-export const getIncomeOverview = () =>
-  requestV3({ url: '/api/income_settlement/v1/income/overview', read: record({ cumulative_income: text }) })
+export const getIncomeOverview = () => requestV3({
+  url: '/api/income_settlement/v1/income/overview',
+  read: record({ cumulative_income: text, today_settle_income: text, yesterday_income: text, month_income: text }),
+})
 
 export const getFaceAuthReminder = () => requestV3({
   url: '/api/user/v2/wallet/face_auth_reminder',

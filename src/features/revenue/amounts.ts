@@ -1,0 +1,11 @@
+import type { LatestAnswer } from '@/ui/latest-answer'
+import { formatCentsText } from '@/core/cents'
+
+export const MASK = '******'
+
+/** What a card knows now: an amount of other days, or of another category, is none. */
+export const known = <T>({ answer, busy, failure }: LatestAnswer<T>): T | undefined =>
+  busy.value || failure.value ? undefined : answer.value
+
+export const yuan = (cents: string | undefined, hidden: boolean, grouped = true): string =>
+  hidden ? MASK : formatCentsText(cents, grouped)
