@@ -68,8 +68,20 @@ export default {
   'POST /api/monetize_traffic/v1/discovery_ranking/get_expert_ranking': open(({ number }) => ({
     list: names.concat(names).slice(0, number('limit')).map((name, index) => ({ id: index + 1, rank: index + 1, avatar: avatarOf(name), display_nickname: index === 3 ? '' : `${name[0]}**`, income: String(880_000 - index * 51_234) })),
   })),
-  'POST /api/monetize_traffic/v1/promote/get_project_list': ({ number }) => {
-    const found = projects.filter(({ project_id, project_available }) => project_available && (!number('vqr_pid') || project_id === number('vqr_pid')))
-    return { list: found.map(project => ({ ...project, id: project.project_id })), total: found.length }
-  },
+  'POST /api/monetize_traffic/v1/promote/get_project_tag_list': open(() =>
+    ({ list: categories.map(({ project_type_id, project_type_name }) => ({ tag_id: String(project_type_id), tag_name: project_type_name, status: 1 })), next_cursor: '' })),
+  'POST /api/monetize_traffic/v1/promote/get_project_list': open((call) => {
+    const { number } = call
+    const found = projects
+      .filter(({ project_id, project_available }) => project_available && (!number('vqr_pid') || project_id === number('vqr_pid')))
+      .filter(({ category }) => !number('tag_project_type') || category === number('tag_project_type'))
+      .filter(({ application_count }) => !number('is_hot') || application_count > 7000)
+      .map(project => ({
+        ...project,
+        id: project.project_id,
+        price: 880,
+        task_list: [{ task_name: '拉新', price: 8.8, js_fs: 1 }, { task_name: '付费', price: 30, js_fs: 2 }],
+      }))
+    return call.page(found)
+  }),
 } satisfies Answers
