@@ -80,7 +80,8 @@ function ofUser<T>(known: Map<number, T>, { user }: Call, create: () => T): T {
   return value
 }
 const wordsOf = (call: Call) => ofUser(kept(call.world).words, call, () => [{ id: '1', keyword: '坚果' }, { id: '2', keyword: '收纳箱' }])
-const favouritesOf = (call: Call) => ofUser(kept(call.world).favourites, call, () => new Set())
+/** The latest last. */
+const favouritesOf = (call: Call) => ofUser(kept(call.world).favourites, call, () => new Set(goods.filter((_, index) => index % 9 === 0).map(({ activityGoodsId }) => activityGoodsId)))
 
 const reasons: Record<number, string[]> = {
   7: ['粉丝画像不匹配', '近期已合作同类商品', '带货数据不足'],
@@ -125,6 +126,13 @@ export default {
     words.splice(0, words.length, ...words.filter(({ id }) => call.text('id') && id !== call.text('id')))
   },
 
+  'GET /zevo/v2/promotion_collect/my_favorites': (call) => {
+    const followed = [...favouritesOf(call)].reverse().flatMap(id => goods.filter(({ activityGoodsId }) => activityGoodsId === id))
+    return call.page(followed.map((product) => {
+      const random = randomOf(`followed ${product.id}`)
+      return { ...goodsRecord(product), id: product.activityGoodsId, audit_status: random.chance(0.9) ? 1 : 2, coupon_amount: random.chance(0.2) ? 500 : 0 }
+    }))
+  },
   'POST /zevo/v2/promotion_collect/favor': call => void favouritesOf(call).add(call.text('activity_goods_id')),
   'POST /zevo/v2/promotion_collect/disfavor': call => void favouritesOf(call).delete(call.text('activity_goods_id') || call.text('id')),
 

@@ -7,7 +7,10 @@ import { DAY } from '../world/time'
 import { unionOfPerson } from '../world/wechat'
 import { perWorld } from '../world/world'
 
-const chosenPlatform = perWorld(() => new Map<number, PlatformId>())
+/** Some screens have a platform of their own. */
+const platformTypes = ['platform', 'cart', 'product_view_history']
+/** By whom and for which of them. */
+const chosenPlatform = perWorld(() => new Map<string, PlatformId>())
 /** By whom; others have their initial. */
 const avatars = perWorld(() => new Map<number, string>())
 
@@ -53,8 +56,10 @@ function profileOf({ world, user }: Pick<Call, 'world' | 'user'>) {
 export default {
   'GET /zevo/api/common/my_info': profileOf,
   'POST /zevo/api/user/update_image': ({ user, world, text }) => void avatars(world).set(user.id, text('image')),
-  'GET /zevo/api/v1/get_default_platform': ({ user, world }) => ({ platform: chosenPlatform(world).get(user.id) ?? 8 }),
-  'POST /zevo/api/v1/set_default_platform': ({ user, world, number }) => void chosenPlatform(world).set(user.id, number('platform') as PlatformId || 8),
+  'GET /zevo/api/v1/get_default_platform': ({ user, world }) =>
+    Object.fromEntries(platformTypes.map(type => [type, chosenPlatform(world).get(`${user.id} ${type}`) ?? 8])),
+  'POST /zevo/api/v1/set_default_platform': ({ user, world, number, text }) =>
+    void chosenPlatform(world).set(`${user.id} ${text('type') || 'platform'}`, number('platform') as PlatformId || 8),
   'GET /zevo/api/applet/my/query_my_code': ({ user }) => ({ code: `VQ${user.id}` }),
   'GET /api/share/v1/share/link_code': ({ user }) => ({ share_code: `S${user.id}` }),
   'GET /zevo/api/common/get_push_frequency_list': () => Object.fromEntries([1, 2, 3, 4, 5, 6].map(id => [id, {

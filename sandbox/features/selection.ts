@@ -1,8 +1,11 @@
 import type { Answers, Call } from '../answers'
 import type { Goods } from '../world/goods'
 import { open, refuse } from '../answers'
+import { avatarOf } from '../pictures'
+import { accounts } from '../world/accounts'
 import { goods } from '../world/goods'
 import { goodsRecord } from '../world/goods-record'
+import { randomOf } from '../world/random'
 import { perWorld } from '../world/world'
 import { productsIn } from './goods'
 
@@ -42,7 +45,48 @@ function cartOf({ world, user }: Call): Set<string> {
   return known
 }
 
+// --- What each user looked at -----------------------------------------------------------------
+
+const DAY = 24 * 60 * 60
+interface View { last_view_at: number, product: Goods }
+/** By platform and user; the latest first. */
+const views = perWorld(() => new Map<string, View[]>())
+const counts: Record<string, number> = { douyin: 64, kuaishou: 9, weixin: 0 }
+
+function viewsOf({ world, user }: Call, platform: string): View[] {
+  const key = `${platform} ${user.id}`
+  const random = randomOf(`views ${key}`)
+  const now = Math.floor(Date.now() / 1000)
+  const known = views(world).get(key) ?? Array.from({ length: counts[platform]! }, (_, index) => ({
+    last_view_at: now - Math.floor(index / 11) * DAY - index * 60,
+    product: random.pick(goods),
+  }))
+  views(world).set(key, known)
+  return known
+}
+
+const historyOf = (path: string, platform: string): Answers => ({
+  [`POST ${path}/view_history_list`]: (call: Call) => call.page(viewsOf(call, platform).map(({ last_view_at, product }) => ({
+    ...goodsRecord(product),
+    last_view_at,
+    status: randomOf(`gone ${product.id}`).chance(0.1) ? 2 : 1,
+    activity_id: product.activityGoodsId,
+    pre_activity_id: '0',
+    plan_id: '1',
+    sub_item_id: product.activityGoodsId,
+  }))),
+  [`POST ${path}/view_history_total`]: (call: Call) => ({ total: viewsOf(call, platform).length }),
+  [`POST ${path}/remove_view_history`]: (call: Call) => {
+    const left = call.number('all') || call.text('all') === 'true' ? [] : viewsOf(call, platform).filter(({ product }) => !call.list('product_id').includes(product.id))
+    views(call.world).set(`${platform} ${call.user.id}`, left)
+  },
+})
+
 export default {
+  ...historyOf('/zevo/v1/activity_promotion', 'douyin'),
+  ...historyOf('/api/kuaishou_product_channel/v1/promotion', 'kuaishou'),
+  ...historyOf('/api/weixin_product_channel/v1/promotion', 'weixin'),
+
   'POST /zevo/v1/activity_promotion/wechat_promotion_list': open((call) => {
     const valueOf = values[call.text('order_key')] ?? values.published_at!
     const direction = call.text('order_value') === 'asc' ? 1 : -1
@@ -69,4 +113,11 @@ export default {
     const without = goods.filter(product => call.list('activity_goods_id').includes(product.activityGoodsId) && !goodsRecord(product).is_sample)
     return without.length ? refuse(5082, '商品不支持免费领样', without.map(({ activityGoodsId: id }) => ({ id }))) : []
   },
+
+  // --- For merchants --------------------------------------------------------------------------
+
+  'GET /zevo/v1/common/get_app_total': open(() => ({ gmv: '12亿', user_count: '35.6w', pv_total: '120w', group_count: '1800+', fans_count: '66w+', pv_applet: '80w+', pv_pc: '15w+', friends_count: '30w+' })),
+  'GET /zevo/v1/talent/settle_talents': open(({ number }) => ({
+    list: accounts.filter(({ platform }) => platform === 8).slice(0, number('num')).map(({ nickname, followers }) => ({ avatar_url: avatarOf(nickname), nick_name: nickname, follower_count: followers })),
+  })),
 } satisfies Answers
