@@ -1,0 +1,43 @@
+import dayjs from 'dayjs'
+import { PlatformId } from '@/core/platforms'
+
+const DAY = 24 * 60 * 60 * 1000
+/** Where all platforms count together. */
+export const ALL = 0
+
+/** `rankType` is the board as the back end computes it. */
+interface BoardPlatform { id: number, label: string, rankType: number }
+export interface Board {
+  /** As links and other pages name it. */
+  value: number
+  title: string
+  narrowedBy?: 'category' | 'province'
+  platforms: readonly BoardPlatform[]
+}
+
+const on = (id: number, label: string, rankType: number): BoardPlatform => ({ id, label, rankType })
+
+/** Who sells most: of all, in a category, in a region. */
+export const boards: readonly Board[] = [
+  {
+    value: 13,
+    title: '销售榜',
+    platforms: [on(PlatformId.DOUYIN, '抖音', 13), on(PlatformId.KUAISHOU, '快手', 14), on(PlatformId.TAOBAO, '淘宝', 12), on(PlatformId.WEIXIN, '视频号', 20), on(ALL, '全网', 11)],
+  },
+  { value: 12, title: '类目榜', narrowedBy: 'category', platforms: [on(PlatformId.DOUYIN, '抖音', 15)] },
+  {
+    value: 11,
+    title: '地域榜',
+    narrowedBy: 'province',
+    platforms: [on(PlatformId.DOUYIN, '抖音', 18), on(PlatformId.KUAISHOU, '快手', 19), on(PlatformId.WEIXIN, '视频号', 21), on(ALL, '全网', 17)],
+  },
+]
+
+/** "2026-05-31" is a day's board, "2026-05" a month's. */
+export const isMonth = (date: string): boolean => date.length === 7
+export const yesterday = (): string => dayjs(Date.now() - DAY).format('YYYY-MM-DD')
+
+/** What the calendar offers: the last fifteen days, or three months. */
+export const boundsOf = (date: string) => isMonth(date)
+  ? { minDate: dayjs().startOf('month').subtract(2, 'month').valueOf(), maxDate: Date.now() }
+  : { minDate: Date.now() - 15 * DAY, maxDate: Date.now() - DAY }
