@@ -18,7 +18,8 @@ const picture = Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUl
 const textOf = (text: string | RegExp) => typeof text === 'string' ? text : text.source
 const roles = ['button', 'link', 'tab', 'checkbox', 'radio', 'switch', 'option', 'menuitem', 'textbox'] as const
 
-const inSight = (target: Locator) => target.filter({ visible: true }).first()
+/** What lies under a sheet can't be reached. */
+const inSight = (target: Locator) => target.filter({ visible: true }).and(target.page().locator(':not([inert] *)')).first()
 
 function bodyOf(request: Request): unknown {
   try {

@@ -13,6 +13,7 @@ const emptyOnPurpose = ['subpackages/packageForAsyncForECommerce/demo/main']
 /** Pages that show nothing without being told what. */
 const queries: Partial<Record<string, string>> = {
   'subpackages/packageFormine/edit-mine-info/main': '?page_type=account-setting',
+  'subpackages/packageFormine/feedback-preview/main': '?src=/images/shop/1.png',
 }
 /** More than there are processors: a page mostly waits for answers. */
 const AT_ONCE = 2 * availableParallelism()

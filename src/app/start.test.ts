@@ -83,7 +83,7 @@ test('an expired login leads to the login page, and from there back to where the
   const WALLET = 'subpackages/packageForWallet/my-wallet/main?tab=2'
   const MY_INFO = 'GET /zevo/api/common/my_info'
   const app = await openPage(WALLET, { as: founder })
-  await app.see('页面建设中')
+  await app.see('可提现余额（元）')
   await app.answer(MY_INFO, { status: 401 })
   await app.page.reload()
   await app.see('登录信息已过期，请重新登录')
