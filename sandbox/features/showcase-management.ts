@@ -119,10 +119,12 @@ export default {
   },
 
   'POST /api/store/v1/store/add_white_list_product': (call) => {
-    const rows = rowsOf(call).filter(({ product }) => product.id === call.text('product_id'))
+    const asked = call.text('product_id').split(/[\s,，]+/).filter(Boolean)
+    const rows = rowsOf(call).filter(({ product }) => asked.some(text => text.includes(product.id)))
     for (const { account, product } of rows)
       setWhiteListed(call.world, account, product, true)
-    return { success_num: rows.length, fail_num: 0, fail_reason: [] }
+    const missing = asked.filter(text => !rows.some(({ product }) => text.includes(product.id)))
+    return { success_num: rows.length, fail_num: missing.length, fail_reason: missing.length ? ['橱窗中没有该商品'] : [] }
   },
   'POST /api/store/v1/store/batch_add_white_list_product': (call) => {
     for (const { account, product } of namedRows(call, 'items'))

@@ -1,0 +1,61 @@
+import { onScopeDispose, shallowRef } from 'vue'
+import { getDouyinUidList } from '@/core/api/accounts'
+import { getDiffCommission, saveStoreLog } from '@/core/api/showcase'
+import { toolFailReason, trackToolFinish, trackToolSubmit } from '@/core/tools/tool-tracking'
+
+type Gains = Awaited<ReturnType<typeof getDiffCommission>>
+export type CheckState = 'checking' | 'failed' | 'no_account' | 'no_high' | 'high'
+
+const inputType = 'account'
+/** A check that takes no time isn't believed. */
+const LEAST = 3000
+/** ms → the percent that is shown from then on. */
+const progress = [[0, 0], [1000, 70], [2000, 99]] as const
+
+async function findGains(): Promise<Gains | undefined> {
+  const accounts = await getDouyinUidList()
+  return accounts.length ? getDiffCommission({ author_id: [] }) : undefined
+}
+
+/** Looks through all showcases of the user for goods that could earn more. */
+export function useCommissionCheck() {
+  const state = shallowRef<CheckState>('checking')
+  const percent = shallowRef(0)
+  const gains = shallowRef<Gains>()
+  let timers: ReturnType<typeof setTimeout>[] = []
+  let run = 0
+  const stop = () => timers.forEach(clearTimeout)
+  onScopeDispose(() => {
+    run++
+    stop()
+  })
+
+  async function check(): Promise<void> {
+    const mine = ++run
+    stop()
+    state.value = 'checking'
+    trackToolSubmit('commission_check', inputType)
+    timers = progress.map(([after, shown]) => setTimeout(() => { percent.value = shown }, after))
+    const least = new Promise<void>(resolve => timers.push(setTimeout(resolve, LEAST)))
+    try {
+      const [found] = await Promise.all([findGains(), least])
+      if (mine !== run)
+        return
+      gains.value = found
+      percent.value = 100
+      state.value = !found ? 'no_account' : found.total_product > 0 ? 'high' : 'no_high'
+      trackToolFinish('commission_check', { inputType, result: 'success' })
+      if (state.value === 'high')
+        saveStoreLog({ event: 'event-commission-test-has-high', flag: 1 })
+    }
+    catch (failure) {
+      if (mine !== run)
+        return
+      stop()
+      state.value = 'failed'
+      trackToolFinish('commission_check', { inputType, result: 'fail', failReason: toolFailReason(failure) })
+    }
+  }
+
+  return { state, percent, gains, check }
+}

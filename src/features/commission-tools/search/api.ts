@@ -1,0 +1,35 @@
+import type { SelectionGoods } from '@/core/api/selection'
+import { flag, listOf, number, record, text } from '@/core/answer'
+import { selectionGoods } from '@/core/api/selection'
+import { askV2 } from '@/core/request'
+
+const SERVICE = '/zevo/api/tools/v1/high_commission'
+
+const publicPlan = record({
+  /** Percent, and cents for one sale. */
+  cos_ratio: number,
+  cos_fee: number,
+  kol_num_7d: text,
+  publish_status: number,
+})
+
+/** Goods with what everybody gets for them, beside the operator's own plan. */
+export type ComparedGoods = SelectionGoods & ReturnType<typeof publicPlan>
+/** Only these can be promoted through the operator. */
+export const isCarried = ({ publish_status }: ComparedGoods): boolean => publish_status === 1
+
+const comparedGoods = (value: unknown): ComparedGoods => ({ ...selectionGoods(value), ...publicPlan(value) })
+
+/** `q`: ids and links, which the back end takes apart. */
+export const getHighCommission = (q: string) => askV2({
+  url: `${SERVICE}/list_v2`,
+  method: 'POST',
+  payload: { page: 1, paginate: 10, page_method: 1, order_key: 'commission_rate', order_value: 'desc', q },
+  read: record({ list: listOf(comparedGoods) }),
+})
+
+export const getHighCommissionRecommendList = (page: number) => askV2({
+  url: `${SERVICE}/recommend_list_v2`,
+  payload: { page, paginate: 10, order_num_format_short: 1 },
+  read: record({ list: listOf(selectionGoods), has_more: flag }),
+})
