@@ -11,12 +11,15 @@ import vue from '@vitejs/plugin-vue'
 import { build, preview } from 'vite'
 import { founder } from '../sandbox/world/people'
 import { launchBrowser, openPhone } from '../test/browser'
+import { LENGTHS, measureList, pageAfterTap } from './bench-lists'
 import { findChromium } from './chromium'
 
 /** A cheap phone on a middling line. */
 const SLOWDOWN = 4
 const LINE = { offline: false, latency: 60, downloadThroughput: 9e6 / 8, uploadThroughput: 9e6 / 8 }
 const RUNS = 7
+/** Filling a list takes a while. */
+const LIST_RUNS = 3
 
 const folder = await mkdtemp(join(tmpdir(), 'velquarin-bench-'))
 const appFolder = join(folder, 'app')
@@ -94,16 +97,7 @@ async function pushes(browser: Browser, url: string) {
   await page.goto(`${url}#/subpackages/packageForUser/login-home/main`)
   await page.waitForLoadState('networkidle')
   const tap = async () => {
-    const time = await page.evaluate(() => new Promise<number>((resolve) => {
-      performance.clearMarks()
-      const start = performance.now()
-      new PerformanceObserver((list, observer) => {
-        observer.disconnect()
-        resolve(list.getEntries()[0]!.startTime - start)
-      }).observe({ type: 'mark' })
-      const button = [...document.querySelectorAll('button')].find(({ textContent }) => textContent.includes('账号密码登录'))
-      button!.click()
-    }))
+    const time = await pageAfterTap(page.getByRole('button', { name: '账号密码登录' }))
     await page.goBack()
     await page.waitForTimeout(300)
     return time
@@ -129,6 +123,22 @@ for (let run = 0; run < RUNS; run++) {
   orders.push(await totals(browser, app.url))
 }
 
+const lists: Record<string, object> = {}
+for (const [view, isTable] of [['cards', false], ['a table', true]] as const) {
+  const runs: Awaited<ReturnType<typeof measureList>>[] = []
+  for (let run = 0; run < LIST_RUNS; run++)
+    runs.push(await measureList(browser, app.url, isTable, SLOWDOWN))
+  LENGTHS.forEach((rows, place) => {
+    const of = (name: keyof typeof runs[number][number]) => Math.round(median(runs.map(run => run[place]![name] ?? 0)))
+    lists[`${rows} rows as ${view}`] = {
+      'a frame of a fling, 19 of 20': of('frame'),
+      'next page': of('next'),
+      'a row\'s details': of('open'),
+      ...!isTable && { 'all names hidden': of('eye') },
+    }
+  })
+}
+
 const row = (runs: { time: number, bytes: number }[]) => ({ ms: Math.round(median(runs.map(run => run.time))), 'kB of script, gzip': Math.round(median(runs.map(run => run.bytes)) / 100) / 10 })
 console.log(`Processor ${SLOWDOWN} times slower, 9 Mbit/s, 60 ms latency; median of ${RUNS} runs`)
 console.table({
@@ -138,6 +148,8 @@ console.table({
   'tap to a new page, its code not loaded yet': { ms: Math.round(median(taps.map(([first]) => first!))) },
   'tap to a new page': { ms: Math.round(median(taps.map(([, second]) => second!))) },
 })
+console.log(`Long lists, in ms; median of ${LIST_RUNS} runs`)
+console.table(lists)
 
 await browser.close()
 await backEnd.close()

@@ -12,7 +12,12 @@ type RebateState = Read<typeof rebateState>
 
 /** How commissions that the company passes on are shown. */
 export const useRebateDisplayStore = defineStore('rebate-display', {
-  state: (): RebateState => ({ rebate_status: 0, is_effect: false, goods_scope: 0 }),
+  /** As it was in the last run, until the company's configuration is there. */
+  state: (): RebateState => ({
+    rebate_status: Number(storage.get('rebateStatus')) || 0,
+    is_effect: flag(storage.get('is_effect')),
+    goods_scope: Number(storage.get('goods_scope')) || 0,
+  }),
 })
 
 let sequence = 0

@@ -2,7 +2,7 @@ import type { KuaishouQuery } from './api'
 import type { CooperationFilters, CooperationOrder, CooperationPlatform } from './cooperation'
 import type { OrderView } from '@/features/orders/lists/views'
 import dayjs from 'dayjs'
-import { fields } from '@/core/answer'
+import { fields, flag } from '@/core/answer'
 import { formatDateRangeLabel, formatUnixSeconds } from '@/core/dates'
 import { PlatformId } from '@/core/platforms'
 import { fetchKuaishouOrders, fetchKuaishouOverview, listKuaishouSimpleAccounts } from './api'
@@ -33,8 +33,8 @@ const first = (given: Given, ...names: string[]) => names.map(name => given[name
 const firstText = (...places: [Given, ...string[]][]) => String(places.map(([given, ...names]) => first(given, ...names)).find(isFilled) ?? '')
 const recordIn = (given: Given, ...names: string[]): Given => fields(first(given, ...names) ?? {})
 
-/** Whole numbers are hundredths, also as texts; anything else is already written. */
-const hundredths = (value: unknown) => /^-?\d+$/.test(String(value)) ? (Number(value) / 100).toFixed(2) : undefined
+/** Numbers are hundredths, whole ones also as texts; anything else is already written. */
+const hundredths = (value: unknown) => typeof value === 'number' || /^-?\d+$/.test(String(value)) ? (Number(value) / 100).toFixed(2) : undefined
 
 const amountText = (value: unknown) => isFilled(value) ? hundredths(value) ?? String(value) : '0'
 
@@ -104,11 +104,12 @@ export function kuaishouOrder(given: Given): CooperationOrder {
 
   const status = firstText([given, 'order_status_msg', 'order_status_text', 'status_msg']) || (statuses[Number(given.order_status)] ?? '')
   const isVoid = status.includes('失效') || Number(given.order_status) === 2
-  const time = formatUnixSeconds(Number(given.pay_time) || 0, 'MM-DD HH:mm:ss')
+  const paidAt = firstText([given, 'pay_time'])
+  const time = Number.isNaN(Number(paidAt)) ? paidAt : formatUnixSeconds(paidAt, 'MM-DD HH:mm:ss')
 
   return {
     isVoid,
-    isExpired: [account, operator, given].some(({ is_delete }) => !!Number(is_delete ?? 0)),
+    isExpired: [account, operator, given].some(({ is_delete }) => flag(is_delete)),
     coins: Number(first(given, 'estimate_rebate') ?? first(product, 'estimate_rebate')) || 0,
     order: {
       goods: {

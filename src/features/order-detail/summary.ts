@@ -1,7 +1,7 @@
 import type { Cumulative } from './platforms/platform'
 import type { OrderDetailSubject } from '@/core/api/order-detail'
 import { applyBrokerageWording } from '@/core/brokerage'
-import { formatNumberWithSeparator, formatThousands } from '@/core/numbers'
+import { formatAmountText } from '@/core/numbers'
 import { PlatformId } from '@/core/platforms'
 import { parseNumericText } from '@/features/order-overview/charts/composition'
 import { visibleLabels } from '@/features/orders/commission'
@@ -38,18 +38,16 @@ const accountNames: Record<number, string> = { [PlatformId.KUAISHOU]: '快手号
 const nounOf = (platformId: number, subject: OrderDetailSubject) =>
   ({ goods: '商品', account: accountNames[platformId] ?? '账号', shop: '店铺', user: '员工', group: '' })[subject]
 
-/** From a million on in ten thousands; what is nothing isn't known yet. */
-function amountText(value = ''): string {
+/** What is nothing isn't known yet. */
+function knownAmount(value = ''): string {
   const amount = parseNumericText(value)
-  if (!amount)
-    return '--'
-  return amount >= 1_000_000 ? `${formatNumberWithSeparator(amount / 10_000)}w` : formatThousands(Number(amount.toFixed(2)))
+  return amount ? formatAmountText(amount) : '--'
 }
 
 /** What this person sees of all that a subject ever sold. */
 export const summaryRows = (platformId: number, subject: OrderDetailSubject, figures: Cumulative) =>
   visibleLabels(summaryFieldTable[platformId] ?? [], ([title]) => title).map(([title, field, meaning]) => ({
     title: applyBrokerageWording(title),
-    value: field === 'hesitation_time' ? figures[field] || '0' : (field === 'order_sales' ? '￥' : '') + amountText(figures[field]),
+    value: field === 'hesitation_time' ? figures[field] || '0' : (field === 'order_sales' ? '￥' : '') + knownAmount(figures[field]),
     explanation: meaning && [`${title}：`, `统计的是该${nounOf(platformId, subject)}在你可查看的数据范围内的${meaning}`],
   }))

@@ -80,6 +80,19 @@ test('an eye hides the goods of all orders, also of those far below', async () =
   await expect.poll(() => cards.nth(50).textContent()).toContain('velquarin，让达人赚钱更简单！')
 })
 
+test('a product that no account can upgrade any more says so instead of nothing', async () => {
+  const DETAIL = 'POST /api/store/v1/store/get_replace_product_detail'
+  const app = await open()
+  await app.tap('近30天')
+  await app.tap('商品')
+  await app.answer(DETAIL, { code: 9, http: 500 })
+  await app.tap(/去升级/)
+  await app.see('加载失败')
+  await app.answer(DETAIL, { code: 0, http: 200, data: { product: {}, commission_rate: 0, item: [] } })
+  await app.page.getByRole('dialog').getByRole('button', { name: '重试' }).tap()
+  await app.see('当前暂无可升佣账号')
+})
+
 test('accounts whose authorisation has ended are told of, once a day', async () => {
   const app = await open('', founder, { storage: { 'AuthorizedAccount-ErrAccountModal-p8-handle': 0 } })
   await app.see('个抖音号授权异常，请尽快处理')

@@ -3,8 +3,8 @@ import type { Reader } from '@/core/answer'
 import type { OnTask } from '@/core/request'
 import type { OrderListTabId } from '@/core/stores/order-home'
 import type { PageAnswer } from '@/ui/paged-list'
-import { computed, nextTick, shallowRef, watch } from 'vue'
-import { listOf, number, optional, text } from '@/core/answer'
+import { computed, shallowRef, watch } from 'vue'
+import { flag, listOf, number, optional, text } from '@/core/answer'
 import { onAppEvent } from '@/core/events'
 import { useOrderZsStore } from '@/core/stores/order-home'
 import { debounce } from '@/core/timing'
@@ -54,7 +54,7 @@ export function readPage<Row>(answer: unknown, row: Reader<Row>, byCursor = fals
   return {
     list: listOf(row)(given.list ?? given.data),
     total: optional(number)(given.total),
-    has_more: typeof given.has_more === 'boolean' ? given.has_more : undefined,
+    has_more: optional(flag)(given.has_more),
     next_cursor: byCursor ? text(given.next_cursor) : undefined,
   }
 }
@@ -72,6 +72,7 @@ export function useRankList(platform: RankPlatform, onFirstPage: (rows: number) 
   const isTable = computed(() => !!tab.value && !store.homeOrderListIsCard)
   const tableSort = shallowRef(FIRST_SORT)
   let stop = () => {}
+  let isFirstPage = true
 
   async function load(page: number, cursor: string): Promise<PageAnswer<ListRow>> {
     // The queries are heavy: one that nobody waits for any more is ended.
@@ -80,13 +81,13 @@ export function useRankList(platform: RankPlatform, onFirstPage: (rows: number) 
     const sort = isTable.value ? tableSort.value : store.homeOrderListCardSortKey[platform.id] ?? ''
     const row: Reader<ListRow> = tab.value?.row ?? (value => ({ order: platform.orders.order(value) }))
     const payload = payloadOf(keys, { ...platform.chosen(), ...platform.paging({ page, cursor, sort }) })
-    const answer = readPage(await send(payload, (task) => { stop = task.abort }), row, platform.byCursor)
-    if (page === 1 && !cursor)
-      void nextTick(() => onFirstPage(answer.list.length))
-    return answer
+    isFirstPage = page === 1
+    return readPage(await send(payload, (task) => { stop = task.abort }), row, platform.byCursor)
   }
 
   const list = usePagedList<ListRow>(load, { immediate: false })
+  // Once it is on the screen.
+  watch(list.answer, answer => isFirstPage && onFirstPage(answer!.list.length), { flush: 'post' })
 
   // One change of the person's sets off several of the store's.
   const restart = debounce(() => void list.restart(), 50)

@@ -13,6 +13,9 @@ export interface Figure {
 
 type DetailType = 'goods' | 'account' | 'shop' | 'user' | 'group'
 
+/** What stands in for a missing picture. */
+export const standIns: Record<DetailType, 'logo' | 'person' | 'shop'> = { goods: 'logo', account: 'person', shop: 'shop', user: 'person', group: 'logo' }
+
 /** The subject of a row, as the detail page is asked for it. */
 export interface DetailLink {
   type: DetailType
