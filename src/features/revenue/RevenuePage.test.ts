@@ -80,4 +80,9 @@ test('a poster is drawn once, saved, and needs the album', async () => {
 
   await app.tap('保存到手机相册')
   await app.see('请在设置中允许保存到相册')
+  await app.tap('取消')
+  await app.page.evaluate(() => { window.phoneSetup = { permissions: { album: true } } })
+  await app.tap('保存到手机相册')
+  await app.see('已保存到相册')
+  expect(await app.phone.calls('saveToAlbum')).toHaveLength(1)
 })
