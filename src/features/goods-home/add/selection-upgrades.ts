@@ -1,4 +1,3 @@
-import type { SelectionUpgradeOpportunity } from './api'
 import { onScopeDispose, shallowRef, watch } from 'vue'
 import { LoginTokenStore } from '@/core/login-token'
 import { useUserStore } from '@/core/stores/user'
@@ -12,7 +11,7 @@ import { fetchSelectionUpgradeOpportunities, hasHigherCommission } from './upgra
 export function useSelectionUpgrades(goodsIds: () => readonly string[]) {
   const page = usePage()
   const user = useUserStore()
-  const found = shallowRef(new Map<string, SelectionUpgradeOpportunity>())
+  const upgradable = shallowRef<ReadonlySet<string>>(new Set())
   /** A new set drops the answers that are still on their way. */
   let asked = new Set<string>()
   const forget = () => { asked = new Set() }
@@ -28,19 +27,21 @@ export function useSelectionUpgrades(goodsIds: () => readonly string[]) {
       return
     if (!answer)
       return ids.forEach(id => mine.delete(id))
-    const others = [...found.value].filter(([id]) => !ids.includes(id))
-    found.value = new Map([...others, ...answer])
+    // Mostly nothing changes, and no row has to be drawn again.
+    const changed = ids.filter(id => hasHigherCommission(answer.get(id)) !== upgradable.value.has(id))
+    if (changed.length)
+      upgradable.value = new Set([...upgradable.value, ...changed].filter(id => !changed.includes(id) || hasHigherCommission(answer.get(id))))
   }
 
   const identity = () => [LoginTokenStore.getHttpAuthorization(), user.company_id, user.id].join()
   watch(identity, () => {
     forget()
-    found.value = new Map()
+    upgradable.value = new Set()
   }, { flush: 'sync' })
   watch(() => [identity(), ...goodsIds()].join(), ask)
   onShow(ask)
   onHide(forget)
   onScopeDispose(forget)
 
-  return { canUpgrade: ({ activity_goods_id }: { activity_goods_id: string }) => hasHigherCommission(found.value.get(activity_goods_id)) }
+  return { canUpgrade: ({ activity_goods_id }: { activity_goods_id: string }) => upgradable.value.has(activity_goods_id) }
 }
