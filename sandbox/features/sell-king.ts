@@ -1,5 +1,5 @@
 import type { Answers, Call } from '../answers'
-import { refuse } from '../answers'
+import { open, refuse } from '../answers'
 import { avatarOf } from '../pictures'
 import { goods } from '../world/goods'
 import { DAY, midnightOf } from '../world/time'
@@ -70,6 +70,6 @@ export default {
       mission_demand: '<p>1. 活动期间产生的有效订单计入排名。</p><p>2. 退款订单不计入。</p>',
     }
   },
-  'GET /zentrova/v1/activity_user/activity_task': () =>
-    ({ id: CONTEST, title: name, description: '报名参赛，赢排名奖励', point: 50, rule_value: 1 }),
+  'GET /zentrova/v1/activity_user/activity_task': open(() =>
+    ({ id: CONTEST, title: name, description: '报名参赛，赢排名奖励', point: 50, rule_value: 1 })),
 } satisfies Answers

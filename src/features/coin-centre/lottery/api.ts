@@ -1,0 +1,43 @@
+import type { Read } from '@/core/answer'
+import { listOf, number, optional, patchOf, record, text } from '@/core/answer'
+import { requestV3 } from '@/core/request'
+
+const area = '/api/user_point/v1/lottery'
+
+const drawResult = patchOf({
+  prize_id: text,
+  prize_name: text,
+  prize_intro: text,
+  prize_type: number,
+  prize_image: text,
+  draw_record_id: text,
+  draw_index: number,
+})
+export type LotteryDrawResult = Read<typeof drawResult>
+
+/** Spends the coins of one press. */
+export const drawPrizes = (payload: { activity_id: string, draw_type: string }) => requestV3({
+  url: `${area}/draw_v2`,
+  method: 'POST',
+  payload,
+  ignoreDefaultErrorToast: true,
+  read: record({ result_list: listOf(drawResult), total_cost_gold: optional(number) }),
+})
+
+const lotteryRecord = record({
+  id: text,
+  prize_name: text,
+  prize_intro: text,
+  prize_type: number,
+  prize_image: text,
+  /** 1 waits for its delivery, 2 is delivered. */
+  status: number,
+  /** Unix seconds. */
+  win_time: number,
+  logistics_number: text,
+})
+export type LotteryRecord = Read<typeof lotteryRecord>
+
+/** `win_time`: the range's two ends as Unix seconds. */
+export const listLotteryRecords = (payload: { page_size: number, cursor: string, win_time: [string, string], status?: number }) =>
+  requestV3({ url: `${area}/record`, method: 'POST', payload, read: record({ list: listOf(lotteryRecord), next_cursor: text }) })

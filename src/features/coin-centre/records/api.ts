@@ -1,0 +1,31 @@
+import type { Read } from '@/core/answer'
+import { listOf, number, record, text } from '@/core/answer'
+import { requestV3 } from '@/core/request'
+
+const area = '/api/user_point/v1'
+const paging = { page_method: 2, page_size: 15 }
+
+const coinRow = record({
+  /** 1 came in, 2 went out; 0 isn't credited yet. */
+  type: number,
+  point: number,
+  scene_title: text,
+  description: text,
+  /** Unix seconds. */
+  situation_time: number,
+})
+export type CoinRow = Read<typeof coinRow>
+
+export const listCoinRecords = (query: { page: number, type: number }) =>
+  requestV3({ url: `${area}/user_point/record`, payload: { ...paging, ...query }, read: record({ list: listOf(coinRow) }) })
+
+/** Earned, but not credited; the days by their midnights in ms. */
+export const listPendingCoins = (page: number, days: number[]) => requestV3({
+  url: `${area}/user_estimate_point/list`,
+  method: 'POST',
+  payload: { ...paging, page, query_time_type: 'created_at', query_time_value: days },
+  read: record({ list: listOf(coinRow) }),
+})
+
+/** How far back records go: `value` days (`key` 1), months (2) or years (3). */
+export const getDisplayRule = () => requestV3({ url: `${area}/config/display_rule`, read: record({ key: number, value: number }) })

@@ -1,0 +1,44 @@
+import type { Read } from '@/core/answer'
+import type { ShoppingSortType, ShoppingType } from '@/core/api/points'
+import { flag, listOf, neededText, number, optional, patchOf, record, text } from '@/core/answer'
+import { requestV3 } from '@/core/request'
+
+const area = '/api/user_point/v1/shopping'
+
+const coinShopGoods = record({
+  id: neededText,
+  title: text,
+  image: text,
+  /** Coins. */
+  point: number,
+  inventory: number,
+  redemption_count: number,
+  has_detail: flag,
+})
+export type CoinShopGoods = Read<typeof coinShopGoods>
+
+interface GoodsQuery {
+  page: number
+  page_size: number
+  type?: ShoppingType
+  sort_type?: ShoppingSortType
+  order_value?: 'asc'
+  /** The most that a goods may cost. */
+  point?: number
+}
+export const listCoinGoods = (query: GoodsQuery) =>
+  requestV3({ url: `${area}/list`, payload: { page_method: 2, ...query }, read: record({ list: listOf(coinShopGoods) }) })
+
+/** What isn't a text is no picture. */
+const pictures = (value: unknown) => Array.isArray(value) ? value.filter(entry => typeof entry === 'string') : []
+export const getCoinGoodsDetail = (id: string) =>
+  requestV3({ url: `${area}/detail`, payload: { id }, read: record({ detail_images: pictures, detail_text: value => typeof value === 'string' ? value : '' }) })
+
+/** `exchange_status`: the state of the new exchange record. */
+export const exchangeCoinGoods = (id: string) => requestV3({
+  url: `${area}/exchange`,
+  method: 'POST',
+  payload: { id },
+  ignoreDefaultErrorToast: true,
+  read: optional(patchOf({ exchange_status: number })),
+})

@@ -1,0 +1,70 @@
+import type { BoardTask, TaskLists } from './board'
+import type { CoinTask } from '@/core/api/points'
+import { computed, onScopeDispose, shallowRef } from 'vue'
+import { getMerchantActivityTask } from '@/core/api/merchant'
+import { getDailyTasks, getNewcomerTasks, getPointTaskProgress } from '@/core/api/points'
+import { LoginTokenStore } from '@/core/login-token'
+import { getDeadlineTasks, getOverallProgress } from './api'
+import { ACTIVITY_KEY, CoinTaskStatus, noProgress, sectionsOf } from './board'
+
+const noTasks: TaskLists = { 'new-user': [], daily: [], deadline: [], activity: [] }
+
+/** How far a person is with a task; guests, and those of whom nothing can be learnt, are at its beginning. */
+async function withProgress(task: CoinTask): Promise<BoardTask> {
+  const isAsked = LoginTokenStore.getLoginStatus() && task.id && task.key !== ACTIVITY_KEY
+  const state = isAsked ? await getPointTaskProgress({ id: task.id! }).catch(() => undefined) : undefined
+  return { ...task, finishedCount: state?.num ?? 0, btnStatus: state?.action || CoinTaskStatus.ToDo }
+}
+
+/** All coin tasks. What can't be loaded stays as it was; the other parts change. */
+export function useTaskBoard() {
+  const lists = shallowRef(noTasks)
+  const progress = shallowRef(noProgress)
+  /** Seconds that new users still have. */
+  const left = shallowRef(0)
+  const loading = shallowRef(true)
+  const failed = shallowRef(false)
+  let question = 0
+
+  async function load(): Promise<void> {
+    const mine = ++question
+    loading.value = true
+    let isIncomplete = false
+    const attempt = <T>(asked: Promise<T>) => asked.catch(() => {
+      isIncomplete = true
+      return undefined
+    })
+    const read = async (key: keyof TaskLists, asked: Promise<CoinTask[]>) => {
+      const tasks = await attempt(asked)
+      return tasks ? Promise.all(tasks.map(withProgress)) : lists.value[key]
+    }
+    const newcomers = getNewcomerTasks()
+    const [newUser, daily, deadline, activity, time, overall] = await Promise.all([
+      read('new-user', newcomers.then(({ list }) => list)),
+      read('daily', getDailyTasks().then(({ list }) => list)),
+      read('deadline', getDeadlineTasks().then(({ list }) => list)),
+      read('activity', getMerchantActivityTask().then(({ data }) => data?.id ? [{ ...data, key: ACTIVITY_KEY }] : [])),
+      newcomers.then(({ time }) => Math.floor(time), () => left.value),
+      LoginTokenStore.getLoginStatus() ? attempt(getOverallProgress()) : noProgress,
+    ])
+    if (mine !== question)
+      return
+    lists.value = { 'new-user': newUser, daily, deadline, activity }
+    progress.value = overall ?? progress.value
+    left.value = time
+    failed.value = isIncomplete
+    loading.value = false
+  }
+
+  const clock = setInterval(() => {
+    if (left.value > 0)
+      left.value--
+  }, 1000)
+  onScopeDispose(() => {
+    question++
+    clearInterval(clock)
+  })
+  void load()
+
+  return { sections: computed(() => sectionsOf(lists.value, progress.value)), left, loading, failed, load }
+}
