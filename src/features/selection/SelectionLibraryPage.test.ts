@@ -15,7 +15,8 @@ const page = (list: object[], more: object = {}) => ({ code: 1000, data: { list,
 
 test('the library is sorted, narrowed and searched for categories', async () => {
   const app = await openPage(`${LIBRARY}?tags=is_assured`, { as: founder })
-  await expect.poll(() => asked(app)).toMatchObject({ q: '', tags: '', is_assured: 1, is_sample: -1, order_key: 'published_at', order_value: 'desc', by: 'desc', page: 1, paginate: 8 })
+  await cards(app).first().waitFor()
+  expect(asked(app)).toMatchObject({ q: '', tags: '', is_assured: 1, is_sample: -1, order_key: 'published_at', order_value: 'desc', by: 'desc', page: 1, paginate: 8 })
   await app.tap('7日销量')
   await expect.poll(() => asked(app)).toMatchObject({ order_key: 'order_num_7d', by: 'asc' })
   await app.tap('佣金率')
@@ -109,7 +110,8 @@ test('a search keeps its words, says when it failed, and recommends when it foun
 
 test('what a guest searched for stays on the phone', async () => {
   const app = await openPage(`${SEARCH}?q=%20%E6%8A%BD%E7%BA%B8`)
-  await expect.poll(() => asked(app)).toMatchObject({ q: '抽纸', query_type: 'title' })
+  await cards(app).first().waitFor()
+  expect(asked(app)).toMatchObject({ q: '抽纸', query_type: 'title' })
   await app.tap('更多操作')
   await app.tap('加选品车')
   await app.at('subpackages/packageForUser/login-home/main?shareId=0&channel=0')

@@ -64,7 +64,8 @@ test('goods are recommended for the accounts that are chosen', async () => {
 test('views are opened, chosen by day and deleted; a platform is remembered', async () => {
   const app = await openPage(`${FOLDER}/browse-log/main`, { as: founder })
   const rows = app.page.locator('.history-row')
-  await expect.poll(() => rows.count()).toBe(20)
+  await rows.first().waitFor()
+  expect(await rows.count()).toBe(20)
   await toEnd(app)
   await expect.poll(() => rows.count()).toBe(40)
   await app.page.locator('.page-body:visible').last().evaluate(body => body.scrollTo(0, 0))
@@ -98,7 +99,8 @@ test('views are opened, chosen by day and deleted; a platform is remembered', as
 test('a product is no longer followed, and its row goes', async () => {
   const app = await openPage(`${FOLDER}/collect-main/main`, { as: founder })
   const rows = app.page.locator('.followed')
-  await expect.poll(() => rows.count()).toBe(20)
+  await rows.first().waitFor()
+  expect(await rows.count()).toBe(20)
   const first = await rows.first().getByRole('heading').textContent()
   await app.tap('关注')
   await app.see('已取消关注该商品')

@@ -23,8 +23,10 @@ test('a category is found by walking down to it and back', () => {
   expect(pathOf(leaveTo(inNuts, 1))).toEqual([food, nuts])
 })
 
-test('a word finds categories whose parents have it too, each cut for its highlight', () => {
-  expect(matchesOf(tree, '坚果').map(({ pieces }) => pieces.join('|'))).toEqual(['|食品', '|食品-|', '|食品-|-|礼盒'])
+test('a word finds categories on all levels, each cut for its highlight', () => {
+  const found = (word: string) => matchesOf(tree, word).map(({ pieces }) => pieces.join('|'))
+  expect(found('坚果')).toEqual(['|食品', '|食品-|', '|食品-|-|礼盒'])
+  expect(found('散装')).toEqual(['坚果食品-坚果-|'])
 })
 
 test.each([

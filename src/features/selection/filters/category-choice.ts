@@ -29,16 +29,14 @@ export interface Match {
   pieces: string[]
 }
 
-/** Every category with the word in its name whose parents have it too; a path that reads like an earlier one is left out. */
+/** Every category with the word in its name, a main one before those below it; a path that reads like an earlier one is left out. */
 export function matchesOf(tree: readonly Category[], word: string): Match[] {
-  const paths = (nodes: readonly Category[], above: Category[]): Category[][] => nodes
-    .filter(({ text }) => text.includes(word))
-    .flatMap((node) => {
-      const path = [...above, node]
-      return [path, ...path.length < levels.length ? paths(node.child, path) : []]
-    })
+  const paths = (nodes: readonly Category[], above: Category[] = []): Category[][] => nodes.flatMap((node) => {
+    const path = [...above, node]
+    return [...node.text.includes(word) ? [path] : [], ...path.length < levels.length ? paths(node.child, path) : []]
+  })
   const byText = new Map<string, Category[]>()
-  for (const path of paths(tree, [])) {
+  for (const path of paths(tree)) {
     const text = path.map(({ text }) => text).join('-')
     if (!byText.has(text))
       byText.set(text, path)

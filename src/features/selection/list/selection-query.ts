@@ -29,7 +29,7 @@ export interface SelectionListFilters {
 /** Somebody pasted the goods' link. */
 export const detectQueryType = (keyword: string) => /https?:\/\//i.test(keyword) ? 'link' : 'title'
 
-const PAGE_SIZE = 8
+export const PAGE_SIZE = 8
 const idParam = (id = '') => id ? [id] : ''
 
 export function promotionQuery(keyword: string, { categories, orderKey, orderBy, tags, filters }: SelectionListFilters, page: number): PromotionQuery {
