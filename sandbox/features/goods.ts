@@ -5,6 +5,7 @@ import { avatarOf } from '../pictures'
 import { goods } from '../world/goods'
 import { goodsRecord } from '../world/goods-record'
 import { randomOf } from '../world/random'
+import { dateOf, DAY } from '../world/time'
 import { perWorld } from '../world/world'
 
 // --- What there is to sell --------------------------------------------------------------------
@@ -81,7 +82,7 @@ function ofUser<T>(known: Map<number, T>, { user }: Call, create: () => T): T {
 }
 const wordsOf = (call: Call) => ofUser(kept(call.world).words, call, () => [{ id: '1', keyword: '坚果' }, { id: '2', keyword: '收纳箱' }])
 /** The latest last. */
-const favouritesOf = (call: Call) => ofUser(kept(call.world).favourites, call, () => new Set(goods.filter((_, index) => index % 9 === 0).map(({ activityGoodsId }) => activityGoodsId)))
+export const favouritesOf = (call: Call) => ofUser(kept(call.world).favourites, call, () => new Set(goods.filter((_, index) => index % 9 === 0).map(({ activityGoodsId }) => activityGoodsId)))
 
 const reasons: Record<number, string[]> = {
   7: ['粉丝画像不匹配', '近期已合作同类商品', '带货数据不足'],
@@ -138,27 +139,49 @@ export default {
 
   'GET /zevo/v1/selection_detail/data_overview': open(({ text, number }) => {
     const product = goods.find(({ id }) => id === text('id')) ?? refuse(404, '商品不存在')
-    const sold = Math.round(product.sales * Math.min(number('days') || 30, 30) / 30)
-    const random = randomOf(product.id)
-    const issueRate = random.between(10, 80) / 10
+    const days = number('days') || 30
+    const short = (count: number) => count >= 10_000 ? `${(count / 10_000).toFixed(1)}w` : String(count)
+    const list = Array.from({ length: days }, (_, index) => {
+      const at = Date.now() - (days - index) * DAY
+      const random = randomOf(`${product.id} ${dateOf(at)}`)
+      const order_num = Math.round(product.sales / 60 * (0.4 + random.next()))
+      const issue_rate = random.between(10, 80) / 10
+      return {
+        statistics_time: dateOf(at).slice(5),
+        order_num,
+        order_num_format: short(order_num),
+        view_num: order_num * random.between(20, 60),
+        kol_num: Math.ceil(order_num / 40),
+        video_count: Math.ceil(order_num / 15),
+        issue_rate,
+        issue_rate_format: `${issue_rate}%`,
+      }
+    })
+    const total = (name: 'order_num' | 'view_num' | 'kol_num' | 'video_count' | 'issue_rate') => list.reduce((sum, day) => sum + day[name], 0)
     return {
-      total_sale_num: sold,
-      total_sale_num_format: sold >= 10_000 ? `${(sold / 10_000).toFixed(1)}w` : String(sold),
-      total_view_num: sold * random.between(20, 60),
-      total_kol_num: Math.ceil(sold / 40),
-      total_video_num: Math.ceil(sold / 15),
-      total_issue_rate: `${issueRate}%`,
+      total_sale_num: total('order_num'),
+      total_sale_num_format: short(total('order_num')),
+      total_view_num: total('view_num'),
+      total_kol_num: total('kol_num'),
+      total_video_num: total('video_count'),
+      total_issue_rate: `${(total('issue_rate') / days).toFixed(1)}%`,
+      list,
     }
   }),
   'POST /zevo/v1/selection_detail/promotion_data_portrait': open(({ text }) => {
     const random = randomOf(text('product_id'))
-    const shares = (names: string[]) => names.map(x => ({ x, y: random.between(5, 60), summary: '' }))
+    /** Percentages, the largest first. */
+    const shares = (x: string[]) => {
+      const weights = x.map(() => random.between(5, 60)).sort((a, b) => b - a)
+      const sum = weights.reduce((total, weight) => total + weight, 0)
+      return { x, y: weights.map(weight => Math.round(weight / sum * 1000) / 10), summary: '' }
+    }
     return { data: {
-      gender_distribution: shares(['女', '男']),
-      age_distribution: shares(['18-23', '24-30', '31-40', '41-50', '50+']),
+      gender_distribution: shares(['女性', '男性']),
+      age_distribution: { ...shares(['18-23', '24-30', '31-40', '41-50', '50+']), y: [180, 420, 365, 120, 45] },
       city_distribution: shares(['杭州', '成都', '广州', '武汉']),
-      province_distribution: shares(['浙江', '四川', '广东', '湖北']),
-      max_data: {},
+      province_distribution: shares(['浙江', '四川', '广东', '湖北', '江苏', '河南', '山东', '湖南', '福建', '安徽', '河北', '陕西']),
+      max_data: { gender_max: ['女性'], age_max: ['24-30', '31-40'], province_max: ['浙江', '四川'], city_max: ['杭州', '成都'] },
     } }
   }),
 

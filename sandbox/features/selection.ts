@@ -31,6 +31,7 @@ function isAsked({ text, number }: Pick<Call, 'text' | 'number'>): (product: Goo
       && within('commission_rate', product.bestRate / 100)
       && within('commission_amount', record.commission_amount / 100)
       && record.order_num_7d >= number('sales_7d_count')
+      && (!text('shop_id') || product.shop.id === number('shop_id'))
       && (number('has_brand') !== 1 || record.has_shop_brand_tag)
       && tags.every(tag => number(tag) !== 1 || record[tag])
   }
@@ -94,11 +95,6 @@ export default {
     const found = productsIn(ids).filter(isAsked(call)).sort((a, b) => (valueOf(a) - valueOf(b)) * direction)
     return call.page(found.map(goodsRecord))
   }),
-  'GET /zevo/v1/activity_promotion/wechat_activity_detail': open(({ text }) => {
-    const product = goods.find(({ activityGoodsId, id }) => activityGoodsId === text('activity_goods_id') || id === text('product_id'))
-    return { goods_info: goodsRecord(product ?? refuse(404, '商品不存在')) }
-  }),
-
   'GET /zevo/v2/promotion_cart/list': (call) => {
     const own = cartOf(call)
     return call.page(goods.filter(({ activityGoodsId }) => own.has(activityGoodsId)).map(product => ({ id: product.activityGoodsId, ...goodsRecord(product) })))

@@ -5,7 +5,7 @@ import { refuse } from '../answers'
 import { avatarOf } from '../pictures'
 import { goods } from '../world/goods'
 import { goodsRecord } from '../world/goods-record'
-import { fullShowcaseReasons, isDone, startShowcaseTask, statusOf, taskOf } from '../world/showcase-tasks'
+import { fullShowcaseReasons, isDone, startShowcaseTask, statusOf, taskOf, tasksOf } from '../world/showcase-tasks'
 import { idleOf, rateOf, upgradableOf, upgradeInShowcase } from '../world/showcases'
 import { dateTimeOf } from '../world/time'
 import { perWorld } from '../world/world'
@@ -81,8 +81,19 @@ export default {
   },
   'GET /api/store/v1/task/operation_goods_count': ({ world, text }) => ({ count: taskNamed(world, text('task_id')).items.length }),
   'GET /api/store/v1/task/items': ({ world, text, number, page }) => page(taskNamed(world, text('task_id')).items
-    .filter(item => (number('is_failed') && statusOf(item) === 2) || (number('is_success') && statusOf(item) === 1))
+    .filter((item) => {
+      const [failed, succeeded] = [number('is_failed'), number('is_success')]
+      return (!failed && !succeeded) || (failed && statusOf(item) === 2) || (succeeded && statusOf(item) === 1)
+    })
     .map(item => itemOf(world, item))),
+  /** Of one kind, or from some days; the latest first. */
+  'GET /api/store/v1/task/list': ({ world, text, number, page }) => page(tasksOf(world)
+    .filter(({ operation, startedAt }) => (!text('operation') || operation === number('operation'))
+      && (!text('start_time') || startedAt >= number('start_time') * 1000)
+      && (!text('end_time') || startedAt < (number('end_time') + 1) * 1000))
+    .reverse()
+    .map(({ id, operation, startedAt, items }) => ({ task_id: id, operation, status: items.every(isDone) ? 2 : 1, created_at: dateTimeOf(startedAt) }))),
+  'GET /api/store/v1/task/transform': ({ text }) => ({ task_id: text('id') }),
   'POST /api/store/v1/task/batch_items': ({ world, list, number, page }) => page(list('task_id')
     .flatMap(id => taskOf(world, id)?.items ?? [])
     .filter(item => statusOf(item) === number('status'))

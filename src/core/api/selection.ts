@@ -1,6 +1,6 @@
 import type { Read } from '../answer'
 import type { OnTask } from '../request'
-import { flag, listOf, number, optional, patchOf, record, text } from '../answer'
+import { flag, listOf, number, patchOf, record, text } from '../answer'
 import { goodsWith, toFiniteNumber } from '../goods-record'
 import { askV2, requestV2 } from '../request'
 
@@ -229,10 +229,22 @@ export const getSelectionDataOverview = (payload: { id: string | number, days: n
     total_kol_num: text,
     total_video_num: text,
     total_issue_rate: text,
+    /** A point for each day. */
+    list: listOf(record({
+      statistics_time: text,
+      order_num: number,
+      view_num: number,
+      kol_num: number,
+      video_count: number,
+      issue_rate: number,
+      order_num_format: text,
+      issue_rate_format: text,
+    })),
   }),
 })
 
-const distribution = listOf(patchOf({ x: text, y: number, summary: text }))
+/** Labels, and the values in the same order. */
+const distribution = record({ x: listOf(text), y: listOf(number) })
 
 /** Who buys it. */
 export const getPromotionDataPortrait = async (product_id: string | number) => (await askV2({
@@ -245,7 +257,8 @@ export const getPromotionDataPortrait = async (product_id: string | number) => (
       age_distribution: distribution,
       city_distribution: distribution,
       province_distribution: distribution,
-      max_data: optional(value => value),
+      /** The largest groups. */
+      max_data: record({ gender_max: listOf(text), age_max: listOf(text), province_max: listOf(text), city_max: listOf(text) }),
     }),
   }),
 })).data

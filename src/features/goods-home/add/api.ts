@@ -46,7 +46,7 @@ const authorOpportunity = record({
   display_quantity: number,
 })
 export type AuthorOpportunity = Read<typeof authorOpportunity>
-const opportunity = record({ ...gain, activity_goods_id: text, author_list: listOf(authorOpportunity) })
+const opportunity = record({ ...gain, activity_goods_id: text, has_same_commission_reward: flag, author_list: listOf(authorOpportunity) })
 /** A product that is in showcases already, and could earn more there. */
 export type SelectionUpgradeOpportunity = Read<typeof opportunity>
 

@@ -1,0 +1,59 @@
+import type { getSelectionDataOverview } from '@/core/api/selection'
+import type { ChartOptions } from '@/ui/chart'
+import { formatWanShort } from '@/core/numbers'
+import { linearGradient } from '@/ui/chart'
+
+type Overview = Awaited<ReturnType<typeof getSelectionDataOverview>>
+type Day = Overview['list'][number]
+
+interface Metric {
+  field: 'order_num' | 'view_num' | 'kol_num' | 'video_count' | 'issue_rate'
+  title: string
+  total: (of: Overview) => string | number
+  /** A day's value as it is shown, where the number won't do. */
+  text?: (of: Day) => string
+  unit?: string
+}
+
+export const metrics: Metric[] = [
+  { field: 'order_num', title: '销量', total: of => of.total_sale_num_format || 0, text: day => day.order_num_format },
+  { field: 'view_num', title: '浏览量', total: of => formatWanShort(of.total_view_num || 0) },
+  { field: 'kol_num', title: '关联达人数', total: of => formatWanShort(of.total_kol_num || 0) },
+  { field: 'video_count', title: '发布视频数', total: of => formatWanShort(of.total_video_num || 0) },
+  { field: 'issue_rate', title: '出单率', total: of => of.total_issue_rate || 0, text: day => day.issue_rate_format, unit: '%' },
+]
+
+/** Nobody has promoted it. */
+export const isUnknown = (of: Overview): boolean =>
+  [of.total_view_num, of.total_sale_num, of.total_video_num, of.total_kol_num, of.total_issue_rate].every(value => !value || value === '0')
+
+/** 15000 → "1.5w", 1500 → "1.5k". */
+export function axisText(value: number): string {
+  const [size, unit] = value >= 10_000 ? [10_000, 'w'] : value >= 1000 ? [1000, 'k'] : [1, '']
+  return size === 1 ? String(value) : `${Number((value / size).toFixed(1))}${unit}`
+}
+
+const BLUE = '#2361ff'
+
+export const trendChart = (days: readonly Day[], { field, title, text, unit = '' }: Metric): ChartOptions => ({
+  grid: { top: 24, right: 24, bottom: 8, left: 4, containLabel: true },
+  tooltip: {
+    trigger: 'axis',
+    confine: true,
+    formatter(points) {
+      const day = days[[points].flat()[0]?.dataIndex ?? 0]
+      return day ? `${day.statistics_time}<br>${title} ${text?.(day) || day[field]}` : ''
+    },
+  },
+  xAxis: { type: 'category', boundaryGap: false, data: days.map(({ statistics_time }) => statistics_time), axisTick: { show: false }, axisLine: { lineStyle: { color: '#eceef2' } }, axisLabel: { color: '#6a6f78' } },
+  yAxis: { type: 'value', axisLabel: { color: '#6a6f78', formatter: (value: number) => axisText(value) + unit }, splitLine: { lineStyle: { color: '#eceef2' } } },
+  series: [{
+    type: 'line',
+    smooth: true,
+    symbol: 'circle',
+    data: days.map(day => day[field]),
+    lineStyle: { color: BLUE },
+    itemStyle: { color: BLUE },
+    areaStyle: { color: linearGradient(0, 0, 0, 1, [{ offset: 0, color: 'rgba(35, 97, 255, 0.25)' }, { offset: 1, color: 'rgba(35, 97, 255, 0)' }]) },
+  }],
+})

@@ -1,0 +1,60 @@
+import type { GoodsDetail } from './api'
+import type { Arrival } from './arrival'
+import { shallowRef, watch } from 'vue'
+import { GoodsListType, trackViewGoodsDetail } from '@/core/analytics/goods'
+import { LoginTokenStore } from '@/core/login-token'
+import { useRebateDisplayStore } from '@/core/stores/rebate-display'
+import { onShow, usePage } from '@/runtime/page'
+import { addShareVisit, addViewHistory, addVisit, getGoodsDetail } from './api'
+
+/** The product of the page. What it earns depends on the company's rebate, so that a change of it asks anew. */
+export function useGoodsRecord(arrival: Arrival) {
+  const page = usePage()
+  const rebate = useRebateDisplayStore()
+  const goods = shallowRef<GoodsDetail>()
+  /** Why there is none. */
+  const failure = shallowRef('')
+  let question = 0
+  let askedWith: number | undefined
+
+  async function load(): Promise<void> {
+    const mine = ++question
+    const status = rebate.rebate_status
+    askedWith = status
+    failure.value = ''
+    try {
+      const answer = await getGoodsDetail({ product_id: arrival.productId, activity_goods_id: arrival.activityGoodsId })
+      if (mine !== question)
+        return
+      if (status !== rebate.rebate_status)
+        return load()
+      goods.value = answer
+      reportView(answer, arrival)
+    }
+    catch (reason) {
+      if (mine === question && !goods.value)
+        failure.value = (reason instanceof Error && reason.message) || '加载失败'
+    }
+  }
+
+  function refresh() {
+    if (page.visible && arrival.productId && askedWith !== rebate.rebate_status)
+      void load()
+  }
+  void load()
+  onShow(refresh)
+  watch(() => rebate.rebate_status, refresh)
+  return { goods, failure, load }
+}
+
+function reportView({ product_id, activity_goods_id, goods_id = '', ...goods }: GoodsDetail, { isShare, sourceListType, shareId, channel }: Arrival) {
+  trackViewGoodsDetail({ ...goods, goods_id, product_id }, { sourceListType: isShare ? GoodsListType.share : sourceListType, targetPlatform: 'douyin' })
+  if (!LoginTokenStore.getLoginStatus())
+    return
+  const reports = [
+    addViewHistory({ product_id, activity_goods_id }),
+    addVisit(activity_goods_id),
+    ...shareId ? [addShareVisit({ share_id: shareId, channel, product_id: goods_id })] : [],
+  ]
+  reports.forEach(report => report.catch(() => {}))
+}
