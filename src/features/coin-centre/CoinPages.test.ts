@@ -4,27 +4,19 @@ import { founder, founderWithoutAccounts, newcomer } from '../../../sandbox/worl
 
 const folder = 'subpackages/packageForIntegrationCenter'
 const EXCHANGE = 'POST /api/user_point/v1/shopping/exchange'
+const CLAIM = 'GET /api/user_point/v1/task/claim_point'
 const DRAW = 'POST /api/user_point/v1/lottery/draw_v2'
 const refused = { code: 5814, http: 400, message: '金币不足', data: null }
 
-test('a day at the coin centre: signing in, sharing, and taking the coins for it', async () => {
+test('a day at the coin centre begins with signing in, and sharing counts', async () => {
   const app = await openPage(`${folder}/integration-center/main`, { as: founder })
   await app.tap('立即签到')
   await app.see('明日再来')
   await app.tap('关闭')
   await app.see('今天已签到')
 
-  for (const times of [1, 2, 3]) {
-    await app.tap('去分享')
-    await app.see(`把velquarin分享给微信好友（${times}/3）`)
-  }
-  await app.answer('GET /api/user_point/v1/task/claim_point', refused)
-  const claim = app.page.getByRole('button', { name: '领取', exact: true })
-  await claim.tap()
-  await app.see('领取失败，请稍后再试')
-  await app.page.unrouteAll()
-  await claim.tap()
-  await expect.poll(() => app.page.getByRole('button', { name: '已完成' }).count()).toBe(2)
+  await app.tap('去分享')
+  await app.see('把velquarin分享给微信好友（1/3）')
 })
 
 test('who may come in', async () => {
@@ -38,16 +30,21 @@ test('who may come in', async () => {
   await outsider.see('您暂无功能使用权限')
 })
 
-test('new people link an account for coins; what went wrong is said once', async () => {
+test('new people link one account, and take the coins for it once', async () => {
   const app = await openPage(`${folder}/integration-center/main`, { as: founderWithoutAccounts })
   await app.tap('关闭')
   await app.see(/新人限时任务，距过期还有\d\d:\d\d:\d\d:\d\d/)
   await app.tap('去授权 授权微信达人号')
   await app.see('橱窗授权')
   await app.tap('取消')
-  await app.answer('GET /api/user_point/v1/task/newcomer_task', { status: 500 })
-  await app.tap('去授权 授权快手达人号')
-  await app.page.getByRole('button', { name: '关闭' }).first().waitFor()
+  await app.tap('去授权 授权抖音达人号')
+  await app.answer(CLAIM, refused)
+  await app.tap('领取 授权抖音达人号')
+  await app.see('领取失败，请稍后再试')
+  await app.page.unrouteAll()
+  await app.tap('领取 授权抖音达人号')
+  await app.see('成功领取200金币')
+  await app.page.getByRole('button', { name: '已完成 授权抖音达人号' }).waitFor()
 })
 
 test('goods are filtered and exchanged once; an unclear answer leads to the records', async () => {

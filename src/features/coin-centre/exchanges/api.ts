@@ -46,4 +46,4 @@ export const getExchangeRecord = (id: string) => requestV3({
 })
 
 export const submitReceiver = (exchange_record_id: string, receive_info: Receiver) =>
-  requestV3({ url: `${area}/exchange_receive_info_submit`, method: 'POST', payload: { exchange_record_id, receive_info } })
+  requestV3({ url: `${area}/exchange_receive_info_submit`, method: 'POST', payload: { exchange_record_id, receive_info }, ignoreDefaultErrorToast: true })

@@ -1,5 +1,8 @@
 import { ShoppingSortType, ShoppingType } from '@/core/api/points'
 
+/** `isCanBuy`: only what the person's coins pay for. */
+export const noFilter = { type: ShoppingType.All, sort_type: ShoppingSortType.Default, isCanBuy: false }
+
 export const goodsTypes = [
   { name: '全部分类', value: ShoppingType.All },
   { name: '实物商品', value: ShoppingType.Physical },
