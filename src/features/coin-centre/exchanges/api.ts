@@ -36,7 +36,7 @@ export const listExchangeRecords = (query: { page: number, status: number | '' }
 })
 
 const receiver = patchOf({ receiver_name: text, receiver_phone: text, receiver_address: text })
-export type Receiver = Read<typeof receiver>
+type Receiver = Read<typeof receiver>
 
 export const getExchangeRecord = (id: string) => requestV3({
   url: `${area}/exchange_record_detail`,

@@ -36,7 +36,7 @@ export const SLOTS = 6
 const fallback = (id: string, name: string, logoText: string, type: LotteryPrizeType): WheelPrize =>
   ({ id, name, logoText, type, desc: '', image: '' })
 /** Fill the slots for which the back end has no prize. */
-export const defaultLotteryPrizes = [
+const defaultLotteryPrizes = [
   fallback('iphone_17', 'IPhone17', '手机', LotteryPrizeType.Physical),
   fallback('red_packet_5', '5元红包', '红包', LotteryPrizeType.Cash),
   fallback('blind_box', '周边盲盒', '盲盒', LotteryPrizeType.Physical),

@@ -8,7 +8,7 @@ export interface BoardTask extends CoinTask {
   btnStatus: number
 }
 
-export type SectionKey = 'new-user' | 'daily' | 'deadline' | 'activity'
+type SectionKey = 'new-user' | 'daily' | 'deadline' | 'activity'
 export type TaskLists = Record<SectionKey, BoardTask[]>
 
 /** Several tasks of which one is enough. */
