@@ -1,0 +1,2 @@
+/** Of the tabs below the page's title, in px. */
+export const TABS_HEIGHT = 44
