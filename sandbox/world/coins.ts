@@ -5,7 +5,7 @@ import { DAY, midnightOf } from './time'
 import { perWorld } from './world'
 
 /** One demo account for each person: what they earn, exchange and win changes the same coins. */
-export interface Movement {
+interface Movement {
   /** 1: came in, 2: went out. */
   type: 1 | 2
   point: number
@@ -38,7 +38,7 @@ export interface Exchange {
 }
 
 export interface Prize { id: number, name: string, intro: string, type: 1 | 2 | 3 | 4, image: string }
-export interface Win { id: number, prize: Prize, cost: number, time: number }
+interface Win { id: number, prize: Prize, cost: number, time: number }
 
 interface CoinAccount {
   /** The newest first, like the two below. */

@@ -9,7 +9,7 @@ export const statusTextOf = ({ status }: CoinExchangeRecord): string => ({ 1: '�
 
 export const exchangeStatusTabs = [{ label: '全部', code: 0 }, { label: '待发放', code: 1 }, { label: '已发放', code: DELIVERED }]
 
-export interface FootAction { text: string, does: 'service' | 'course' | 'receiver' }
+interface FootAction { text: string, does: 'service' | 'course' | 'receiver' }
 
 const service = (text: string): FootAction => ({ text, does: 'service' })
 /** What is left to do, by goods and state. */

@@ -11,7 +11,6 @@ export function useLottery() {
   const activities = shallowRef<LotteryActivity[]>([])
   const chosenId = shallowRef('')
   const loading = shallowRef(false)
-  const failed = shallowRef(false)
   /** By activity. */
   const chosenTypes = shallowReactive(new Map<string, LotteryDrawType>())
   let question = 0
@@ -27,7 +26,6 @@ export function useLottery() {
     if (mine !== question)
       return
     activities.value = found?.activity_list.filter(({ id }) => id).slice(0, MOST_ACTIVITIES) ?? []
-    failed.value = !found
     loading.value = false
   }
   onScopeDispose(() => question++)
@@ -39,7 +37,6 @@ export function useLottery() {
     option,
     prizes: computed(() => wheelPrizes(activity.value?.prize_list)),
     loading,
-    failed,
     load,
     choose(id: string) {
       chosenId.value = id
