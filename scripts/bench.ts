@@ -6,6 +6,7 @@ import { mkdir, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises'
 import { createServer } from 'node:http'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { buffer } from 'node:stream/consumers'
 import { gzipSync } from 'node:zlib'
 import vue from '@vitejs/plugin-vue'
 import { build, preview } from 'vite'
@@ -45,7 +46,11 @@ async function serve(root: string, backEnd?: string) {
       const type = types[path === '/' ? 'html' : path.split('.').pop()!] ?? 'text/plain'
       return response.writeHead(200, { 'content-type': type, 'content-encoding': 'gzip', 'cache-control': 'no-store' }).end(gzipSync(file))
     }
-    const passed = backEnd && await fetch(backEnd + request.url, { method: request.method, headers: { authorization: request.headers.authorization ?? '' } })
+    const passed = backEnd && await fetch(backEnd + request.url, {
+      method: request.method,
+      headers: Object.fromEntries(['authorization', 'content-type', 'cookie'].map(name => [name, String(request.headers[name] ?? '')])),
+      body: request.method === 'POST' ? await buffer(request) : undefined,
+    })
     response.writeHead(passed ? passed.status : 404, { 'content-type': 'application/json' }).end(passed ? Buffer.from(await passed.arrayBuffer()) : '')
   }
   const server = createServer((request, response) => void answer(request, response))
