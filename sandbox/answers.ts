@@ -11,7 +11,7 @@ export interface Call extends Given {
 type OpenCall = Omit<Call, 'user'> & { user?: Person }
 
 export type Answer = (call: Call) => unknown
-export type Endpoint = `${'GET' | 'POST'} /${string}`
+export type Endpoint = `${'GET' | 'POST' | 'PUT' | 'DELETE'} /${string}`
 /** A feature's file: endpoint → what the answer's `data` holds. A `Response` goes out as it is. */
 export type Answers = Record<Endpoint, Answer>
 

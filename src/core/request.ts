@@ -10,10 +10,10 @@ import { LoginTokenStore, scheduleRelogin } from './login-token'
 export interface RequestOptions<T = unknown> {
   /** Below the API's host; for `rawRequest` the whole address. */
   url: string
-  /** Query of a GET, body of a POST: JSON, or a form. `isTokenNotRequired` sends no login token, and travels along. */
+  /** Query of a GET or DELETE, else the body: JSON, or a form. `isTokenNotRequired` sends no login token, and travels along. */
   payload?: object
   header?: Record<string, string>
-  method?: 'GET' | 'POST'
+  method?: 'GET' | 'POST' | 'PUT' | 'DELETE'
   /** ms */
   timeout?: number
   /** The caller says itself what went wrong; `requestV2` then gives the whole answer. */
@@ -83,7 +83,7 @@ function refuseLogin(text: string, sentAuthorization: string | undefined): void 
 
 function start(options: RequestOptions, headers: Record<string, string>, onTask?: OnTask): Promise<HttpResponse> {
   const { url, payload = {}, method = 'GET', timeout } = options
-  const carried = method === 'GET' ? { query: { ...payload } } : payload instanceof FormData ? { form: payload } : { body: payload }
+  const carried = method === 'GET' || method === 'DELETE' ? { query: { ...payload } } : payload instanceof FormData ? { form: payload } : { body: payload }
   const task = send({ url, method, headers, timeout, ...carried })
   onTask?.(task)
   return task.response

@@ -16,6 +16,8 @@ const douyinAccount = patchOf({
   author_id: text,
   open_id: text,
   douyin_uid: text,
+  /** The address of the homepage, or a part of it. */
+  sec_uid: text,
   douyin_unique_id: text,
   douyin_coop_code: text,
   account_restricted: text,

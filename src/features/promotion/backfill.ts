@@ -1,0 +1,65 @@
+import type { PromotionVoucher, VoucherProject } from './vouchers'
+import { appEvents } from '@/core/events'
+import { showToast } from '@/runtime/feedback'
+import { push, redirect } from '@/runtime/navigation'
+import { buildQuery } from '@/runtime/query'
+import { PromotionType } from './codes'
+import { canRefillRecord, fanqieRefillQuery, getRefillBlockReason } from './fanqie'
+import { formatTimestamp } from './times'
+import { extractRecordFields, fieldsParam, getQfyWebKeywordRecordId, isQfyWebPlatform } from './web-records'
+
+/** Reporting published works for a voucher ("回填"). */
+declare module '@/core/events' {
+  interface AppEvents {
+    /** Works were reported for a voucher of this project. */
+    'packageForPromotion:backfillSubmitSuccess': { projectId: string }
+  }
+}
+export const BACKFILL_SUBMIT_SUCCESS = 'packageForPromotion:backfillSubmitSuccess'
+export const tellBackfilled = (projectId: string): void => appEvents.emit(BACKFILL_SUBMIT_SUCCESS, { projectId })
+
+const PAGES = '/subpackages/packageForPromotion/submit-backfill-'
+const orNothing = (value: string) => value || undefined
+
+/** The form for it: one for codes, one for everything else. */
+export function backfillAddress(voucher: PromotionVoucher, detail?: VoucherProject): string {
+  const { apply_code, account, review_at, project: own } = voucher
+  const project = { ...own, p_from: voucher.p_from, ...detail?.project }
+  if (voucher.promotion_type === PromotionType.CODE) {
+    const shelved = Number(detail?.vqr_shelf_at) || Number(own.vqr_shelf_at)
+    return `${PAGES}anchor/main?${buildQuery({
+      time: shelved ? formatTimestamp(shelved, 'YYYY-MM-DD') : '',
+      id: project.id,
+      rtbId: project.rtb_pid,
+      pCode: apply_code,
+      platform: account.platform === '0' ? '' : account.platform,
+      accountId: account.account_id,
+    })}`
+  }
+  const query = buildQuery({
+    id: project.id,
+    keywordName: apply_code,
+    keyWordReviewAt: review_at,
+    promotePlatform: JSON.stringify(detail?.promote_platform ?? []),
+    pFrom: project.p_from,
+    keywordRecordId: orNothing(getQfyWebKeywordRecordId(voucher)),
+    qfyWebPlatformId: isQfyWebPlatform(project.rtb_pid) ? project.rtb_pid : undefined,
+    qfyWebApplyContext: orNothing(fieldsParam(extractRecordFields(voucher))),
+  })
+  return [`${PAGES}alias/main?${query}`, fanqieRefillQuery(voucher, project.p_from)].filter(Boolean).join('&')
+}
+
+/** False when the form can't be opened; who may not report reads why. */
+export async function openBackfill(voucher: PromotionVoucher, detail?: VoucherProject, inPlace = false): Promise<boolean> {
+  const source = detail?.project.p_from || voucher.p_from
+  if (!canRefillRecord(voucher, source)) {
+    showToast(getRefillBlockReason(voucher, source) || '当前记录暂不可回填')
+    return true
+  }
+  const { ok } = await (inPlace ? redirect : push)(backfillAddress(voucher, detail))
+  return ok
+}
+
+/** The works that were reported for a voucher. */
+export const reportedWorksAddress = ({ project, p_from, apply_code }: Pick<PromotionVoucher, 'project' | 'p_from' | 'apply_code'>): string =>
+  `/subpackages/packageForPromotion/backfill-detail/main?${buildQuery({ id: project.id, pFrom: p_from, keyword: apply_code })}`

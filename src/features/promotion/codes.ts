@@ -1,0 +1,63 @@
+/** The traffic business's own numbers for things, as its back end sends them. */
+
+/** Where a project comes from: `p_from`. */
+export enum ProjectSource {
+  OTHER = 1,
+  /** 任推邦, an outside platform for tasks: its vouchers are codes, those of all others are keywords. */
+  RENTOUBAN = 2,
+  FANQIE = 3,
+  ZHIHU = 4,
+  QIMAO = 5,
+}
+
+/** Where promoters publish. Not the numbers of `PlatformId`. */
+export enum PromotionPlatform {
+  DOUYIN = 1,
+  KUAISHOU = 2,
+  WEIXINSHIPINHAO = 3,
+  XIAOHONGSHU = 4,
+  BILIBILI = 5,
+  QQ = 6,
+  WEIBO = 7,
+}
+
+export const promotionPlatformOptions: readonly { id: PromotionPlatform, name: string }[] = [
+  { id: PromotionPlatform.DOUYIN, name: '抖音' },
+  { id: PromotionPlatform.KUAISHOU, name: '快手' },
+  { id: PromotionPlatform.WEIXINSHIPINHAO, name: '微信视频号' },
+  { id: PromotionPlatform.XIAOHONGSHU, name: '小红书' },
+  { id: PromotionPlatform.BILIBILI, name: '哔哩哔哩' },
+  { id: PromotionPlatform.QQ, name: 'QQ' },
+  { id: PromotionPlatform.WEIBO, name: '微博' },
+]
+
+export const getPromotionPlatformName = (id: unknown, fallback = '--'): string =>
+  promotionPlatformOptions.find(platform => platform.id === Number(id))?.name ?? fallback
+
+/** What a voucher is good for now: `apply_status`. */
+export enum VoucherApplyStatus {
+  PENDING = 1,
+  REJECTED = 2,
+  ACTIVE = 3,
+  EXPIRED = 4,
+}
+
+/** In the order of their tabs; 0 is no filter. */
+export const voucherApplyStatuses = [
+  { label: '全部', value: 0 },
+  { label: '待审核', value: VoucherApplyStatus.PENDING },
+  { label: '生效中', value: VoucherApplyStatus.ACTIVE },
+  { label: '不通过', value: VoucherApplyStatus.REJECTED },
+  { label: '已失效', value: VoucherApplyStatus.EXPIRED },
+]
+
+/** `status` of a voucher that is a code. */
+export const RISK_CONTROL = 4
+/** `status` of a voucher that is a keyword. */
+export const keywordWarnings: Record<number, string> = { 100: '即将失效', 5: '强制失效' }
+
+/** How a voucher came to be: `promotion_type`. */
+export enum PromotionType {
+  CODE = 1,
+  DISPLAY = 3,
+}

@@ -1,0 +1,114 @@
+import type { FieldKey, LooseRecord } from './web-records'
+import type { Read } from '@/core/answer'
+import { fields, flag, listOf, number, optional, record, text } from '@/core/answer'
+import { requestV3 } from '@/core/request'
+import { fieldKeyAliases, isBlank, isQfyWebPlatform } from './web-records'
+
+/** Web platforms say themselves what they want to know of a keyword or a published work: one row of values for each. */
+const field = record({
+  key: text,
+  label: text,
+  type: (value: unknown) => text(value).toLowerCase(),
+  required: flag,
+  visible: (value: unknown) => value !== false,
+  sort: (value: unknown) => Number(value) || 0,
+  options: (value: unknown): unknown[] => Array.isArray(value) ? value : [],
+  placeholder: text,
+})
+export type WebPlatformField = Read<typeof field>
+
+export interface FormRow { id: number, values: Record<string, unknown>, errors: Record<string, string> }
+
+const config = record({ platform_id: number, keyword_import_fields: listOf(field), backfill_import_fields: listOf(field) })
+export type WebPlatformConfig = Read<typeof config>
+
+/** Nothing for projects that belong to no web platform. */
+export async function getQfyWebPlatformConfig(project_id: string | number): Promise<WebPlatformConfig | undefined> {
+  const found = await requestV3({
+    url: '/api/monetize_traffic/v1/qingfengyun/get_qfy_web_platform_config',
+    method: 'POST',
+    payload: { project_id },
+    ignoreDefaultErrorToast: true,
+    read: optional(config),
+  })
+  return found && isQfyWebPlatform(found.platform_id) ? found : undefined
+}
+
+// --- Fields -----------------------------------------------------------------------------------
+
+const isSecret = ({ key }: WebPlatformField) => key.toLowerCase() === 'authorization'
+const isScreenshot = ({ key, label }: WebPlatformField) =>
+  ['homeScreenshotUrl', 'home_screenshot_url'].includes(key) || /^主页截图\s*(?:url|URL|链接)?$/.test(label.trim())
+
+/** Those to fill in, in their order. */
+export const getVisibleFields = (all: readonly WebPlatformField[]): WebPlatformField[] => all
+  .filter(field => field.key && field.visible && !isSecret(field))
+  .map(field => ({ ...field, label: isScreenshot(field) ? '主页截图' : field.label.trim() || field.label }))
+  .sort((a, b) => a.sort - b.sort)
+
+/** Our own name for what it asks. */
+export const canonicalFieldKey = ({ key }: Pick<WebPlatformField, 'key'>): string =>
+  (Object.keys(fieldKeyAliases) as FieldKey[]).find(name => (fieldKeyAliases[name] as readonly string[]).includes(key)) ?? key
+
+const inputs: Record<string, 'select' | 'textarea' | 'number' | 'upload'> = {
+  ...Object.fromEntries(['select', 'enum', 'radio'].map(type => [type, 'select'])),
+  ...Object.fromEntries(['textarea', 'text_area'].map(type => [type, 'textarea'])),
+  ...Object.fromEntries(['number', 'int', 'integer', 'float'].map(type => [type, 'number'])),
+  ...Object.fromEntries(['upload', 'image', 'upload_image'].map(type => [type, 'upload'])),
+}
+/** How it is filled in. */
+export const getFieldInputType = ({ key, type }: WebPlatformField): 'select' | 'textarea' | 'number' | 'upload' | 'text' =>
+  key === 'homeScreenshotUrl' ? 'upload' : inputs[type] ?? 'text'
+
+const firstOf = (option: LooseRecord, ...names: string[]) => names.map(name => option[name]).find(value => !isBlank(value))
+
+export const getFieldOptions = ({ options }: WebPlatformField): { label: string, value: unknown }[] => options.map((option) => {
+  if (typeof option !== 'object' || !option)
+    return { label: text(option), value: option }
+  const given = fields(option)
+  return { label: text(firstOf(given, 'label', 'name', 'text', 'value')), value: firstOf(given, 'value', 'id', 'key', 'label') }
+})
+
+/** A choice by its name, everything else as it is. */
+export function getFieldOptionLabel(field: WebPlatformField, value: unknown): string {
+  if (isBlank(value))
+    return ''
+  const chosen = getFieldInputType(field) === 'select' && getFieldOptions(field).find(option => String(option.value) === String(value))
+  return chosen ? chosen.label : String(value)
+}
+
+// --- Rows -------------------------------------------------------------------------------------
+
+let lastRow = 0
+export const createFormRow = (): FormRow => ({ id: ++lastRow, values: {}, errors: {} })
+
+/** Marks all that is missing; true when nothing is. */
+export function validateFormRows(rows: readonly FormRow[], all: readonly WebPlatformField[]): boolean {
+  for (const row of rows) {
+    row.errors = Object.fromEntries(all
+      .filter(({ key, required }) => required && isBlank(row.values[key]))
+      .map(({ key, label }) => [key, `请输入${label || '必填项'}`]))
+  }
+  return rows.every(({ errors }) => !Object.keys(errors).length)
+}
+
+/** What the rows say; `defaults` stand in where a row says nothing. */
+export const buildFormRowsPayload = (rows: readonly FormRow[], all: readonly WebPlatformField[], defaults: LooseRecord = {}): LooseRecord[] => rows.map(({ values }) => ({
+  ...Object.fromEntries(Object.entries(defaults).filter(([, value]) => !isBlank(value))),
+  ...Object.fromEntries(all.filter(field => !isSecret(field) && !isBlank(values[field.key])).map(({ key }) => [key, values[key]])),
+}))
+
+const imported = record({ success: (value: unknown) => value !== false, message: text })
+
+/** Reports published works to the web platform; its refusal comes as a failure with its text. */
+export async function importQfyWebBackfills({ platform_id, project_id, items }: { platform_id: number, project_id: string | number, items: readonly LooseRecord[] }): Promise<void> {
+  const { success, message } = await requestV3({
+    url: '/api/monetize_traffic/v1/qingfengyun/import_qfy_web_backfills',
+    method: 'POST',
+    payload: { platform_id, project_id, items: items.map(fields => ({ fields })) },
+    ignoreDefaultErrorToast: true,
+    read: value => imported(value ?? {}),
+  })
+  if (!success)
+    throw new Error(message || '提交失败')
+}

@@ -1,0 +1,17 @@
+/** Ids of 64 bits don't fit into numbers: they travel as texts of digits. */
+const LARGEST = '18446744073709551615'
+const fits = (digits: string) => digits.length < LARGEST.length || (digits.length === LARGEST.length && digits <= LARGEST)
+
+/** Without a limit; empty for what is no id. */
+export function toPositiveIdString(value: unknown): string {
+  const digits = typeof value === 'number' && !Number.isSafeInteger(value) ? '' : String(value ?? '')
+  return /^[1-9]\d*$/.test(digits) ? digits : ''
+}
+
+export const isPositiveId64 = (value: unknown): boolean => {
+  const id = toPositiveIdString(value)
+  return id !== '' && fits(id)
+}
+
+/** A count that somebody typed. */
+export const isUint64Text = (text: string): boolean => /^\d+$/.test(text) && fits(text.replace(/^0+(?=\d)/, ''))

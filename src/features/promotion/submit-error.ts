@@ -1,0 +1,20 @@
+import { isBlank } from './web-records'
+
+/** Words that only those who run the back end should read. */
+const INTERNAL_ERROR_TEXT_PATTERN = /authorization|(?:access|refresh)[_-]?token|x-token|password|passwd|secret|cookie|sql|stack|trace|localhost|127\.0\.0\.1|internal/i
+
+const recordOf = (value: unknown) => (typeof value === 'object' && value ? value : {}) as Record<string, unknown>
+
+/** Why a form was refused, in words for whoever filled it in. */
+export function toSubmitErrorText(error: unknown, fallback: string): string {
+  const { data, message } = recordOf(error)
+  const { message: told, msg, detail, failreason, fail_reason } = recordOf(data)
+  const text = String([told, msg, detail, failreason, fail_reason, message].find(text => !isBlank(text)) ?? fallback).trim()
+  if (INTERNAL_ERROR_TEXT_PATTERN.test(text))
+    return fallback
+  if (text.includes('缺少project_id'))
+    return '项目信息缺失，请刷新后重试'
+  if (text.includes('contentTab'))
+    return '书单参数异常，请刷新后重试'
+  return text.replace(/^第\d+条导入数据校验失败[:：]\s*/, '').replaceAll('青风WEB导入', '').replaceAll('导入', '').trim() || fallback
+}

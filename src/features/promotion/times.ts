@@ -1,0 +1,17 @@
+import dayjs from 'dayjs'
+
+/** The traffic back end sends seconds or milliseconds: ten digits at most are seconds. */
+const isSeconds = (value: unknown) => String(value).length <= 10
+const VALIDITY = 180 * 24 * 60 * 60
+
+/** Local time; "--" for none. */
+export function formatTimestamp(value: unknown, format = 'YYYY-MM-DD HH:mm:ss'): string {
+  const time = Number(value)
+  return time && Number.isFinite(time) ? dayjs(isSeconds(value) ? time * 1000 : time).format(format) : '--'
+}
+
+/** When a keyword ends whose back end doesn't say so, in the unit of its beginning; empty without one. */
+export function getKeywordExpireTime(createdAt: unknown): number | '' {
+  const time = Number(createdAt)
+  return time > 0 && Number.isFinite(time) ? time + (isSeconds(createdAt) ? VALIDITY : VALIDITY * 1000) : ''
+}

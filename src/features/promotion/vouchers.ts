@@ -1,0 +1,93 @@
+import type { LooseRecord } from './web-records'
+import type { Read, Reader } from '@/core/answer'
+import type { OnTask } from '@/core/request'
+import { fields, key, listOf, number, record, text } from '@/core/answer'
+import { requestV3 } from '@/core/request'
+
+/** What a promoter gets for a project — a code, a keyword or an account that is known —, and the works reported for it. */
+
+const PROMOTE = '/api/monetize_traffic/v1/promote/'
+
+/** What isn't read stays beside it: web platforms name their values in many ways, see `web-records.ts`. */
+const withRest = <T extends object>(read: Reader<T>): Reader<T & LooseRecord> => value => ({ ...fields(value ?? {}), ...read(value ?? {}) })
+
+export const readVoucher = withRest(record({
+  record_id: key,
+  /** The code or the keyword. */
+  apply_code: text,
+  promotion_type: number,
+  apply_status: number,
+  status: number,
+  p_from: number,
+  project: withRest(record({ id: key, name: text, icon: text, rtb_pid: text, vqr_shelf_at: text })),
+  account: withRest(record({ account_name: text, account_id: text, platform: text })),
+  /** Times are seconds or milliseconds. */
+  created_at: text,
+  review_at: text,
+  expiration_date: text,
+  /** Why it was refused. */
+  remark: text,
+  refill_count: number,
+  /** The name of the book, or the link of the article. */
+  push_content: text,
+  author: text,
+  book_id: text,
+}))
+export type PromotionVoucher = Read<typeof readVoucher>
+
+export interface VoucherQuery {
+  cursor: string
+  apply_status?: number
+  vqr_pid?: string
+  apply_code?: string
+  /** 1: works were reported for it, 2: none yet. */
+  has_refill?: number
+  /** When it was reviewed, in ms. */
+  reviewed?: readonly [start: number, end: number]
+}
+
+export const getApplyCodeList = ({ cursor, reviewed, ...filters }: VoucherQuery, onTask?: OnTask) => requestV3({
+  url: `${PROMOTE}get_apply_code_list`,
+  method: 'POST',
+  payload: {
+    page_method: 1,
+    page_size: 20,
+    cursor,
+    ...Object.fromEntries(Object.entries(filters).filter(([, value]) => value)),
+    ...reviewed && { time_type: 'review_at', time: reviewed },
+  },
+  read: record({ list: listOf(readVoucher), next_cursor: text }),
+}, onTask)
+
+// --- Reported works ---------------------------------------------------------------------------
+
+const part = <T>(read: Reader<T>): Reader<T> => value => read(value ?? {})
+
+export const readMyRefill = record({
+  record_id: key,
+  record_source: text,
+  apply_code: text,
+  status: number,
+  project: part(record({ name: text, icon: text })),
+  platform: part(record({ platform_name: text })),
+  account: part(record({ account_name: text })),
+  refill_at: number,
+  refill_link: text,
+  p_from: number,
+  fanqie_account_state: number,
+})
+export type MyRefill = Read<typeof readMyRefill>
+
+// --- The project ------------------------------------------------------------------------------
+
+const projectDetail = record({
+  project: part(record({ id: key, rtb_pid: text, p_from: number })),
+  /** Unix seconds; "0" or empty: unknown. */
+  vqr_shelf_at: text,
+  promote_platform: listOf(number),
+})
+export type VoucherProject = Read<typeof projectDetail>
+
+/** What the pages for reports need to know of a project. */
+export const getVoucherProject = (vqr_pid: string | number): Promise<VoucherProject> =>
+  requestV3({ url: `${PROMOTE}get_project_detail`, method: 'POST', payload: { vqr_pid }, read: projectDetail })
