@@ -9,7 +9,8 @@ const recordOf = (value: unknown) => (typeof value === 'object' && value ? value
 export function toSubmitErrorText(error: unknown, fallback: string): string {
   const { data, message } = recordOf(error)
   const { message: told, msg, detail, failreason, fail_reason } = recordOf(data)
-  const text = String([told, msg, detail, failreason, fail_reason, message].find(text => !isBlank(text)) ?? fallback).trim()
+  const own = error instanceof Error && !/\p{Script=Han}/u.test(error.message) ? '' : message
+  const text = String([told, msg, detail, failreason, fail_reason, own].find(text => !isBlank(text)) ?? fallback).trim()
   if (INTERNAL_ERROR_TEXT_PATTERN.test(text))
     return fallback
   if (text.includes('缺少project_id'))

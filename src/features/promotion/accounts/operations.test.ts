@@ -1,0 +1,103 @@
+import type { requestV3 } from '@/core/request'
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { LoginTokenStore } from '@/core/login-token'
+import { useUserStore } from '@/core/stores/user'
+import { changeAccount, getPendingAccountOperation, resumeAccountOperation } from './operations'
+
+/** The back end: path → answer; what was asked is kept. */
+const { answers, asked } = vi.hoisted(() => ({ answers: new Map<string, unknown>(), asked: [] as { path: string, payload: Record<string, unknown> }[] }))
+vi.mock('@/core/request', async (original) => {
+  const request = vi.fn(({ url, method = 'GET', payload = {}, read = (data: unknown) => data }: Parameters<typeof requestV3>[0]) => {
+    const path = `${method} ${url.split('/').slice(-2).join('/')}`
+    asked.push({ path, payload: payload as Record<string, unknown> })
+    const answer = answers.get(path)
+    return answer instanceof Error ? Promise.reject(answer) : Promise.resolve(typeof answer === 'function' ? read((answer as () => unknown)()) : read(answer ?? {}))
+  })
+  return { ...await original<object>(), requestV3: request, requestV2: request, requestLegacy: request }
+})
+const paths = () => asked.splice(0).map(({ path }) => path)
+
+const LIST = 'GET site_info/get_site_list'
+const channel = { id: 71, finder_id: 'sph1', nick_name: '橙子优选' }
+const douyin = { platform: 1, account_id: '9', site_info_id: '70' }
+
+beforeEach(() => {
+  setActivePinia(createPinia())
+  answers.clear()
+  asked.length = 0
+  const kept = new Map<string, string>()
+  vi.stubGlobal('localStorage', { getItem: (key: string) => kept.get(key) ?? null, setItem: (key: string, value: string) => kept.set(key, value), removeItem: (key: string) => kept.delete(key) })
+  Object.assign(LoginTokenStore, { tokenType: 'Bearer', accessToken: 'x' })
+  useUserStore().$patch({ id: 1001, company_id: 601 })
+})
+
+test('an account that is there already isn\'t made twice', async () => {
+  answers.set('POST weixin_channels_account/list', { list: [channel] })
+  await changeAccount('create', { platform: 3, unique_id: 'sph1', nick_name: '橙子优选' })
+  await changeAccount('create', { platform: 3, unique_id: 'sph2', nick_name: '新号', avatar_url: 'a', follower_count: 5 })
+  expect(asked.find(({ path }) => path === 'POST weixin_channels_account/create')!.payload).toEqual({ finder_id: 'sph2', nick_name: '新号', head_img: 'a', follower_count: 5 })
+  expect(paths()).toEqual(['POST weixin_channels_account/list', 'POST promote/sync_created_account', 'POST weixin_channels_account/list', 'POST weixin_channels_account/create', 'POST promote/sync_created_account'])
+  expect(getPendingAccountOperation()).toBeUndefined()
+})
+
+test('what the traffic business wasn\'t told is told later, and holds off other changes', async () => {
+  answers.set('POST account/list', { list: [{ id: 8, red_id: 'r' }] }).set('DELETE promote/clear_account', new Error('500'))
+  await expect(changeAccount('delete', { platform: 4, account_id: '8' })).rejects.toThrow('500')
+  expect(getPendingAccountOperation()).toMatchObject({ kind: 'delete', phase: 'sync' })
+  await expect(changeAccount('update', { platform: 4, account_id: '8', snap: 's' })).rejects.toThrow('有未完成的账号操作，请返回账号列表点击重试')
+  answers.delete('DELETE promote/clear_account')
+  paths()
+  await resumeAccountOperation()
+  expect(paths()).toEqual(['DELETE promote/clear_account'])
+  expect(getPendingAccountOperation()).toBeUndefined()
+})
+
+test('douyin is asked once to delete an account; whether it did is looked up', async () => {
+  answers.set(LIST, { list: [{ info_base: { site_info_id: 70, author_id: '9' } }], total: 1 }).set('POST personal/deleteDou', new Error('no answer'))
+  await expect(changeAccount('delete', douyin)).rejects.toThrow('no answer')
+  expect(getPendingAccountOperation()).toMatchObject({ phase: 'verify_delete', source_site_id: '70' })
+  paths()
+
+  await expect(resumeAccountOperation()).rejects.toThrow('删除结果尚未确认，请稍后继续处理')
+  answers.set('POST account/all', { list: [{ site_info_id: 70, company_id: 601, is_delete: 1 }, { site_info_id: 70, company_id: 7 }] })
+  await resumeAccountOperation()
+  expect(paths()).toEqual(['POST account/all', 'POST account/all', 'DELETE promote/clear_account'])
+})
+
+test('a delete that Douyin refused, or didn\'t do, leaves nothing behind', async () => {
+  answers.set(LIST, { list: [{ site_info_id: 70, author_id: '9' }], total: 1 }).set('POST personal/deleteDou', { code: 5 })
+  await expect(changeAccount('delete', douyin)).rejects.toThrow('原账号删除失败，请重试')
+  expect(getPendingAccountOperation()).toBeUndefined()
+  answers.set(LIST, { list: [] }).set('POST account/all', { list: [{ site_info_id: 70, company_id: 601, is_delete: 0 }] })
+  await expect(changeAccount('delete', douyin)).rejects.toThrow('原账号仍存在，删除未成功，请重试')
+  expect(getPendingAccountOperation()).toBeUndefined()
+})
+
+test('who changes company in between writes nothing into the other one', async () => {
+  answers.set('POST account/list', () => {
+    useUserStore().company_id = 602
+    return { list: [] }
+  })
+  await expect(changeAccount('create', { platform: 4, unique_id: 'r' })).rejects.toThrow('登录机构已切换，请重新进入')
+  expect(paths()).toEqual(['POST account/list'])
+})
+
+test.each([
+  ['update', { platform: 3, account_id: '0' }, '账号主键无效，已停止操作'],
+  ['create', { platform: 2, unique_id: 'k' }, '抖音快手请通过授权添加'],
+  ['update', { platform: 1, account_id: '9', nick_name: '新名' }, '该平台基础资料只读'],
+  ['update', { platform: 5, account_id: '9', nick_name: '新名' }, '原账号不存在，请刷新列表'],
+] as const)('to %s %j: %s', async (kind, payload, text) => {
+  answers.set(LIST, { list: [{ site_info_id: 70, author_id: '9' }], total: 1 })
+  await expect(changeAccount(kind, payload)).rejects.toThrow(text)
+})
+
+test('a new picture alone, and accounts that are kept here, take one request', async () => {
+  await changeAccount('update', { platform: 3, account_id: '71', snap: 's' })
+  await changeAccount('delete', { platform: 6, account_id: '5' })
+  expect(asked).toEqual([
+    { path: 'PUT promote/sync_account', payload: { platform: 3, account_id: '71', snap: 's' } },
+    { path: 'DELETE promote/delete_promotion_account', payload: { platform: 6, account_id: '5' } },
+  ])
+})

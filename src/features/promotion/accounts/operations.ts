@@ -1,0 +1,221 @@
+import type { BaseData, PromotionAccount } from './platform-accounts'
+import { listOf, record, text } from '@/core/answer'
+import { deleteDouyinAccount } from '@/core/api/accounts'
+import { requestV3 } from '@/core/request'
+import { useUserStore } from '@/core/stores/user'
+import { storage } from '@/phone/storage'
+import { PromotionPlatform } from '../codes'
+import { isPositiveId64 } from '../ids'
+import { accountSources, isLocalAccountPlatform, listAllAccounts } from './platform-accounts'
+import { AccountProblem, assertScope, loadLumetraAccountOperationKey, peekLumetraAccountOperationKey, problemText, scopeFor } from './scope'
+
+/**
+ * Changes of promotion accounts. Where an account is kept elsewhere, the change is made there first and told to the
+ * traffic business after; what stopped in between is stored, and goes on from the list of accounts.
+ */
+export interface AccountChange extends BaseData {
+  platform: PromotionPlatform
+  account_id?: string
+  unique_id?: string
+  site_info_id?: string
+  /** The picture of its homepage. */
+  snap?: string
+}
+
+type Kind = 'create' | 'update' | 'delete'
+export interface PendingAccountOperation {
+  kind: Kind
+  payload: AccountChange
+  /** `source`: the account itself is to be changed. `verify_delete`: whether Douyin has deleted it is unknown. `sync`: the traffic business is to be told. */
+  phase: 'source' | 'verify_delete' | 'sync'
+  source_site_id?: string
+}
+
+const PROMOTE = '/api/monetize_traffic/v1/promote/'
+const inFlight = new Set<string>()
+
+/** One change at a time for each person in a company. */
+async function alone<T>(scope: string, refusal: string, change: () => Promise<T>): Promise<T> {
+  if (inFlight.has(scope))
+    throw new AccountProblem(refusal)
+  inFlight.add(scope)
+  try {
+    return await change()
+  }
+  finally {
+    inFlight.delete(scope)
+  }
+}
+
+function assertAccountId(id: string | undefined): asserts id is string {
+  if (!isPositiveId64(id))
+    throw new AccountProblem('账号主键无效，已停止操作')
+}
+
+const readPending = (scope: string) => scope ? storage.get<PendingAccountOperation | null>(scope) || undefined : undefined
+export const getPendingAccountOperation = (): PendingAccountOperation | undefined => readPending(peekLumetraAccountOperationKey())
+
+// --- The traffic business ---------------------------------------------------------------------
+
+/** Hands over what is new about an account, or just has it looked at again. */
+export async function syncPromotionAccount(payload: AccountChange, expectedScope?: string): Promise<void> {
+  assertAccountId(payload.account_id)
+  const scope = await scopeFor(expectedScope)
+  await requestV3({ url: `${PROMOTE}sync_account`, method: 'PUT', payload })
+  assertScope(scope)
+}
+
+const local = {
+  create: { url: 'create_promotion_account', method: 'POST' },
+  update: { url: 'update_promotion_account', method: 'PUT' },
+  delete: { url: 'delete_promotion_account', method: 'DELETE' },
+} as const
+const keyOf = ({ platform, account_id }: AccountChange) => ({ platform, account_id })
+
+async function operateLocalAccount(kind: Kind, payload: AccountChange, expectedScope?: string): Promise<void> {
+  const scope = await scopeFor(expectedScope)
+  await alone(scope, '账号操作处理中，请勿重复提交', async () => {
+    const { url, method } = local[kind]
+    try {
+      await requestV3({ url: PROMOTE + url, method, payload: kind === 'delete' ? keyOf(payload) : payload, ignoreDefaultErrorToast: true })
+    }
+    catch (failure) {
+      throw new AccountProblem(problemText(failure, '操作未完成，请到账号列表重试'))
+    }
+    assertScope(scope)
+  })
+}
+
+// --- Where it is kept -------------------------------------------------------------------------
+
+async function findAtSource({ platform, account_id, unique_id }: AccountChange): Promise<PromotionAccount | undefined> {
+  const found = (await listAllAccounts(platform)).filter(account => account_id ? account.account_id === account_id : account.unique_id === unique_id)
+  if (found.length > 1)
+    throw new AccountProblem('账号关系不唯一，请核对后重试')
+  return found[0]
+}
+
+function enter(scope: string, operation: PendingAccountOperation, phase: PendingAccountOperation['phase']): void {
+  operation.phase = phase
+  storage.set(scope, operation)
+}
+
+/** Without an answer nobody knows whether it is gone: it is stored before, and looked up after. */
+async function deleteFromDouyin(scope: string, operation: PendingAccountOperation, siteId: string | undefined): Promise<void> {
+  if (!isPositiveId64(siteId) || !Number.isSafeInteger(Number(siteId)))
+    throw new AccountProblem('无法确认抖音绑定ID，已停止删除')
+  operation.source_site_id = siteId
+  enter(scope, operation, 'verify_delete')
+  const { code } = await deleteDouyinAccount({ site_id: siteId! })
+  if (code !== 1000) {
+    storage.remove(scope)
+    throw new AccountProblem('原账号删除失败，请重试')
+  }
+  enter(scope, operation, 'sync')
+}
+
+async function changeAtSource(scope: string, operation: PendingAccountOperation): Promise<void> {
+  const { kind, payload } = operation
+  const { create, update, remove } = accountSources[payload.platform]
+  const found = await findAtSource(payload)
+  assertScope(scope)
+  const isDouyin = payload.platform === PromotionPlatform.DOUYIN
+
+  if (kind === 'create') {
+    if (!create)
+      throw new AccountProblem('抖音快手请通过授权添加')
+    // There after an attempt that stopped halfway.
+    if (!found)
+      await create({ ...payload, unique_id: payload.unique_id! })
+  }
+  else if (kind === 'update') {
+    if (!found)
+      throw new AccountProblem('原账号不存在，请刷新列表')
+    if (!update)
+      throw new AccountProblem('该平台基础资料只读')
+    await update({ ...payload, account_id: payload.account_id! })
+  }
+  else if (found) {
+    await (isDouyin ? deleteFromDouyin(scope, operation, found.site_info_id) : remove?.(payload.account_id!))
+  }
+  else if (isDouyin) {
+    if (!isPositiveId64(payload.site_info_id))
+      throw new AccountProblem('缺少绑定ID，无法确认删除结果')
+    operation.source_site_id = payload.site_info_id
+    enter(scope, operation, 'verify_delete')
+  }
+}
+
+const linked = record({ site_info_id: text, company_id: text, is_delete: text })
+async function verifyDelete(scope: string, { source_site_id }: PendingAccountOperation): Promise<void> {
+  if (!isPositiveId64(source_site_id) || peekLumetraAccountOperationKey() !== scope)
+    throw new AccountProblem('账号或机构已变化，无法确认删除结果')
+  const { list } = await requestV3({
+    url: '/api/douyin_account/v1/account/all',
+    method: 'POST',
+    payload: { site_info_id: [source_site_id], account_type: 1 },
+    read: record({ list: listOf(linked) }),
+  })
+  assertScope(scope)
+  const own = list.filter(({ site_info_id, company_id }) => site_info_id === source_site_id && company_id === String(useUserStore().company_id))
+  if (own.length !== 1)
+    throw new AccountProblem('删除结果尚未确认，请稍后继续处理')
+  if (own[0]!.is_delete !== '1') {
+    storage.remove(scope)
+    throw new AccountProblem('原账号仍存在，删除未成功，请重试')
+  }
+}
+
+// --- Both, one after the other ----------------------------------------------------------------
+
+async function tell({ kind, payload }: PendingAccountOperation, scope: string): Promise<void> {
+  if (kind === 'create')
+    return requestV3({ url: `${PROMOTE}sync_created_account`, method: 'POST', payload })
+  if (kind === 'update')
+    return syncPromotionAccount(payload, scope)
+  assertAccountId(payload.account_id)
+  return requestV3({ url: `${PROMOTE}clear_account`, method: 'DELETE', payload: keyOf(payload) })
+}
+
+/** From where it stands to its end. */
+function runAccountOperation(scope: string, operation: PendingAccountOperation): Promise<void> {
+  return alone(scope, '账号操作处理中', async () => {
+    assertScope(scope)
+    if (operation.phase === 'source')
+      await changeAtSource(scope, operation)
+    if (operation.phase === 'verify_delete')
+      await verifyDelete(scope, operation)
+    enter(scope, operation, 'sync')
+    assertScope(scope)
+    await tell(operation, scope)
+    assertScope(scope)
+    storage.remove(scope)
+  })
+}
+
+/** Goes on with what was left unfinished. */
+export async function resumeAccountOperation(): Promise<void> {
+  const scope = await loadLumetraAccountOperationKey()
+  const operation = readPending(scope)
+  if (operation)
+    await runAccountOperation(scope, operation)
+}
+
+const hasBaseData = ({ nick_name, avatar_url, follower_count }: AccountChange) => [nick_name, avatar_url, follower_count].some(value => value !== undefined)
+
+/** Creates, changes or deletes an account. Fails with what the person should know. */
+export async function changeAccount(kind: Kind, payload: AccountChange, expectedScope?: string): Promise<void> {
+  if (kind !== 'create')
+    assertAccountId(payload.account_id)
+  if (isLocalAccountPlatform(payload.platform))
+    return operateLocalAccount(kind, payload, expectedScope)
+
+  const scope = await scopeFor(expectedScope)
+  if (inFlight.has(scope))
+    throw new AccountProblem('账号操作处理中，请勿重复提交')
+  if (readPending(scope))
+    throw new AccountProblem('有未完成的账号操作，请返回账号列表点击重试')
+  if (kind === 'update' && !hasBaseData(payload))
+    return syncPromotionAccount(payload, scope)
+  return runAccountOperation(scope, { kind, payload: { ...payload }, phase: 'source' })
+}

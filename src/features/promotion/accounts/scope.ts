@@ -1,0 +1,56 @@
+import { LoginTokenStore } from '@/core/login-token'
+import { refusalText } from '@/core/refusal'
+import { useUserStore } from '@/core/stores/user'
+import { isPositiveId64 } from '../ids'
+
+/** Why something can't be done with an account, in words for its owner. */
+export class AccountProblem extends Error {}
+
+export const problemText = (failure: unknown, fallback: string): string =>
+  failure instanceof AccountProblem ? failure.message : refusalText(failure) || fallback
+
+// --- A person in a company --------------------------------------------------------------------
+// Accounts belong to such a pair: what began for one must never end under another.
+
+const idsOf = ({ company_id, id, user_id }: ReturnType<typeof useUserStore>) => [company_id, id || user_id]
+
+/** Fails with what the person should know. */
+export function lumetraAccountOperationKey(): string {
+  if (!LoginTokenStore.getLoginStatus())
+    throw new AccountProblem('请先完成登录')
+  const ids = idsOf(useUserStore())
+  if (!ids.every(isPositiveId64))
+    throw new AccountProblem('用户资料尚未就绪，请稍后重试')
+  return ['lumetra-operation-v1', 'prod', ...ids].join(':')
+}
+
+/** Waits for the profile. */
+export async function loadLumetraAccountOperationKey(): Promise<string> {
+  const user = useUserStore()
+  if (LoginTokenStore.getLoginStatus() && !idsOf(user).every(isPositiveId64))
+    await user.loadUserInfo()
+  return lumetraAccountOperationKey()
+}
+
+/** Empty for nobody. */
+export function peekLumetraAccountOperationKey(): string {
+  try {
+    return lumetraAccountOperationKey()
+  }
+  catch {
+    return ''
+  }
+}
+
+export function assertScope(scope: string): void {
+  if (!scope || peekLumetraAccountOperationKey() !== scope)
+    throw new AccountProblem('登录机构已切换，请重新进入')
+}
+
+/** The present scope, unless another one is expected. */
+export async function scopeFor(expected?: string): Promise<string> {
+  const scope = await loadLumetraAccountOperationKey()
+  if (expected !== undefined && expected !== scope)
+    throw new AccountProblem('登录机构已切换，请重新进入')
+  return scope
+}
