@@ -1,0 +1,54 @@
+import type { PromotionAccount } from './platform-accounts'
+import { shallowRef } from 'vue'
+import { guarded } from '@/core/guarded'
+import { showToast } from '@/runtime/feedback'
+import { PromotionPlatform } from '../codes'
+import { listAllAccounts } from './platform-accounts'
+import { peekLumetraAccountOperationKey } from './scope'
+
+/** The id under which an account is opened: Douyin's linked ones are there before their author is known. */
+export const openingId = ({ platform, site_info_id, account_id }: PromotionAccount): string =>
+  platform === PromotionPlatform.DOUYIN ? site_info_id : account_id
+
+const nameOf = (account: PromotionAccount) => `${account.account_scope}:${account.platform}:${openingId(account)}`
+
+/** Accounts of Douyin and Kuaishou come by an authorisation; what is new after it is still being filled in. */
+export function useLinking(onLinked: () => void) {
+  /** Whose authorisation is under way. */
+  const linking = shallowRef<PromotionPlatform>()
+  const completing = shallowRef<ReadonlySet<string>>(new Set())
+  let before: { scope: string, ids: Set<string> } | undefined
+
+  const start = guarded(async (platform: PromotionPlatform) => {
+    const scope = peekLumetraAccountOperationKey()
+    try {
+      const known = await listAllAccounts(platform)
+      if (peekLumetraAccountOperationKey() !== scope)
+        return
+      before = { scope, ids: new Set(known.map(openingId)) }
+      linking.value = platform
+    }
+    catch {
+      showToast('账号加载失败，请重试')
+    }
+  })
+
+  async function finish(): Promise<void> {
+    const [platform, known] = [linking.value, before]
+    linking.value = undefined
+    before = undefined
+    try {
+      if (!platform || !known || known.scope !== peekLumetraAccountOperationKey())
+        throw new Error('linked for somebody else')
+      const fresh = (await listAllAccounts(platform)).filter(account => openingId(account) && !known.ids.has(openingId(account)))
+      completing.value = new Set([...completing.value, ...fresh.filter(({ account_id }) => !account_id).map(nameOf)])
+      showToast('授权已完成，请选择账号查看并刷新信息')
+    }
+    catch {
+      showToast('请在账号详情继续维护截图')
+    }
+    onLinked()
+  }
+
+  return { linking, start, finish, isCompleting: (account: PromotionAccount) => completing.value.has(nameOf(account)) }
+}

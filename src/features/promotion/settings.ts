@@ -1,0 +1,6 @@
+import type { PromotionPlatform } from './codes'
+import { imageBaseUrl } from '@/app/settings'
+
+export const promotionPlatformIcon = (platform: PromotionPlatform): string => `${imageBaseUrl}/promotion/platform-${platform}.png`
+/** Where a platform shows an account's id, or the link of its homepage. */
+export const accountGuideImage = (platform: PromotionPlatform): string => `${imageBaseUrl}/promotion/account-guide-${platform}.png`
