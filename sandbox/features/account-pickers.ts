@@ -33,6 +33,6 @@ export default {
   'GET /zevo/v3/store_replace/get_site_list': choicesOf,
   'GET /zevo/v1/slice/get_site_list': call => choicesOf(call).filter(account => account.auth_status === 1),
   'GET /zevo/v3/compass_sample_apply/get_site_list': call => choicesOf(call).map(account => account.follower_count < SAMPLE_FOLLOWERS
-    ? { ...account, error_sub_code: 6016, error_tips: `粉丝数不足${SAMPLE_FOLLOWERS}` }
+    ? { ...account, error_sub_code: 6016, error_tips: { title: '该账号未达到领样门槛', list: [{ title: '账号粉丝数量', reason: `需≥${SAMPLE_FOLLOWERS}，当前${account.follower_count}` }] } }
     : { ...account, error_sub_code: 0, error_tips: '' }),
 } satisfies Answers

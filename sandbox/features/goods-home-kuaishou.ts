@@ -100,6 +100,11 @@ export default {
   })),
 
   'GET /api/kuaishou_product_channel/v1/cart/total': call => ({ total: call.number('invalid') ? 0 : cartOf(call).size }),
+  'GET /api/kuaishou_product_channel/v1/cart/list': (call) => {
+    const cart = cartOf(call)
+    return call.page(goods.filter(({ id }) => cart.has(id)).map(product => ({ id: cart.get(product.id), card: { ...card(product, cart.get(product.id)), sold_count_30d: product.sales * 4, is_best: 1 } })))
+  },
+  'POST /api/kuaishou_product_channel/v1/cart/remove_invalid': () => null,
   'POST /api/kuaishou_product_channel/v1/cart/add': (call) => {
     const entry = String(++state(call.world).lastId)
     cartOf(call).set(call.text('product_id'), entry)

@@ -1,6 +1,6 @@
 import type { Answers, Call } from '../answers'
 import type { Goods } from '../world/goods'
-import { open, refuse } from '../answers'
+import { open } from '../answers'
 import { avatarOf } from '../pictures'
 import { accounts } from '../world/accounts'
 import { goods } from '../world/goods'
@@ -35,15 +35,6 @@ function isAsked({ text, number }: Pick<Call, 'text' | 'number'>): (product: Goo
       && (number('has_brand') !== 1 || record.has_shop_brand_tag)
       && tags.every(tag => number(tag) !== 1 || record[tag])
   }
-}
-
-// --- What each user keeps ---------------------------------------------------------------------
-
-const cart = perWorld(() => new Map<number, Set<string>>())
-function cartOf({ world, user }: Call): Set<string> {
-  const known = cart(world).get(user.id) ?? new Set<string>()
-  cart(world).set(user.id, known)
-  return known
 }
 
 // --- What each user looked at -----------------------------------------------------------------
@@ -95,21 +86,6 @@ export default {
     const found = productsIn(ids).filter(isAsked(call)).sort((a, b) => (valueOf(a) - valueOf(b)) * direction)
     return call.page(found.map(goodsRecord))
   }),
-  'GET /zevo/v2/promotion_cart/list': (call) => {
-    const own = cartOf(call)
-    return call.page(goods.filter(({ activityGoodsId }) => own.has(activityGoodsId)).map(product => ({ id: product.activityGoodsId, ...goodsRecord(product) })))
-  },
-  'GET /zevo/v2/promotion_cart/exist': call => cartOf(call).has(call.text('activity_goods_id')),
-  'POST /zevo/v2/promotion_cart/add': call => void cartOf(call).add(call.text('id')),
-  'POST /zevo/v2/promotion_cart/remove': (call) => {
-    for (const id of [...call.list('activity_goods_id'), ...call.list('id')])
-      cartOf(call).delete(id)
-  },
-  'POST /zevo/v2/compass_sample_apply/validate_product': (call) => {
-    const without = goods.filter(product => call.list('activity_goods_id').includes(product.activityGoodsId) && !goodsRecord(product).is_sample)
-    return without.length ? refuse(5082, '商品不支持免费领样', without.map(({ activityGoodsId: id }) => ({ id }))) : []
-  },
-
   // --- For merchants --------------------------------------------------------------------------
 
   'GET /zevo/v1/common/get_app_total': open(() => ({ gmv: '12亿', user_count: '35.6w', pv_total: '120w', group_count: '1800+', fans_count: '66w+', pv_applet: '80w+', pv_pc: '15w+', friends_count: '30w+' })),

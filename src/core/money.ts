@@ -48,3 +48,6 @@ export function centsText(cents: number | string | null | undefined): string {
   const read = Number(cents ?? 0)
   return Number.isFinite(read) ? (read / 100).toFixed(2) : '0.00'
 }
+
+/** As short as it can be: 1250 → "12.5", 1200 → "12". */
+export const yuanText = (cents: number | string | null | undefined): string => String(Number(centsText(cents)))

@@ -7,6 +7,8 @@ export type AccountLabel = Read<typeof label>
 
 // --- Douyin -----------------------------------------------------------------------------------
 
+const unmetTerms = record({ title: text, list: listOf(record({ title: text, reason: text })) })
+
 const douyinAccount = patchOf({
   /** The linked account's id with the operator … */
   site_info_id: number,
@@ -55,7 +57,7 @@ const douyinAccount = patchOf({
   user_nick: text,
   /** Why the account can't be chosen for samples. */
   error_sub_code: number,
-  error_tips: text,
+  error_tips: value => unmetTerms(value || {}),
 })
 export type DouyinAccount = Read<typeof douyinAccount>
 const douyinAccounts = listOf(douyinAccount)

@@ -5,7 +5,7 @@ import { requestV3 } from '../request'
 /** Goods for Kuaishou: what there is, the selection cart, and the way onto the shelves of accounts. */
 const service = '/api/kuaishou_product_channel/v1'
 
-const promotionGoods = patchOf({
+export const kuaishouGoods = patchOf({
   activity_id: key,
   product_id: key,
   goods_id: key,
@@ -26,12 +26,12 @@ const promotionGoods = patchOf({
   /** Its entry in the selection cart; empty: not in there. */
   cart_id: text,
 })
-export type KuaishouPromotionGoods = Read<typeof promotionGoods>
+export type KuaishouPromotionGoods = Read<typeof kuaishouGoods>
 /** What tells a product in its promotion. */
 export type KuaishouGoodsIds = Pick<KuaishouPromotionGoods, 'activity_id' | 'product_id' | 'pre_activity_id'>
 
 export const getKsPromotionList = (payload: object) =>
-  requestV3({ url: `${service}/promotion/list`, payload, read: record({ list: listOf(promotionGoods), next_cursor: text }) })
+  requestV3({ url: `${service}/promotion/list`, payload, read: record({ list: listOf(kuaishouGoods), next_cursor: text }) })
 
 export const getKsCategoryList = (payload: { level: number }) =>
   requestV3({ url: `${service}/category/list`, payload, read: record({ list: listOf(record({ channel_id: text, channel_name: text })) }) })

@@ -1,5 +1,5 @@
 import type { WeightReport } from './report'
-import type { AccountPickerRow } from '@/features/goods-home/add/accounts'
+import type { AccountPickerRow } from '@/features/accounts/picker/account-row'
 import { push, redirect } from '@/runtime/navigation'
 import { buildQuery } from '@/runtime/query'
 

@@ -1,6 +1,6 @@
-import type { AccountPickerRow } from '@/features/goods-home/add/accounts'
+import type { AccountPickerRow } from './account-row'
 import { fetchSiteList } from '@/core/api/accounts'
-import { accountRow } from '@/features/goods-home/add/accounts'
+import { accountRow } from './account-row'
 
 /** A page of the user's Douyin accounts for `AccountDrawer`, whatever their showcases hold. */
 export async function listLinkedAccounts(page: number, keywords = '', paginate = 20): Promise<{ list: AccountPickerRow[], total: number }> {

@@ -1,31 +1,14 @@
 import type { AccountState } from './api'
-import type { DouyinAccount } from '@/core/api/accounts'
+import type { AccountPickerRow } from '@/features/accounts/picker/account-row'
 import { fetchSiteList } from '@/core/api/accounts'
-import { formatWanCount } from '@/core/numbers'
 import { useRebateDisplayStore } from '@/core/stores/rebate-display'
+import { accountRow, hasAuthor } from '@/features/accounts/picker/account-row'
 import { fetchRebateAuthorFlags, getAllDouyinAccounts, getShowcaseCapacity } from './api'
 
 const PAGE_SIZE = 10
 const FULL_SHOWCASE = 1000
 /** With more accounts than that, nobody wants them all. */
 const MOST_PRESELECTED = 3
-
-/** Why an account can't take goods. */
-export type Obstacle = 'unauthorised' | 'full' | 'limited'
-
-export interface AccountPickerRow {
-  site_info_id: number
-  author_id: string
-  name: string
-  avatar: string
-  level: number
-  followers: string
-  /** Earns coins on top of its commissions. */
-  isRewarded: boolean
-  obstacle?: Obstacle
-}
-
-const hasAuthor = (id = '') => Number(id) > 0
 
 export const isUsableForShowcaseAdd = ({ author_id, auth_status, open_expires_in, is_expires3 }: AccountState): boolean =>
   hasAuthor(author_id) && (auth_status === undefined || auth_status === 1) && open_expires_in !== 0 && is_expires3 !== 1
@@ -39,31 +22,15 @@ export async function fullShowcasesOf(authorIds: readonly string[]): Promise<Set
 }
 
 /** Who has few accounts most likely wants all of them. `count`: of accounts that can take goods; unknown after a failure. */
-export async function pickDefaultDouyinAccounts(): Promise<{ selected: { site_info_id: number, author_id: string }[], count?: number }> {
+export async function pickDefaultDouyinAccounts(): Promise<{ selected: AccountPickerRow[], count?: number }> {
   const accounts = await getAllDouyinAccounts().catch(() => undefined)
   const usable = accounts?.filter(isUsableForShowcaseAdd) ?? []
   if (!usable.length || usable.length > MOST_PRESELECTED)
     return { selected: [], count: accounts && usable.length }
   const full = await fullShowcasesOf(usable.map(({ author_id }) => author_id))
   return {
-    selected: usable.filter(({ author_id }) => !full.has(author_id)).map(({ site_info_id, author_id }) => ({ site_info_id: Number(site_info_id), author_id })),
+    selected: usable.filter(({ author_id }) => !full.has(author_id)).map(({ site_info_id, author_id }) => accountRow({ site_info_id: Number(site_info_id), author_id, auth_status: 1 })),
     count: usable.length,
-  }
-}
-
-const none: ReadonlySet<string> = new Set()
-
-export function accountRow(account: DouyinAccount, full = none, rewarded = none): AccountPickerRow {
-  const { site_info_id = 0, author_id = '', auth_status, nick_name = '', avatar_url = '', level = 0, follower_count, format_follower_count = '0' } = account
-  return {
-    site_info_id,
-    author_id,
-    name: nick_name,
-    avatar: avatar_url,
-    level,
-    followers: follower_count === undefined ? format_follower_count : formatWanCount(follower_count).replace('w', 'W'),
-    isRewarded: rewarded.has(author_id),
-    obstacle: auth_status !== 1 ? 'unauthorised' : full.has(author_id) ? 'full' : hasAuthor(author_id) ? undefined : 'limited',
   }
 }
 

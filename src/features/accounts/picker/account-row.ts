@@ -1,0 +1,36 @@
+import type { DouyinAccount } from '@/core/api/accounts'
+import { formatWanCount } from '@/core/numbers'
+
+/** Why an account can't be chosen. */
+export type Obstacle = 'unauthorised' | 'full' | 'limited' | 'unmet'
+
+export interface AccountPickerRow {
+  site_info_id: number
+  author_id: string
+  name: string
+  avatar: string
+  level: number
+  followers: string
+  /** Earns coins on top of its commissions. */
+  isRewarded: boolean
+  obstacle?: Obstacle
+}
+
+export const hasAuthor = (id = ''): boolean => Number(id) > 0
+
+const none: ReadonlySet<string> = new Set()
+
+/** `full`, `rewarded`: authors whose showcase takes nothing more, and those who earn coins on top. */
+export function accountRow(account: DouyinAccount, full = none, rewarded = none): AccountPickerRow {
+  const { site_info_id = 0, author_id = '', auth_status, nick_name = '', avatar_url = '', level = 0, follower_count, format_follower_count = '0' } = account
+  return {
+    site_info_id,
+    author_id,
+    name: nick_name,
+    avatar: avatar_url,
+    level,
+    followers: follower_count === undefined ? format_follower_count : formatWanCount(follower_count).replace('w', 'W'),
+    isRewarded: rewarded.has(author_id),
+    obstacle: auth_status !== 1 ? 'unauthorised' : full.has(author_id) ? 'full' : hasAuthor(author_id) ? undefined : 'limited',
+  }
+}

@@ -1,0 +1,16 @@
+import { fields } from '@/core/answer'
+
+const requirements: { field: string, text: (least: string) => string }[] = [
+  { field: 'sales_threshold', text: least => `30日出单≥${least}` },
+  { field: 'fans_threshold', text: least => `账号粉丝数量≥${least}` },
+  { field: 'author_level_threshold', text: least => `达人等级LV${least}及以上` },
+  { field: 'gmv30d_threshold', text: least => `橱窗30日销售额≥￥${least}` },
+]
+
+/** What a merchant asks of those who want a sample; what the record doesn't name isn't asked. */
+export function requirementsOf(goods: object): string[] {
+  const given = fields(goods)
+  return requirements
+    .filter(({ field }) => given[field] !== undefined && given[field] !== '' && Number.isFinite(Number(given[field])))
+    .map(({ field, text }) => text(String(Number(given[field]))))
+}

@@ -1,0 +1,51 @@
+import type { Read } from '@/core/answer'
+import type { Query } from '@/runtime/types'
+import { flag, listOf, number, patchOf, record, text } from '@/core/answer'
+import { selectionGoods } from '@/core/api/selection'
+import { askV2 } from '@/core/request'
+import { decodeText } from '@/runtime/query'
+
+/** How somebody came to a partner's share: by a link or by a QR code. */
+export function shareOf({ scene, share_id = '', channel = '', user_id = '' }: Query) {
+  if (!scene)
+    return { shareId: share_id, channel, userId: user_id }
+  const [, shareId = '', , scannedChannel = '', userId = ''] = decodeText(scene).split(';')
+  return { shareId, channel: scannedChannel, userId }
+}
+
+const shownFields = patchOf({
+  sales: text,
+  order_num_24h: number,
+  /** Faces of those who sold it. */
+  talent: listOf(text),
+  sales_threshold: number,
+  is_valid: flag,
+  is_cart: flag,
+  rebate_status: number,
+})
+const sharedGoods = (value: unknown) => ({ ...selectionGoods(value), ...shownFields(value) })
+export type SharedGoods = Read<typeof sharedGoods>
+
+export const listSharedGoods = (payload: { share_id: string, channel: string, page: number }) => askV2({
+  url: '/zevo/v3/product_share/product_list',
+  payload: { ...payload, paginate: 10, page_method: 2 },
+  // `type`: what kind of share it is.
+  read: record({ list: listOf(sharedGoods), type: number }),
+})
+
+/** Where an addition to showcases comes from, by the kind of the share. */
+export const showcasePosition = (type = 0): number => ({ 1: 36, 2: 12 })[type] ?? 4
+
+/** At least so many, roughly: 45 → "50-", 260 → "200+", 3400 → "3k+", 15600 → "1.6w+". */
+export function roughCount(count: number | string = 0): string {
+  const read = Number(count)
+  if (Number.isNaN(read))
+    return String(count)
+  if (read >= 10_000)
+    return `${(read / 10_000).toFixed(1)}w+`
+  if (read >= 1000)
+    return `${Math.floor(read / 1000)}k+`
+  if (read >= 100)
+    return `${Math.floor(read / 100)}00+`
+  return read >= 50 ? '50+' : '50-'
+}

@@ -1,0 +1,80 @@
+import type { CartRow } from './cart'
+import type { PlatformId } from '@/core/platforms'
+import { computed, reactive, shallowRef } from 'vue'
+import { onAppEvent } from '@/core/events'
+import { usePagedList } from '@/ui/paged-list'
+import { getCartPlatform, platforms, saveCartPlatform } from './cart'
+import { useTicks } from './ticks'
+
+declare module '@/core/events' {
+  interface AppEvents {
+    /** A product entered or left the selection cart for Kuaishou. */
+    'kuaishou-zevo-car-list-change': void
+  }
+}
+
+/** The cart of the platform that was looked at last, and how much is in the others. */
+export function useCart() {
+  const platform = shallowRef(platforms[0]!)
+  const totals = reactive<Partial<Record<PlatformId, number>>>({})
+  const gone = shallowRef(0)
+
+  const count = (of = platform.value) => of.count().then((total) => { totals[of.id] = total }, () => {})
+
+  const list = usePagedList<CartRow>(async (page, cursor) => {
+    const of = platform.value
+    const answer = await of.list(page, cursor)
+    if (answer.total !== undefined)
+      totals[of.id] = answer.total
+    else if (page === 1)
+      void count(of)
+    return answer
+  }, { immediate: false, keyOf: ({ id }) => id })
+  const ticks = useTicks(() => list.rows.value, { keyOf: ({ id }) => id, isFree: ({ isGone }) => !isGone })
+
+  function countGone() {
+    const of = platform.value
+    of.countGone().then((count) => {
+      if (of === platform.value)
+        gone.value = count
+    }, () => {})
+  }
+
+  function refresh() {
+    ticks.set([])
+    countGone()
+    return list.reload()
+  }
+
+  onAppEvent('douyin-zevo-car-list-change', refresh)
+  onAppEvent('kuaishou-zevo-car-list-change', refresh)
+
+  function show(id: number) {
+    platform.value = platforms.find(platform => platform.id === id) ?? platforms[0]!
+    gone.value = 0
+    ticks.set([])
+    countGone()
+    void list.restart()
+  }
+
+  // Where it isn't known, the first will do.
+  getCartPlatform().catch(() => 0).then((id) => {
+    show(id)
+    platforms.filter(other => other !== platform.value).forEach(count)
+  })
+
+  return {
+    platform,
+    totals,
+    total: computed(() => totals[platform.value.id] ?? 0),
+    /** How many goods can't be sold any more. */
+    gone,
+    list,
+    ticks,
+    refresh,
+    change(id: PlatformId) {
+      saveCartPlatform(id).catch(() => {})
+      show(id)
+    },
+  }
+}
