@@ -61,3 +61,24 @@ export enum PromotionType {
   CODE = 1,
   DISPLAY = 3,
 }
+
+/** How a state looks. */
+export type Tone = 'pending' | 'active' | 'rejected'
+export interface State { text: string, tone?: Tone }
+const pending = (text: string): State => ({ text, tone: 'pending' })
+const active = (text: string): State => ({ text, tone: 'active' })
+const rejected = (text: string): State => ({ text, tone: 'rejected' })
+
+export const voucherStates: Readonly<Record<number, State>> = {
+  [VoucherApplyStatus.PENDING]: pending('待审核'),
+  [VoucherApplyStatus.REJECTED]: rejected('不通过'),
+  [VoucherApplyStatus.ACTIVE]: active('生效中'),
+  [VoucherApplyStatus.EXPIRED]: { text: '已失效' },
+}
+
+/** Of reported works. Each source calls the same three numbers in its own way. */
+export const refillStates = {
+  code: { 1: pending('待审核'), 2: active('已通过'), 3: rejected('不通过') },
+  zhihu: { 1: pending('审核中'), 2: active('生效中'), 3: rejected('不通过') },
+  keyword: { 1: pending('未提交'), 2: active('提交成功'), 3: rejected('提交失败') },
+} satisfies Record<string, Readonly<Record<number, State>>>

@@ -35,6 +35,8 @@ export const readVoucher = withRest(record({
 }))
 export type PromotionVoucher = Read<typeof readVoucher>
 
+const withoutEmpty = (filters: object) => Object.fromEntries(Object.entries(filters).filter(([, value]) => value))
+
 export interface VoucherQuery {
   cursor: string
   apply_status?: number
@@ -53,7 +55,7 @@ export const getApplyCodeList = ({ cursor, reviewed, ...filters }: VoucherQuery,
     page_method: 1,
     page_size: 20,
     cursor,
-    ...Object.fromEntries(Object.entries(filters).filter(([, value]) => value)),
+    ...withoutEmpty(filters),
     ...reviewed && { time_type: 'review_at', time: reviewed },
   },
   read: record({ list: listOf(readVoucher), next_cursor: text }),
@@ -77,6 +79,14 @@ export const readMyRefill = record({
   fanqie_account_state: number,
 })
 export type MyRefill = Read<typeof readMyRefill>
+
+/** Of all projects. Times are unix seconds. */
+export const listMyRefills = ({ cursor, ...filters }: { cursor: string, status?: number, vqr_pid?: string, keyword?: string, start_at?: number, end_at?: number }) => requestV3({
+  url: `${PROMOTE}get_my_promotion_refill_list`,
+  method: 'POST',
+  payload: { cursor, page_size: 20, ...withoutEmpty(filters) },
+  read: record({ list: listOf(readMyRefill), next_cursor: text }),
+})
 
 // --- The project ------------------------------------------------------------------------------
 

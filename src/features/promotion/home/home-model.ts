@@ -48,11 +48,12 @@ export function usePromotionHome() {
   }
 }
 
-const MONTH = 30 * 24 * 60 * 60
+/** Reminders speak of the last thirty days, in seconds. */
+export const REMINDED = 30 * 24 * 60 * 60
 
 /** Where the reports are that a reminder speaks of. */
 export function reminderAddress({ type, count, project_id, p_from, keyword, record_id }: PromotionHomeActionReminder, snapshotAt = 0): string {
-  const range = snapshotAt ? { start_at: snapshotAt - MONTH, end_at: snapshotAt } : { start_at: '', end_at: '' }
+  const range = snapshotAt ? { start_at: snapshotAt - REMINDED, end_at: snapshotAt } : { start_at: '', end_at: '' }
   const waiting = { apply_status: 3, has_refill: 2, ...range }
   if (type === 1) {
     return count > 1

@@ -1,0 +1,20 @@
+import type { WatchSource } from 'vue'
+import type { LatestAnswer } from '@/ui/latest-answer'
+import { listOf, record, text } from '@/core/answer'
+import { requestV3 } from '@/core/request'
+import { useLatestAnswer } from '@/ui/latest-answer'
+
+/** A project to filter by. */
+export interface ProjectOption { id: string, name: string }
+export const allProjects: ProjectOption = { id: '', name: '全部' }
+
+/** Those that the person took part in, also when they have ended; the newest fifty. */
+const listOwnProjects = (project_type_id: string): Promise<ProjectOption[]> => requestV3({
+  url: '/api/monetize_traffic/v1/promote/get_project_list_for_app',
+  method: 'POST',
+  payload: { page_method: 1, page_size: 50, cursor: '', get_all: 1, ...project_type_id && { project_type_id } },
+  read: record({ list: listOf(record({ id: text, name: text })) }),
+}).then(({ list }) => list)
+
+export const useProjectOptions = (typeId: () => string = () => '', on: WatchSource[] = []): LatestAnswer<ProjectOption[]> =>
+  useLatestAnswer(() => listOwnProjects(typeId()), { on })

@@ -1,0 +1,44 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder } from '../../../../sandbox/world/people'
+
+const FOLDER = 'subpackages/packageForPromotion/'
+const VOUCHERS = 'POST /api/monetize_traffic/v1/promote/get_apply_code_list'
+const REFILLS = 'POST /api/monetize_traffic/v1/promote/get_my_promotion_refill_list'
+
+test('a promoter finds vouchers, reports works for them, and sees what was reported', async () => {
+  const app = await openPage(`${FOLDER}promotion-manage/main?tab=credential&apply_status=3&has_refill=2&start_at=1000&end_at=4000000000`, { as: founder })
+  const lastAsked = () => app.requests(VOUCHERS).at(-1)!.body
+  await app.see('创建时间：')
+  expect(lastAsked()).toEqual({ page_method: 1, page_size: 20, cursor: '', apply_status: 3, has_refill: 2, time_type: 'review_at', time: [1_000_000, 4_000_000_000_000] })
+
+  // A word that was typed counts with the next filter.
+  await app.type('请输入推广码、关键词或账号搜索', ' TG ')
+  await app.tap('全部')
+  await expect.poll(lastAsked).toMatchObject({ apply_code: 'TG', has_refill: 2 })
+  await app.tap('回填')
+  await app.at(`${FOLDER}submit-backfill-anchor/main`)
+  await app.page.goBack()
+
+  await app.tap('回填记录')
+  await app.tap('复制回填链接')
+  await app.see('复制成功')
+  await app.answer(REFILLS, { status: 500 })
+  await app.tap('不通过')
+  await app.see('加载失败')
+  await app.tap('推广凭证')
+  await expect.poll(lastAsked).not.toHaveProperty('time')
+
+  await app.page.locator('.filter-chip').tap()
+  await app.tap('星图漫剧')
+  await app.tap(/已投稿视频数：\s*4/)
+  await app.see('投稿记录')
+  await app.see('抖音ID：dy880')
+})
+
+test('a message leads to the form once, and to its card after', async () => {
+  const app = await openPage(`${FOLDER}message-target/main?event_id=1`, { as: founder })
+  await app.at(`${FOLDER}submit-backfill-alias/main`)
+  await app.page.evaluate(address => location.hash = address, `#/${FOLDER}message-target/main?event_id=2`)
+  await app.see('审核不通过原因：关键词与已有作品重复，请更换后重新申请')
+})

@@ -1,0 +1,67 @@
+import type { State } from '../codes'
+import type { PromotionVoucher } from '../vouchers'
+import type { RecordBook } from '../web-records'
+import { keywordWarnings, ProjectSource, PromotionType, RISK_CONTROL, VoucherApplyStatus, voucherStates } from '../codes'
+import { canRefillRecord, getRefillBlockReason } from '../fanqie'
+import { formatTimestamp } from '../times'
+import { bookKeywordEnd, formatDouyinAccountText, getRecordBookInfo, isDouyinAccountRecord, isQfyWebBookRecord } from '../web-records'
+
+/** What a voucher's card says. */
+export interface VoucherFace {
+  title: string
+  kind: string
+  state: State
+  /** Something is wrong with it, or soon will be. */
+  warning: string
+  facts: readonly (readonly [label: string, value: string])[]
+  book?: RecordBook
+  article: string
+  /** Works can be or were reported for it. */
+  counts: boolean
+  /** Works may be reported now. */
+  isOpen: boolean
+  /** Why not, although it is in force. */
+  blocked: string
+  /** Why it was refused. */
+  refusal: string
+}
+
+const FOREVER = '长期有效'
+const hasBooks = [ProjectSource.FANQIE, ProjectSource.QIMAO]
+
+function bookOf(voucher: PromotionVoucher, isWebBook: boolean): RecordBook | undefined {
+  const book = isWebBook
+    ? getRecordBookInfo(voucher)
+    : hasBooks.includes(voucher.p_from) ? { name: voucher.push_content, author: voucher.author, id: voucher.book_id } : undefined
+  return book && (book.name || book.id) ? book : undefined
+}
+
+/** `webPlatformId`: of the project, where the voucher may not say it itself. */
+export function voucherFace(voucher: PromotionVoucher, webPlatformId?: unknown): VoucherFace {
+  const { apply_code, apply_status, p_from, account, created_at, review_at, remark, status } = voucher
+  const isCode = voucher.promotion_type === PromotionType.CODE
+  const isAccount = !isCode && isDouyinAccountRecord(voucher, webPlatformId)
+  const isWebBook = !isCode && isQfyWebBookRecord(voucher, webPlatformId)
+  const counts = apply_status === VoucherApplyStatus.ACTIVE || apply_status === VoucherApplyStatus.EXPIRED
+  const isRefused = apply_status === VoucherApplyStatus.REJECTED
+  const end = isWebBook ? formatTimestamp(bookKeywordEnd(voucher)) : isCode || p_from === ProjectSource.ZHIHU ? FOREVER : formatTimestamp(voucher.expiration_date)
+
+  return {
+    title: (isAccount && formatDouyinAccountText(voucher)) || apply_code || '--',
+    kind: isCode ? '推广码' : isAccount ? '账号' : voucher.promotion_type === PromotionType.DISPLAY ? '展示归因' : '关键词',
+    state: voucherStates[apply_status] ?? { text: isCode ? '其他' : '--' },
+    warning: isCode ? status === RISK_CONTROL ? '风控中' : '' : (hasBooks.includes(p_from) && keywordWarnings[status]) || '',
+    facts: [
+      ...isCode ? [['账号昵称', account.account_name || '--'], ['账号ID', account.account_id]] as const : [],
+      ['创建时间', formatTimestamp(created_at)],
+      ...counts ? [['预计过期时间', end]] as const : [],
+      ...isRefused ? [['审核时间', formatTimestamp(review_at)]] as const : [],
+    ],
+    book: isCode ? undefined : bookOf(voucher, isWebBook),
+    article: !isCode && !isWebBook && p_from === ProjectSource.ZHIHU ? voucher.push_content : '',
+    counts,
+    isOpen: apply_status === VoucherApplyStatus.ACTIVE && canRefillRecord(voucher),
+    blocked: getRefillBlockReason(voucher),
+    refusal: isRefused ? remark : '',
+  }
+}
