@@ -12,4 +12,8 @@ export default {
   'subpackages/packageForPromotion/backfill-detail/main': () => import('./records/BackfillDetailPage.vue'),
   'subpackages/packageForPromotion/promotion-record/main': () => import('./records/PromotionRecordPage.vue'),
   'subpackages/packageForPromotion/message-target/main': () => import('./records/MessageTargetPage.vue'),
+  'subpackages/packageForPromotion/promoter-center/main': () => import('./promoters/PromoterCenterPage.vue'),
+  'subpackages/packageForPromotion/promoter-center/income/main': () => import('./promoters/PromoterIncomePage.vue'),
+  'subpackages/packageForPromotion/invite-friends/main': () => import('./promoters/InviteFriendsPage.vue'),
+  'subpackages/packageForPromotion/noAuth/main': () => import('./NoAuthPage.vue'),
 } satisfies PageMap
