@@ -22,7 +22,7 @@ test('only real ids are asked about, each once, a hundred at a time', async () =
 })
 
 test('answers about the same product make one, in which the later word on an author counts', async () => {
-  const answer = (...author_list: AuthorOpportunity[]) => ({ list: [{ ...gain, activity_goods_id: '7', author_list }] })
+  const answer = (...author_list: AuthorOpportunity[]) => ({ list: [{ ...gain, activity_goods_id: '7', has_same_commission_reward: false, author_list }] })
   ask.mockResolvedValueOnce(answer(author('1'), author('2'))).mockResolvedValueOnce(answer(author('2', { display_quantity: 10 }), author('3')))
   const found = await fetchSelectionUpgradeOpportunities(['7'], ids(150))
   expect(found.get('7')?.author_list.map(({ author_id, display_quantity }) => [author_id, display_quantity])).toEqual([['1', 1], ['2', 10], ['3', 1]])

@@ -50,6 +50,8 @@ test('a share that has ended says so; guests log in and come back', async () => 
   await app.see('抱歉！该分享中无有效商品')
   expect(app.requests(GOODS)).toHaveLength(0)
   await app.page.goto(app.page.url().replace('share_id=76', 'share_id=12'))
+  await app.see('加选品车')
+  expect(app.requests('POST /zevo/api/v1/set_default_platform')).toHaveLength(0)
   await app.tap('加选品车')
   await app.at('subpackages/packageForUser/login-home/main?shareId=12&channel=3')
 })

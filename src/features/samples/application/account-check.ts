@@ -1,0 +1,73 @@
+import type { AskedGoods } from './asked-goods'
+import type { V2Envelope } from '@/core/request'
+import type { ModalOptions } from '@/runtime/feedback'
+import { fields, number, patchOf, text } from '@/core/answer'
+import { requestV2 } from '@/core/request'
+
+/** One product of an application. */
+export interface ApplicationItem {
+  activity_goods_id: string
+  share_id?: string | number
+  channel?: string | number
+}
+
+interface Check { activity_goods_id: string, site_info_id: number, author_id: string, validate_type: string }
+/** The whole answer: may this account have samples of these goods? */
+export const validateAccount = (payload: Check) => requestV2({
+  url: '/zevo/v2/compass_sample_apply/validate_account',
+  method: 'POST',
+  payload,
+  ignoreDefaultErrorToast: true,
+  read: patchOf({
+    code: number,
+    msg: text,
+    /** By goods: why the account can't have them. */
+    data: fields,
+  }),
+})
+type Answer = Awaited<ReturnType<typeof validateAccount>>
+
+export interface Verdict {
+  /** What can be asked for from now on; undefined: what it was. */
+  items?: ApplicationItem[]
+  /** A question, or only something to know. */
+  dialog?: ModalOptions
+  /** What can be asked for when somebody cancels that dialog. */
+  otherwise?: ApplicationItem[]
+  toast?: string
+}
+
+const SUCCESS = 1000
+const MUCH_HOMEWORK_OWED = 4314
+const OWED_TEXT = '检测到该账号作业完成率低于50%免费领样被拒概率较高，建议成本价购样或提高作业完成率~'
+
+const atCost = { confirmText: '成本购样', cancelText: '继续领样' }
+const known = { confirmText: '我知道了', showCancel: false }
+const dialogs: Record<number, ModalOptions> = {
+  4361: { confirmText: '我知道了', cancelText: '成本购样' },
+  4363: { confirmText: '我知道了', cancelText: '成本购样' },
+  [MUCH_HOMEWORK_OWED]: atCost,
+  ...Object.fromEntries([4353, 4355, 4360, 4364, 4365, 4366, 4378].map(code => [code, known])),
+}
+/** They leave what can be asked for as it is. */
+const withoutItems = [4361, 4363]
+const toasts = [5252, 5253]
+
+const itemOf = ({ activity_goods_id, share_id = 0, channel = 0 }: AskedGoods): ApplicationItem => ({ activity_goods_id, share_id, channel })
+const firstOf = (goods: readonly AskedGoods[]): ApplicationItem[] =>
+  goods.slice(0, 1).map(({ activity_goods_id, share_id, channel }) => ({ activity_goods_id, share_id, channel }))
+
+/** What follows from the check of an account. */
+export function verdictOf({ code, msg = '', data = {} }: V2Envelope<Answer['data']>, goods: readonly AskedGoods[], isBatch: boolean): Verdict {
+  if (code === SUCCESS) {
+    const refused = data.data ?? {}
+    const items = goods.filter(({ activity_goods_id }) => !(activity_goods_id in refused)).map(itemOf)
+    return isBatch && data.code === MUCH_HOMEWORK_OWED
+      ? { items, dialog: { title: '提示', content: data.msg || OWED_TEXT, ...atCost }, otherwise: goods.map(itemOf) }
+      : { items }
+  }
+  if (toasts.includes(code))
+    return { items: firstOf(goods), toast: msg }
+  const dialog = dialogs[code]
+  return dialog ? { items: withoutItems.includes(code) ? undefined : firstOf(goods), dialog: { title: '提示', content: msg, ...dialog } } : {}
+}

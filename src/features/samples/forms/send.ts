@@ -1,0 +1,16 @@
+import type { V2Envelope } from '@/core/request'
+import { showRequestErrorToast } from '@/core/request'
+import { showToast } from '@/runtime/feedback'
+import { relaunch } from '@/runtime/navigation'
+
+const SUCCESS = 1000
+
+/** Sends a form of an application's; then all applications are shown, else why it didn't work. `after` comes in between. */
+export async function sendForm(request: Promise<V2Envelope>, after?: () => Promise<unknown>): Promise<void> {
+  const answer = await request.catch(() => undefined)
+  if (answer?.code !== SUCCESS)
+    return showRequestErrorToast(answer?.msg)
+  await after?.()
+  showToast('成功')
+  await relaunch('/subpackages/packageForSample/sample-manage/main')
+}
