@@ -31,3 +31,6 @@ export async function launchToolMiniProgram({ ghId, path }: CommonTool): Promise
     return false
   }
 }
+
+/** For projects that name none. */
+export const defaultCommonTools = commonTools.slice(0, 3)

@@ -16,4 +16,7 @@ export default {
   'subpackages/packageForPromotion/promoter-center/income/main': () => import('./promoters/PromoterIncomePage.vue'),
   'subpackages/packageForPromotion/invite-friends/main': () => import('./promoters/InviteFriendsPage.vue'),
   'subpackages/packageForPromotion/noAuth/main': () => import('./NoAuthPage.vue'),
+  'subpackages/packageForPromotion/income/main': () => import('./income/PromotionIncomePage.vue'),
+  'subpackages/packageForPromotion/promotion-book/main': () => import('./books/PromotionBookPage.vue'),
+  'subpackages/packageForPromotion/promotion-book-detail/main': () => import('./books/PromotionBookDetailPage.vue'),
 } satisfies PageMap

@@ -3,6 +3,7 @@ import { LoginTokenStore } from '@/core/login-token'
 import { requestV3 } from '@/core/request'
 import { showToast } from '@/runtime/feedback'
 import { push } from '@/runtime/navigation'
+import { buildQuery } from '@/runtime/query'
 
 export const TASK_DETAIL_PATH = '/subpackages/packageForPromotion/task-detail/main'
 export const PROMOTION_MANAGE_PATH = '/subpackages/packageForPromotion/promotion-manage/main'
@@ -42,3 +43,7 @@ export async function openRankedProject(projectId: string | number): Promise<voi
   else
     showToast(found === false ? '该项目已下架' : '校验项目失败，请重试')
 }
+
+/** What a project has brought. */
+export const buildPromotionIncomeUrl = (source_project_id: string | number, project_type_id: string, project_name: string): string =>
+  `/subpackages/packageForPromotion/income/main?${buildQuery({ project_type_id, source_project_id, project_name })}`

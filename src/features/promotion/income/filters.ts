@@ -1,0 +1,58 @@
+import type { ProjectType } from './api'
+import type { Query } from '@/runtime/types'
+import dayjs from 'dayjs'
+import { getDateRange } from '@/core/dates'
+
+/** The income page's choices, as links may bring them along. */
+
+// --- Types of projects ------------------------------------------------------------------------
+
+const everything = { label: '全部', value: '' }
+const ENDED = 2
+
+/** Those that run, and the one that the link names even when it has ended; `isMissing`: it is gone altogether. */
+export function buildIncomeTabs(types: readonly ProjectType[], wantedId = ''): { tabs: { label: string, value: string }[], wanted: string, isMissing: boolean } {
+  const id = wantedId.trim()
+  const named = types
+    .map(({ tag_id, tag_name, status }) => ({ label: tag_name.trim(), value: tag_id.trim(), status }))
+    .filter(({ label, value }) => label && value)
+  const shown = named.filter(({ value, status }) => status === 1 || (status === ENDED && value === id))
+  const isFound = shown.some(({ value }) => value === id)
+  return {
+    tabs: [everything, ...shown.map(({ label, value }) => ({ label, value }))],
+    wanted: isFound ? id : '',
+    isMissing: !!id && !isFound,
+  }
+}
+
+// --- Days -------------------------------------------------------------------------------------
+
+export const incomeDateTabs = [
+  { label: '今天', value: 'today' },
+  { label: '近7天', value: '7d' },
+  { label: '近30天', value: '30d' },
+  { label: '本月', value: 'current_month' },
+  { label: '上月', value: 'last_month' },
+  { label: '全部', value: 'all' },
+]
+
+/** `type`: the tab in force, empty for days of one's own; days as "YYYY-MM-DD", none for all. */
+export interface IncomeDates { type: string, days?: readonly [first: string, last: string] }
+
+export function datesOf(type: string): IncomeDates {
+  const { startDate, endDate } = getDateRange(type)
+  return { type, days: startDate ? [startDate, endDate] : undefined }
+}
+
+const dayOf = (seconds: number) => dayjs(seconds * 1000).format('YYYY-MM-DD')
+
+/** A link's own days count, whatever its tab says. */
+export function datesFromQuery({ range_type = '', start_at, end_at }: Query): IncomeDates {
+  const type = incomeDateTabs.some(({ value }) => value === range_type) ? range_type : ''
+  const [start, end] = [Number(start_at), Number(end_at)]
+  return start && end ? { type, days: [dayOf(start), dayOf(end)] } : datesOf(type || 'today')
+}
+
+/** The back end takes the first moment of each of the two days. */
+export const timeOf = ({ days }: IncomeDates): [number, number] | undefined =>
+  days && [dayjs(days[0]).valueOf(), dayjs(days[1]).valueOf()]
