@@ -20,6 +20,24 @@ test('a promoter sees what came in, and opens projects that still run', async ()
   expect(app.requests(HOME)).toHaveLength(1)
 })
 
+test('one voucher that waits for works leads straight to its form, or to its project', async () => {
+  const VOUCHERS = 'POST /api/monetize_traffic/v1/promote/get_apply_code_list'
+  const app = await openPage(TAB, { as: founder })
+  await app.answer(HOME, { code: 0, http: 200, data: {
+    user_type: 2,
+    snapshot: { snapshot_at: 1_790_000_000, daily_income: [] },
+    action_reminder: { type: 2, count: 1, project_id: '503', record_id: '7' },
+  } })
+  await app.answer(VOUCHERS, { code: 0, http: 200, data: { list: [{ record_id: 7, apply_code: '锦书', apply_status: 3 }, { record_id: 8 }] } })
+  await app.page.reload()
+  await app.tap(/个任务待回填/)
+  await app.at('subpackages/packageForPromotion/submit-backfill-alias/main?id=503&keywordName=')
+  await app.page.goBack()
+  await app.answer(VOUCHERS, { status: 500 })
+  await app.tap(/个任务待回填/)
+  await app.at('subpackages/packageForPromotion/task-detail/main?id=503&open_backfill=1')
+})
+
 test('guests may look around, but log in before they promote', async () => {
   const app = await openPage(TAB)
   await app.answer(HOME, { status: 500 })

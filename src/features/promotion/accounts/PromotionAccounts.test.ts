@@ -1,0 +1,55 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder } from '../../../../sandbox/world/people'
+
+const FOLDER = 'subpackages/packageForPromotion/account/'
+const PROMOTE = '/api/monetize_traffic/v1/promote/'
+
+test('an account is added, given a picture, renamed and deleted', async () => {
+  const app = await openPage(`${FOLDER}main?platform=6`, { as: founder })
+  await app.see('账号ID：10086123')
+  await app.tap('添加新账号')
+  await app.type('请输入QQ账号', '20077')
+  await app.tap('确认添加')
+  await app.see('请填写QQ昵称')
+  await app.type('请输入QQ昵称', '山茶书摘')
+  await app.choosePicture('上传主页截图')
+  await app.page.getByAltText('主页截图').waitFor()
+  await app.tap('确认添加')
+  await app.see('添加成功')
+  await app.at(`${FOLDER}main`)
+
+  await app.tap(/山茶书摘/)
+  await app.page.getByAltText('主页截图').waitFor()
+  await app.type('请输入QQ昵称', '山茶读书')
+  await app.answer(`PUT ${PROMOTE}update_promotion_account`, { status: 500 })
+  await app.tap('保存')
+  await app.see('操作未完成，请到账号列表重试')
+  await app.page.unrouteAll()
+  await app.tap('保存')
+  await app.at(`${FOLDER}main`)
+  await app.tap(/山茶读书/)
+  await app.tap('删除')
+  await app.tap('确定')
+  await app.at(`${FOLDER}main`)
+  await app.dontSee('山茶读书')
+})
+
+test('what the traffic business wasn\'t told goes on from the list', async () => {
+  const app = await openPage(`${FOLDER}main?platform=4`, { as: founder })
+  const CLEAR = `DELETE ${PROMOTE}clear_account`
+  await app.answer(CLEAR, 'fail')
+  await app.tap(/橙子的便当盒/)
+  await app.tap('删除')
+  await app.tap('确定')
+  await expect.poll(() => app.requests(CLEAR)).toHaveLength(1)
+  await app.page.goBack()
+  await app.see('暂无推广账号')
+  await app.tap('添加新账号')
+  await app.see('请先完成列表中的待同步操作')
+  await app.page.unrouteAll()
+  await app.tap('账号操作未完成，点击继续处理')
+  await app.see('处理完成')
+  await app.dontSee('账号操作未完成，点击继续处理')
+  expect(app.requests(CLEAR).at(-1)!.query).toMatchObject({ platform: '4' })
+})
