@@ -146,7 +146,7 @@ export default {
     const targets = [
       { target_kind: 3, can_refill: true, voucher: vouchers.find(({ apply_status, p_from }) => apply_status === 3 && p_from === 5) },
       { target_kind: 1, reject_reason: refused?.remark, voucher: refused },
-      { target_kind: 2, refill: { ...refill, apply_code: voucher.apply_code, project: voucher.project, platform: { platform_name: DOUYIN }, account: voucher.account } },
+      { target_kind: 2, refill: { ...refill, apply_code: voucher.apply_code, project: voucher.project, platform: { platform_name: DOUYIN }, account: voucher.account, fanqie_account_state: 1 } },
     ]
     return targets[call.number('event_id') - 1] ?? { target_kind: 9 }
   },

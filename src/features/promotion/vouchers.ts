@@ -37,7 +37,7 @@ export type PromotionVoucher = Read<typeof readVoucher>
 
 const withoutEmpty = (filters: object) => Object.fromEntries(Object.entries(filters).filter(([, value]) => value))
 
-export interface VoucherQuery {
+interface VoucherQuery {
   cursor: string
   apply_status?: number
   vqr_pid?: string

@@ -36,7 +36,7 @@ export function accountProblem(platform: PromotionPlatform, name: string, { uniq
 }
 
 /** As the back end takes it; a count of 64 bits stays a text. */
-export function followerCount(platform: PromotionPlatform, typed: string): string | number {
+function followerCount(platform: PromotionPlatform, typed: string): string | number {
   if (platform === PromotionPlatform.QQ)
     return '0'
   return isLocalAccountPlatform(platform) ? typed || '0' : Number(typed)

@@ -23,7 +23,7 @@ export interface AccountChange extends BaseData {
 }
 
 type Kind = 'create' | 'update' | 'delete'
-export interface PendingAccountOperation {
+interface PendingAccountOperation {
   kind: Kind
   payload: AccountChange
   /** `source`: the account itself is to be changed. `verify_delete`: whether Douyin has deleted it is unknown. `sync`: the traffic business is to be told. */

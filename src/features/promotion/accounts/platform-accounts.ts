@@ -166,7 +166,7 @@ function identityError({ account_id, needs_profile_completion }: SourceAccount, 
   return needs_profile_completion ? '信息待补，请更新信息' : '账号资料尚未就绪，请刷新后重试'
 }
 
-export interface AccountPage { list: PromotionAccount[], scope: string, total: number, has_more: boolean }
+interface AccountPage { list: PromotionAccount[], scope: string, total: number, has_more: boolean }
 
 /** A page of a platform's accounts. */
 export async function getPlatformAccountPage(platform: PromotionPlatform, page = 1, keyword = ''): Promise<AccountPage> {
@@ -205,7 +205,7 @@ export async function listAllAccounts(platform: PromotionPlatform): Promise<Prom
 // --- One of them ------------------------------------------------------------------------------
 
 const detail = record({ account_id: text, is_deleted: flag, nick_name: text, unique_id: text, avatar: text, snap: text, fans_count: text, fans_count_str: text })
-export type AccountDetail = Read<typeof detail>
+type AccountDetail = Read<typeof detail>
 
 /** What the traffic business knows of it. A deleted one, or another one, fails. */
 export async function getPromotionAccountDetail(platform: PromotionPlatform, account_id: string): Promise<AccountDetail> {

@@ -15,7 +15,7 @@ export const problemText = (failure: unknown, fallback: string): string =>
 const idsOf = ({ company_id, id, user_id }: ReturnType<typeof useUserStore>) => [company_id, id || user_id]
 
 /** Fails with what the person should know. */
-export function lumetraAccountOperationKey(): string {
+function lumetraAccountOperationKey(): string {
   if (!LoginTokenStore.getLoginStatus())
     throw new AccountProblem('请先完成登录')
   const ids = idsOf(useUserStore())

@@ -26,13 +26,12 @@ const fanqieBook = (value: unknown): Book => {
 const filter = record({ key: text, name: text, options: listOf(record({ name: text, value: text })) })
 export type BookFilter = Read<typeof filter>
 const ranking = record({ rank_id: (value: unknown) => text(value) || '0', name: text, filters: listOf(filter) })
-export type BookRanking = Read<typeof ranking>
 
 /** The rankings, each with its own filters. */
 export const getContentMenu = (content_tab: number) =>
   ask('fanqie/platform_content_menu', { content_tab }, record({ genre: number, menu_details: listOf(ranking) }))
 
-export interface FanqieQuery { content_tab: number, genre: number, rank_id: string, key_word: string, filters: { key: string, value: string }[] }
+interface FanqieQuery { content_tab: number, genre: number, rank_id: string, key_word: string, filters: { key: string, value: string }[] }
 /** Pages count from 0. */
 export const listFanqieBooks = (query: FanqieQuery, page: number) =>
   ask('fanqie/get_fanqie_book_list', { ...query, page, page_size: 20 }, record({ list: listOf(fanqieBook), total: number }))

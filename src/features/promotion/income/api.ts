@@ -5,7 +5,7 @@ import { requestV3 } from '@/core/request'
 /** What the projects have brought. Amounts are yuan. */
 const PROMOTE = '/api/monetize_traffic/v1/promote/'
 
-export interface IncomeScope { project_type_id: string, vqr_pid: string }
+interface IncomeScope { project_type_id: string, vqr_pid: string }
 const withoutEmpty = (scope: object) => Object.fromEntries(Object.entries(scope).filter(([, value]) => value))
 
 export const getIncomeStatistics = (scope: IncomeScope) => requestV3({

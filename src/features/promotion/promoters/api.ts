@@ -1,4 +1,3 @@
-import type { Read } from '@/core/answer'
 import { listOf, number, record, text } from '@/core/answer'
 import { centsText as yuan } from '@/core/money'
 import { requestV3 } from '@/core/request'
@@ -22,7 +21,6 @@ const member = record({
   /** Unix seconds. */
   bind_time: text,
 })
-export type PromoterMember = Read<typeof member>
 
 export const listMembers = (page: number) => requestV3({
   url: `${CENTER}member_list`,

@@ -9,7 +9,7 @@ export const incomeRanges = [
   { label: '上月', value: 'last_month' },
   { label: '全部', value: 'all' },
 ] as const
-export type IncomeRange = typeof incomeRanges[number]['value']
+type IncomeRange = typeof incomeRanges[number]['value']
 
 /** From the first second on, up to now; unix seconds, as texts. Nothing for all days. */
 export function rangeSeconds(range: IncomeRange): [string, string] | undefined {

@@ -7,7 +7,7 @@ import { formatTimestamp } from '../times'
 import { bookKeywordEnd, formatDouyinAccountText, getRecordBookInfo, isDouyinAccountRecord, isQfyWebBookRecord } from '../web-records'
 
 /** What a voucher's card says. */
-export interface VoucherFace {
+interface VoucherFace {
   title: string
   kind: string
   state: State
