@@ -53,3 +53,13 @@ test('what the traffic business wasn\'t told goes on from the list', async () =>
   await app.dontSee('账号操作未完成，点击继续处理')
   expect(app.requests(CLEAR).at(-1)!.query).toMatchObject({ platform: '4' })
 })
+
+test('accounts of Douyin come by an authorisation; one without its homepage is sent to name it', async () => {
+  const app = await openPage(`${FOLDER}main`, { as: founder })
+  await app.tap('添加新账号')
+  await app.see('授权已完成，请选择账号查看并刷新信息')
+  await app.tap(/周末野餐清单/)
+  await app.see('信息待补，请通过抖音主页链接更新账号信息。')
+  await app.tap('更新账号信息')
+  await app.at('subpackages/packageForAccountList/douYin/update-link?siteId=70009')
+})

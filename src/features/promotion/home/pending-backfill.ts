@@ -2,8 +2,8 @@ import { guarded } from '@/core/guarded'
 import { onHide } from '@/runtime/page'
 import { openBackfill } from '../backfill'
 import { VoucherApplyStatus } from '../codes'
-import { REMINDED } from '../home/home-model'
 import { getApplyCodeList, getVoucherProject } from '../vouchers'
+import { REMINDED } from './home-model'
 
 interface Reminder { projectId: string, recordId: string, /** Unix seconds. */ snapshotAt: number }
 
