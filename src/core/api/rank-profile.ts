@@ -25,15 +25,35 @@ export const getContactInfo = () => askV2({ ...post('get_contact_info'), read: c
 /** By their codes. */
 export const saveProvinceCity = (payload: { province: string, city: string }) => askV2(post('addProvinceCity', payload))
 
+/** Goods that sold strongly. */
+const burstGoods = patchOf({
+  goods_id: text,
+  img: text,
+  compress_image: text,
+  platform_type: number,
+  platform_type_text: text,
+  title: text,
+  shop_name: text,
+  price: text,
+  all_count_format: text,
+  pay_amount_format: text,
+  good_url: text,
+  is_burst: flag,
+})
+export type BurstGoodsRow = Read<typeof burstGoods>
+
+const excellentSite = patchOf({ id: key, company_id: key, avatar_url: text, nick_name: text, level: number, follower_count: text, is_show: flag })
+export type ExcellentSiteRow = Read<typeof excellentSite>
+
 /** `isShow` 1: also what the company doesn't show. */
 interface ShownQuery { companyId: number, isShow: 0 | 1, page: number, pagesize: number }
 
 export const getPersonalBurstGoods = (query: ShownQuery) =>
-  askV2({ ...post('get_burst_goods', query), read: record({ data: listOf(patchOf({ img: text })), total: number }) })
+  askV2({ ...post('get_burst_goods', query), read: record({ data: listOf(burstGoods), total: number, current_page: number, next_page: flag }) })
 
 /** Its accounts on Douyin. */
 export const getPersonalExcellentSite = (query: ShownQuery) =>
-  askV2({ ...post('get_excellent_site', query), read: record({ data: listOf(patchOf({ avatar_url: text })), total: number }) })
+  askV2({ ...post('get_excellent_site', query), read: record({ data: listOf(excellentSite), total: number, current_page: number, next_page: flag }) })
 
 /** Photos of the company, all at once. */
 export const getCompanyCharmList = () => requestV3({

@@ -3,4 +3,9 @@ import type { PageMap } from '@/runtime/types'
 export default {
   'subpackages/packageForfunct/home-page/main': () => import('./board/TalentBoardPage.vue'),
   'pages/funct/main': () => import('./board/OldBoardAddress.vue'),
+  'subpackages/packageFormine/rank-set-baseInfo/main': () => import('./settings/ProfileTextPage.vue'),
+  'subpackages/packageFormine/rank-set-organ/main': () => import('./settings/PhotoWallPage.vue'),
+  'subpackages/packageFormine/set-rank-excellent-account/main': () => import('./settings/ShownItemsPage.vue'),
+  'subpackages/packageFormine/set-rank-excellent-good/main': () => import('./settings/ShownItemsPage.vue'),
+  'subpackages/packageFormine/rank-methods/main': () => import('./settings/RankRulesPage.vue'),
 } satisfies PageMap
