@@ -4,3 +4,5 @@ import { imageBaseUrl } from '@/app/settings'
 export const promotionPlatformIcon = (platform: PromotionPlatform): string => `${imageBaseUrl}/promotion/platform-${platform}.png`
 /** Where a platform shows an account's id, or the link of its homepage. */
 export const accountGuideImage = (platform: PromotionPlatform): string => `${imageBaseUrl}/promotion/account-guide-${platform}.png`
+/** Where Jianying, the video editor, shows a person's UID. */
+export const jianyingUidGuide = `${imageBaseUrl}/promotion/jianying-uid.png`

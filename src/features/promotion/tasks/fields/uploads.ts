@@ -1,0 +1,84 @@
+import type { ShallowRef } from 'vue'
+import type { FormField } from './form-field'
+import { shallowRef } from 'vue'
+import { record, text } from '@/core/answer'
+import { refusalText } from '@/core/refusal'
+import { requestV3 } from '@/core/request'
+import { getFileExtension } from '@/core/text'
+import { pickFiles } from '@/phone/files'
+import { showToast } from '@/runtime/feedback'
+
+type Kind = 'image' | 'video'
+/** Keeps a file and gives its address. */
+export type StoreFile = (file: File, kind: Kind) => Promise<string>
+
+const kinds: Record<Kind, { mostMb: number, types: Readonly<Record<string, string>>, /** for the task platform */ code: string }> = {
+  image: {
+    mostMb: 10,
+    types: { png: 'image/png', jpg: 'image/jpeg', jpeg: 'image/jpeg', bmp: 'image/bmp', gif: 'image/gif', tiff: 'image/tiff', webp: 'image/webp' },
+    code: 'img2',
+  },
+  video: {
+    mostMb: 100,
+    types: { mp4: 'video/mp4', mov: 'video/quicktime', m4v: 'video/x-m4v', avi: 'video/x-msvideo', wmv: 'video/x-ms-wmv', mpeg: 'video/mpeg', mpg: 'video/mpeg', webm: 'video/webm' },
+    code: 'video',
+  },
+}
+
+const typeOf = (file: File, kind: Kind) => kinds[kind].types[getFileExtension(file.name).toLowerCase()]
+
+/** Why a file can't be taken; empty when it can. */
+export function fileProblem(file: File, kind: Kind): string {
+  const { mostMb } = kinds[kind]
+  if (file.size > mostMb * 1024 * 1024)
+    return `上传文件过大，请确保文件在${mostMb}MB以内`
+  return typeOf(file, kind) ? '' : '请上传受支持的文件类型'
+}
+
+const dataAddress = (file: Blob) => new Promise<string>((resolve, reject) => {
+  const reader = new FileReader()
+  reader.onload = () => resolve(String(reader.result))
+  reader.onerror = () => reject(reader.error ?? new Error('unreadable file'))
+  reader.readAsDataURL(file)
+})
+
+/** With the task platform, which takes files as texts. */
+export const storeWithTaskPlatform: StoreFile = async (file, kind) => {
+  const { data_url } = await requestV3({
+    url: '/api/monetize_traffic/v1/rentuibang/up_file_for_rtb',
+    method: 'POST',
+    payload: { file: await dataAddress(file.slice(0, file.size, file.type || typeOf(file, kind))), lx: kinds[kind].code },
+    ignoreDefaultErrorToast: true,
+    read: record({ data_url: text }),
+  })
+  if (!data_url)
+    throw new Error('the file was not stored')
+  return data_url
+}
+
+/** One file at a time. What was asked for under another `context` is dropped. */
+export function useFieldUpload(store: () => StoreFile, context: () => unknown): { uploading: Readonly<ShallowRef<string>>, upload: (field: FormField, keep: (address: string) => void) => Promise<void> } {
+  const uploading = shallowRef('')
+
+  async function upload({ key, control }: FormField, keep: (address: string) => void) {
+    const kind = control === 'video' ? 'video' : 'image'
+    const asked = context()
+    const [file] = await pickFiles({ accept: `${kind}/*` })
+    if (!file || uploading.value || asked !== context())
+      return
+    const problem = fileProblem(file, kind)
+    if (problem)
+      return showToast(problem)
+    uploading.value = key
+    try {
+      const address = await store()(file, kind)
+      if (asked === context())
+        keep(address)
+    }
+    catch (failure) {
+      showToast(refusalText(failure) || '上传失败，请重试')
+    }
+    uploading.value = ''
+  }
+  return { uploading, upload }
+}
