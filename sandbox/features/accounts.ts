@@ -1,7 +1,9 @@
 import type { Answers, Call } from '../answers'
 import type { Account, PlatformId } from '../world/accounts'
+import type { SliceApplication } from '../world/slices'
 import { avatarOf } from '../pictures'
 import { visibleTo } from '../world/sales'
+import { applicationFor, sliceStates } from '../world/slices'
 import { DAY } from '../world/time'
 
 /** The accounts that somebody sees on a platform, the largest first. */
@@ -21,6 +23,10 @@ const countText = (count: number) => count < 10_000 ? String(count) : `${(count 
 /** Only those in an asked state; "", "-1" and 0 ask for all. */
 const inState = (accounts: Account[], state: number) => state > 0 ? accounts.filter(account => authStateOf(account) === state) : accounts
 
+const slicerFields = (application?: SliceApplication) => application
+  ? { is_koc: 1, koc_status: application.state === sliceStates.cooperated ? 4 : application.state, koc_auth_type: 1, quota_desc: '' }
+  : { is_koc: 0, quota_desc: '可授权1位' }
+
 export default {
   'GET /zevo/account/v1/jingxuan/account_list': call => call.page(inState(accountsOf(call, 8), call.number('open_auth_status')).map(account => ({
     site_info_id: account.id,
@@ -34,5 +40,6 @@ export default {
     auth_status: authStateOf(account),
     open_expires_in: isValid(account) ? endOf(account) : 0,
     is_expires3: isValid(account) ? 0 : 1,
+    ...slicerFields(applicationFor(call.world, account)),
   }))),
 } satisfies Answers

@@ -56,7 +56,7 @@ export async function download({ url, onProgress, signal }: Download): Promise<B
 /** Above this, the phone's bridge gets a file in pieces. A multiple of 3, so that their base64 texts join. */
 const PIECE = 3 * 1024 * 1024
 
-const base64Of = (part: Blob) => new Promise<string>((resolve, reject) => {
+export const base64Of = (part: Blob) => new Promise<string>((resolve, reject) => {
   const reader = new FileReader()
   reader.onload = () => resolve(String(reader.result).split(',')[1] ?? '')
   reader.onerror = () => reject(reader.error ?? new Error('unreadable file'))

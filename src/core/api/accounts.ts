@@ -1,5 +1,5 @@
 import type { Read, Reader } from '../answer'
-import { fields, listOf, number, patchOf, record, text } from '../answer'
+import { fields, flag, listOf, number, patchOf, record, text } from '../answer'
 import { requestLegacy, requestV2, requestV3 } from '../request'
 
 const label = record({ id: number, name: text })
@@ -52,6 +52,12 @@ const douyinAccount = patchOf({
   official_service_fee_period_start_at: number,
   official_service_fee_period_end_at: number,
   label: listOf(label),
+  /** The account is a slicer's, or is becoming one: how far, and who binds it (1 the user, 2 others). */
+  is_koc: flag,
+  koc_status: number,
+  koc_auth_type: number,
+  /** How many more streamers it may slice for. */
+  quota_desc: text,
   /** Who operates the account. */
   user_id: number,
   user_nick: text,
@@ -91,7 +97,7 @@ export const fetchSiteList = (payload: SiteQuery) => requestV2({
 })
 
 /** The whole answer, refused or not. */
-export const listJingxuanAccounts = (payload: { page: number, paginate?: number, open_auth_status: number, word_type?: 'nick_name', can_replace?: 0 | 1 }) => requestV2({
+export const listJingxuanAccounts = (payload: { page: number, paginate?: number, open_auth_status?: number, word_type?: 'nick_name', can_replace?: 0 | 1 }) => requestV2({
   url: '/zevo/account/v1/jingxuan/account_list',
   payload: { is_koc_list: '1', ...payload },
   ignoreDefaultErrorToast: true,

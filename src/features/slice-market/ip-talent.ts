@@ -1,0 +1,38 @@
+import type { Read } from '@/core/answer'
+import { flag, listOf, number, patchOf, record, text } from '@/core/answer'
+import { formatWanCount } from '@/core/numbers'
+
+/** A partner streamer (IP), whose live sessions slicers may cut clips from. */
+const talent = record({
+  author_id: text,
+  author_info: value => patchOf({ avatar: text, nickname: text, follower_count: number, author_id: text })(value ?? {}),
+  /** 1: takes applications; 2: not now. */
+  is_open: number,
+  /** 1: at once; else on a waiting list. */
+  open_apply_type: number,
+  /** 2: takes no enterprise accounts. */
+  appoint_company_bind: number,
+  /** The slicer has to bind a UID. */
+  appoint_uid_bind: flag,
+  master_author_title_label: listOf(record({ master_author_title_label_name: text })),
+  tag_list: listOf(text),
+  /** Both in hundredths of a percent. */
+  koc_sharing_ratio: number,
+  product_avg_commission: number,
+  /** In ten thousands of yuan. */
+  gmv_30: number,
+  live_count: number,
+  introduction: text,
+  product_preview_loaded: flag,
+  product_preview_list: listOf(record({ cover: text })),
+  on_sale_product_cnt: number,
+})
+/** Places for slicers that are left; missing where nobody counts them. */
+const places = patchOf({ remaining_authorization_count: number, master_author_id: text })
+
+export const ipTalent = (value: unknown) => ({ ...talent(value), ...places(value) })
+export type IpTalent = Read<typeof ipTalent>
+
+export const isFull = ({ remaining_authorization_count: left }: IpTalent): boolean => left !== undefined && left <= 0
+export const takesNoEnterprise = ({ appoint_company_bind: rule }: Pick<IpTalent, 'appoint_company_bind'>): boolean => rule === 2
+export const followersText = ({ follower_count = 0 }: { follower_count?: number } = {}): string => `粉丝 ${formatWanCount(follower_count)}`
