@@ -1,7 +1,18 @@
 import type { KuaishouGoodsIds, KuaishouPromotionGoods } from './api/kuaishou-goods'
 import { copyText } from '@/phone/clipboard'
 import { showToast } from '@/runtime/feedback'
+import { buildQuery } from '@/runtime/query'
 import { addKsCartGoods, getKsShareToken, removeKsCartGoods, reportKsGoodsEvent } from './api/kuaishou-goods'
+
+/** A product's page; `source` tells it of the way there, as far as that is known. */
+export function ksDetailRoute({ activity_id, product_id, pre_activity_id = 0 }: KuaishouGoodsIds, source: Record<string, string> = {}): string {
+  const known = Object.fromEntries(Object.entries(source).filter(([, value]) => value))
+  return `/subpackages/packageForKsZevo/zevo-goods-detail/main?${buildQuery({ activity_id, product_id, pre_activity_id, ...known })}`
+}
+
+/** Of one sale, in cents. Not every service sends it. */
+export const ksCommission = ({ commission_amount, price = 0, commission_rate = 0 }: KuaishouPromotionGoods): number =>
+  commission_amount || Math.round(price * commission_rate / 10_000)
 
 /** Where somebody copied a share token. */
 export enum KsCopyPlace { CARD = 1, DETAIL = 2 }

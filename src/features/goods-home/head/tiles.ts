@@ -5,8 +5,9 @@ import { goldenTargetPlatform } from '@/core/analytics/ads'
 import { trackTileClick } from '@/core/analytics/tiles'
 import { listOf, patchOf, record, text } from '@/core/answer'
 import { openConfigLink } from '@/core/config-link'
-import { LoginTokenStore } from '@/core/login-token'
+import { GOODS_TAB_PATH, LoginTokenStore } from '@/core/login-token'
 import { useGoodsShareReportStore } from '@/core/stores/goods-share-report'
+import { frontPage } from '@/runtime/navigation'
 
 /** Some services leave out what is missing, some send it as null or an empty text: all of that is no number. */
 const looseNumber = (value: unknown) => Number(value) || 0
@@ -41,7 +42,6 @@ export const tileList = record({ list: listOf(tile) })
 export enum TileSize { MAIN = 1, SUB = 2 }
 export enum TileKind { THEME = 1, PALLET = 2, PAGE = 4 }
 const MAIN_TILE_OFF = 2
-const PAGE = '/pages/inspection/main'
 
 export const tileId = ({ id, config_tile_id = 0 }: Tile): number => id ?? config_tile_id
 export const tilePosition = ({ tile_position, sort = 0 }: Tile): number => tile_position ?? sort
@@ -78,17 +78,19 @@ interface TapReport {
 }
 
 async function reportTap(tile: Tile, { platformId, eventNames, details }: TapReport): Promise<void> {
+  const pageUrl = `/${frontPage()?.route ?? ''}`
+  const tags = [pageUrl, GOODS_TAB_PATH].flatMap(path => [path, path.slice(1)])
   const reports = useGoodsShareReportStore()
   await reports.loadEvents().catch(() => {})
   const events = eventNames.flatMap(name => reports.serverEventList.filter(({ point }) => point.point === name))
-  const event = events.find(({ point }) => [PAGE, PAGE.slice(1)].includes(point.tag)) ?? events[0]
+  const event = events.find(({ point }) => tags.includes(point.tag)) ?? events[0]
   if (!event)
     return
   const { resource_type = 0, resource_status = 0, data_type = 0, config_page_id = 0 } = tile
   await reports.reportEvent({
     eventId: event.event_id,
     productId: String(tileId(tile) || ''),
-    pageUrl: PAGE,
+    pageUrl,
     stackPayload: JSON.stringify({
       platform: platformId,
       config_tile_id: tileId(tile),

@@ -17,29 +17,30 @@ export interface KsPromotionQuery {
   [filter: string]: string | number | undefined
 }
 
-/** Lists that the operator ranks by itself, each with its order. */
-const recommendations = [
-  { id: 2, text: '综合推荐', order_key: 'sold_count_7d' },
-  { id: 3, text: '3日热销', order_key: 'sold_count_3d' },
-  { id: 4, text: '低价好物', order_key: 'sold_count_7d' },
-]
+/** A list that the operator ranks by itself, with its order. */
+interface Recommendation { id: number, text: string, order_key: string }
+export const recommendations: Record<'tab' | 'page', [Recommendation, ...Recommendation[]]> = {
+  tab: [
+    { id: 2, text: '综合推荐', order_key: 'sold_count_7d' },
+    { id: 3, text: '3日热销', order_key: 'sold_count_3d' },
+    { id: 4, text: '低价好物', order_key: 'sold_count_7d' },
+  ],
+  page: [{ id: 1, text: '推荐', order_key: 'sold_count_7d' }],
+}
 const HOT_OF_3_DAYS = 3
 const tabIdOf = (id: number) => `recommend_${id}`
 
 export const all: KsCategoryTab = { cat_id: '', text: '全部', slotName: 'all' }
-const recommendTabs = recommendations.map(({ id, text }): KsCategoryTab => ({ cat_id: tabIdOf(id), text, slotName: 'recommend' }))
-/** Where "全部" stands. */
-export const ALL_INDEX = recommendTabs.length
 
-export const categoryTabs = (channels: { channel_id: string, channel_name: string }[]): KsCategoryTab[] => [
-  ...recommendTabs,
+export const categoryTabs = (recommended: Recommendation[], channels: { channel_id: string, channel_name: string }[] = []): KsCategoryTab[] => [
+  ...recommended.map(({ id, text }) => ({ cat_id: tabIdOf(id), text, slotName: 'recommend' })),
   all,
   ...channels.map(({ channel_id, channel_name }, index) => ({ cat_id: channel_id, text: channel_name, slotName: `${channel_id}-${index}` })),
 ]
 
 /** What a category tab asks for. */
 export function categoryQuery({ cat_id }: KsCategoryTab): Partial<KsPromotionQuery> {
-  const recommendation = recommendations.find(({ id }) => tabIdOf(id) === cat_id)
+  const recommendation = Object.values(recommendations).flat().find(({ id }) => tabIdOf(id) === cat_id)
   return {
     recommend: recommendation?.id ?? 0,
     category_id: recommendation ? undefined : cat_id,
@@ -71,10 +72,10 @@ export const kuaishouFilterMap: KsFilterGroup[] = [
   choice('7日出单率', 'order_rate_7d', { '≥20%': '2000', '≥40%': '4000', '≥60%': '6000', '≥80%': '8000' }),
 ]
 
-export const firstQuery = (): KsPromotionQuery => ({
+export const firstQuery = ([{ id, order_key }]: [Recommendation, ...Recommendation[]]): KsPromotionQuery => ({
   q: '',
-  recommend: recommendations[0]!.id,
-  order_key: recommendations[0]!.order_key,
+  recommend: id,
+  order_key,
   order_value: 'desc',
   ...filterValues(kuaishouFilterMap, {}),
 })

@@ -1,0 +1,15 @@
+import type { ShallowRef } from 'vue'
+import { shallowRef } from 'vue'
+import { debounce } from '@/core/timing'
+import { onPageScroll } from '@/runtime/page'
+
+/** True while the page moves, and `rest` ms longer: what floats over it makes room. */
+export function useScrolling(rest = 300): Readonly<ShallowRef<boolean>> {
+  const isScrolling = shallowRef(false)
+  const stop = debounce(() => { isScrolling.value = false }, rest)
+  onPageScroll(() => {
+    isScrolling.value = true
+    stop()
+  })
+  return isScrolling
+}
