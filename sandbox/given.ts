@@ -32,7 +32,7 @@ export function givenOf(values: Record<string, unknown>): Given {
     file: name => values[name] instanceof File ? values[name] : undefined,
     days: (first = 'start_date', last = 'end_date') => daysBetween(text(first), text(last)),
     page(rows) {
-      const size = Math.max(Math.floor(number('paginate') || number('page_size') || number('pageSize') || number('limit')), 0) || 20
+      const size = Math.max(Math.floor(number('paginate') || number('page_size') || number('pageSize') || number('pagesize') || number('limit')), 0) || 20
       const start = Math.max(Math.floor(text('cursor') ? number('cursor') : (number('page') - 1) * size), 0)
       const end = start + size
       const has_more = end < rows.length

@@ -1,7 +1,6 @@
 import type { Answers, Call } from '../answers'
 import type { Goods } from '../world/goods'
 import { open, refuse } from '../answers'
-import { avatarOf } from '../pictures'
 import { goods } from '../world/goods'
 import { goodsRecord } from '../world/goods-record'
 import { randomOf } from '../world/random'
@@ -186,19 +185,6 @@ export default {
   }),
 
   'GET /zevo/admin/v1/dict/list_dict': open(({ number }) => ({ list: (reasons[number('type')] ?? []).map(content => ({ content })) })),
-  'POST /zevo/api/v1/rank/look_user_info': open(({ world, user, text }) => {
-    const person = world.people.find(({ company_id }) => String(company_id) === text('companyId')) ?? refuse(404, '用户不存在')
-    const group = world.groups.find(({ id }) => id === user?.group_id)
-    return {
-      nickname: person.nickname,
-      avatar_url: avatarOf(person.nickname),
-      province: '浙江',
-      city: '杭州',
-      cat_list: ['食品', '家居'],
-      effect_image: '',
-      group_data: group && { group_name: group.name, user_up_name: world.people.find(({ id }) => id === group.leader)?.nickname },
-    }
-  }),
 
   'POST /api/douyin_product/v1/xpininstitutionactivitypromontion/convert_promotion_links': open(({ list, number }) => ({
     product_urls: list('product_urls').map(url => `${url}${url.includes('?') ? '&' : '?'}pick_source=${number('pick_source_scene')}`),

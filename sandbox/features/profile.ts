@@ -44,6 +44,7 @@ function profileOf({ world, user }: Pick<Call, 'world' | 'user'>) {
     unionid: unionOfPerson(user),
     is_bind_wechat: 1,
     bind_phone: true,
+    is_admin_user: isFounder,
     subscribe_status: 1,
     subscribe_current_status: 1,
     platform_tab: '1',

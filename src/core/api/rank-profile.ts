@@ -1,6 +1,6 @@
 import type { Read } from '../answer'
 import { flag, key, listOf, number, patchOf, record, text } from '../answer'
-import { askV2, requestV3 } from '../request'
+import { askV2, requestV2, requestV3 } from '../request'
 
 /** What a company shows of itself in the talent rankings. A refusal rejects with the answer, whose text the caller shows. */
 const post = (name: string, payload: object = {}) => ({ url: `/zevo/api/applet/personal/${name}`, method: 'POST', payload } as const)
@@ -33,7 +33,7 @@ const burstGoods = patchOf({
   platform_type: number,
   platform_type_text: text,
   title: text,
-  shop_name: text,
+  shopname: text,
   price: text,
   all_count_format: text,
   pay_amount_format: text,
@@ -62,3 +62,31 @@ export const getCompanyCharmList = () => requestV3({
   ignoreDefaultErrorToast: true,
   read: record({ list: listOf(record({ id: key, img: text, sort: number })) }),
 })
+
+const expertProfile = patchOf({
+  image: text,
+  agency_name: text,
+  /** Codes. */
+  province: text,
+  city: text,
+  identity_desc: text,
+  /** What it sells. */
+  cat_list: listOf(record({ id: key, text })),
+  /** Only of companies that stand on a board; `rank_type` is a label. */
+  rank_count_info: patchOf({ company_id: number, rank_type: text, count: number }),
+  burst_count: number,
+  stay_days: text,
+  effect: number,
+  new_visitor_count: number,
+  is_self: flag,
+  other_phone: text,
+  button_name: text,
+  /** The asking person's own group, and who leads it. */
+  group_data: patchOf({ group_name: text, user_up_name: text }),
+})
+/** How a company shows itself to others. */
+export type ExpertProfile = Read<typeof expertProfile>
+
+/** `rankType`: where the visit came from. */
+export const lookUserInfo = (payload: { companyId: string | number, rankType?: string | number }) =>
+  requestV2({ url: '/zevo/api/v1/rank/look_user_info', method: 'POST', payload, read: expertProfile })

@@ -268,20 +268,3 @@ export const getPromotionDataPortrait = async (product_id: string | number) => (
 /** Reasons to choose from: 7 and 18 belong to samples. */
 export const listDict = (payload: { type: number }) =>
   requestV2({ url: '/zevo/admin/v1/dict/list_dict', payload, read: record({ list: listOf(record({ content: text })) }) })
-
-/** A talent of the rankings. */
-export const lookUserInfo = (payload: { companyId: string | number, rankType?: string | number }) => requestV2({
-  url: '/zevo/api/v1/rank/look_user_info',
-  method: 'POST',
-  payload,
-  read: patchOf({
-    nickname: text,
-    avatar_url: text,
-    province: text,
-    city: text,
-    cat_list: listOf(text),
-    effect_image: text,
-    /** The asking person's own group, and who leads it. */
-    group_data: patchOf({ group_name: text, user_up_name: text }),
-  }),
-})

@@ -140,9 +140,9 @@ test('the float counts the goods and leads to their details, also of what still 
   await app.see(/进行中（\d+）/)
   await app.press('关闭')
   await app.answer(GET_TASK, v3({ status: 2, operation: 1 }))
-  await app.see('操作橱窗完成')
+  await app.see('操作结果明细')
   await app.press('关闭')
-  await app.dontSee('操作结果明细')
+  await app.see('操作橱窗完成')
 
   // It goes to the side to which it is moved.
   const float = app.page.locator('.float')

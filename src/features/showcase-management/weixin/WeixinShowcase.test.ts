@@ -63,6 +63,8 @@ test('a product leaves its window when the back end has done it; a refusal keeps
   await app.see('操作已提交，结果返回后将及时显示')
   await app.dontSee('确定删除选中的橱窗商品?')
   expect(app.requests(REMOVE).at(-1)!.body).toEqual({ list: [{ weixin_uid: 'p', opentalentid: 't', product_id: 7, product_window_id: 'w' }] })
+  await app.see('成功：移除橱窗')
+  await app.tap('确定')
   await app.see('当前橱窗内暂无商品信息')
 })
 

@@ -1,0 +1,34 @@
+import { computed, shallowRef } from 'vue'
+import { usePagedList } from '@/ui/paged-list'
+
+const FOLDED = 3
+interface Page<Row> { data: Row[], total: number, next_page: boolean }
+
+/** The first three rows; more on demand, page by page, until all are there and can be folded again. */
+export function useTopThree<Row>(load: (page: number) => Promise<Page<Row>>) {
+  const list = usePagedList(async (page) => {
+    const { data, total, next_page } = await load(page)
+    return { list: data, total, has_more: next_page }
+  })
+  const isOpen = shallowRef(false)
+  const rows = computed(() => isOpen.value ? list.rows.value : list.rows.value.slice(0, FOLDED))
+  const hasMore = computed(() => !isOpen.value || !list.ended.value)
+
+  return {
+    rows,
+    /** What the button under the rows says; nothing while all fit. */
+    label: computed(() => (list.total.value ?? 0) <= FOLDED ? '' : hasMore.value ? `更多（共${list.total.value}个）` : '收起'),
+    async toggle() {
+      if (!isOpen.value) {
+        isOpen.value = true
+      }
+      else if (hasMore.value) {
+        await list.more()
+      }
+      else {
+        isOpen.value = false
+        await list.reload()
+      }
+    },
+  }
+}

@@ -1,0 +1,17 @@
+import { getPages, push, redirect } from '@/runtime/navigation'
+import { buildQuery } from '@/runtime/query'
+
+const PROFILE = 'subpackages/packageForfunct/experts-detail/main'
+const TALENT = 'subpackages/packageForfunct/talent-page/main'
+
+/** Profiles lead to further ones: from the fourth on, or on a full stack, the next takes the place of the last. */
+function openFurther(route: string, query: Record<string, string | number | undefined>) {
+  const address = `/${route}?${buildQuery(query)}`
+  const pages = getPages()
+  const isDeep = pages.length >= 10 || pages.filter(page => page.route === route).length > 3
+  return isDeep ? redirect(address) : push(address)
+}
+
+export const openProfile = (companyId: string | number | undefined) => openFurther(PROFILE, { companyId })
+export const openTalent = (companyId: string | number | undefined, siteId: string | number | undefined) => openFurther(TALENT, { companyId, siteId })
+export const editProfile = () => push('/subpackages/packageFormine/edit-mine-info/main?page_type=edit-info')
