@@ -9,15 +9,17 @@ function salesOf({ id, sales }: Goods) {
   const random = randomOf(`sales ${id}`)
   const days = Array.from({ length: 30 }, () => Math.round(sales / 60 * (0.4 + random.next())))
   const sum = (count: number) => days.slice(-count).reduce((total, day) => total + day, 0)
-  const counts = { order_num_1d: sum(1), order_num_7d: sum(7), order_num_30d: sum(30) }
+  const counts = {
+    order_num_1d: sum(1),
+    order_num_7d: sum(7),
+    order_num_30d: sum(30),
+    kol_num_1d: Math.ceil(sum(1) / 20),
+    kol_num_7d: Math.ceil(sum(7) / 30),
+    kol_num_30d: Math.ceil(sum(30) / 40),
+  }
   return {
     ...counts,
-    order_num_2h_format: short(Math.round(days.at(-1)! / 12)),
-    order_num_7d_format: short(counts.order_num_7d),
-    order_num_30d_format: short(counts.order_num_30d),
-    kol_num_1d: Math.ceil(counts.order_num_1d / 20),
-    kol_num_7d: Math.ceil(counts.order_num_7d / 30),
-    kol_num_30d: Math.ceil(counts.order_num_30d / 40),
+    ...Object.fromEntries(Object.entries({ ...counts, sales, order_num_2h: days.at(-1)! / 12 }).map(([name, count]) => [`${name}_format`, short(Math.round(count))])),
     goods_trend: days.map((order_num, index) => ({ date: dateOf(Date.now() - (29 - index) * DAY), order_num })),
   }
 }

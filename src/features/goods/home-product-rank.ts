@@ -9,17 +9,31 @@ import { usePagedList } from '@/ui/paged-list'
 
 /** The boards of the hottest goods. */
 export const rankTypes = [
-  { type: 1, title: '热销爆品榜', orderKey: 'order_num_1d' },
-  { type: 2, title: '新品飙升榜', orderKey: 'order_num_1d' },
-  { type: 3, title: '达人推广榜', orderKey: 'kol_num_1d' },
+  { type: 1, title: '热销爆品榜' },
+  { type: 2, title: '新品飙升榜' },
+  { type: 3, title: '达人推广榜' },
 ] as const
 export type RankType = (typeof rankTypes)[number]['type']
+
+/** It counts talents, the others count orders. */
+export const TALENT_BOARD = 3
+
+/** The times that a board can count; the first is where it begins. */
+export function rankPeriods(type: number): { key: string, name: string }[] {
+  const counted = type === TALENT_BOARD ? 'kol_num' : 'order_num'
+  return [
+    { key: `${counted}_1d`, name: '昨日榜' },
+    { key: `${counted}_7d`, name: '7日榜' },
+    { key: `${counted}_30d`, name: '30日榜' },
+    ...type === 1 ? [{ key: 'sales', name: '总销榜' }] : [],
+  ]
+}
 
 /** Of a board, and of what can be chosen on it. */
 const MOST = 100
 const PAGE_SIZE = 10
 
-const orderKeyOf = (type: RankType): string => rankTypes.find(rank => rank.type === type)!.orderKey
+const orderKeyOf = (type: RankType): string => rankPeriods(type)[0]!.key
 
 /** The key by which the add-to-showcase sheet knows one of several goods. */
 export const batchShowcaseGoodsId = ({ activity_goods_id, share_id, channel, product_focus_id }: SelectionGoods): string =>

@@ -1,0 +1,32 @@
+import { key, listOf, number, patchOf, record, text } from '@/core/answer'
+import { kuaishouGoods } from '@/core/api/kuaishou-goods'
+import { requestV3 } from '@/core/request'
+
+/** What the boards count; talents may come as a finished text. */
+const figures = patchOf({
+  sold_count_1d: number,
+  sold_count_30d: number,
+  promoter_1d: key,
+  promoter_7d: key,
+  promoter_30d: key,
+  /** Orders, the latest last. */
+  promotion_info: listOf(record({ order_num: number })),
+})
+const rankedGoods = (value: unknown) => ({ ...kuaishouGoods(value), ...figures(value) })
+export type KsRankedGoods = ReturnType<typeof rankedGoods>
+
+interface KsRankQuery {
+  rank_type: number
+  category_id?: string
+  order_key: number
+  cursor: string
+  page_size: number
+  price_range: unknown[]
+  commission_rate?: unknown
+}
+export const getKsHotRankList = (payload: KsRankQuery) => requestV3({
+  url: '/api/kuaishou_product_channel/v1/activity_promotion/hot_rank_list',
+  method: 'POST',
+  payload,
+  read: record({ list: listOf(rankedGoods), next_cursor: text }),
+})

@@ -1,0 +1,68 @@
+import type { BoardCategory, BoardFilters, BoardPlatform, BoardQuestion } from './boards'
+import type { Query } from '@/runtime/types'
+import type { PagedListState } from '@/ui/paged-list'
+import { shallowRef } from 'vue'
+import { usePagedList } from '@/ui/paged-list'
+import { boardOf, knownCategory, noFilters } from './boards'
+
+/** As many goods stand on a board. */
+const MOST = 100
+
+/** Which board somebody looks at, how it is narrowed, and its rows. */
+export function useHotBoard<Goods>(platform: BoardPlatform<Goods>, { type, cat_id = '', first_cid = '' }: Query) {
+  const beginningOf = (type: number): BoardQuestion =>
+    ({ type, period: platform.periods(type)[0]!.key, category: '', subcategory: '', ...noFilters })
+
+  const question = shallowRef(beginningOf(boardOf(type).type))
+  /** As the filter sheet stands; it counts from the next question on. */
+  const draft = shallowRef<BoardFilters>(noFilters)
+  const categories = shallowRef<BoardCategory[]>([])
+
+  const list: PagedListState<Goods> = usePagedList<Goods>(async (page, cursor) => {
+    const answer = await platform.load(question.value, page, cursor)
+    const room = page === 1 ? MOST : MOST - list.rows.value.length
+    return { ...answer, list: answer.list.slice(0, room) }
+  }, { immediate: false, keyOf: platform.keyOf, isEnd: ({ has_more }, rows) => !has_more || rows >= MOST })
+
+  function ask(change: Partial<BoardQuestion>): void {
+    question.value = { ...question.value, ...change }
+    void list.restart()
+  }
+
+  /** Another board or category: its first period, and no filters. */
+  function begin(change: Partial<BoardQuestion>): void {
+    draft.value = noFilters
+    ask({ ...beginningOf(question.value.type), ...change })
+  }
+
+  async function loadCategories(): Promise<void> {
+    categories.value = await platform.categories().catch(() => [])
+  }
+
+  async function start(): Promise<void> {
+    const loading = loadCategories()
+    // Only a link that names a category has to wait for them.
+    if (Number(cat_id))
+      await loading
+    begin(knownCategory(categories.value, cat_id, first_cid))
+  }
+  void start()
+
+  return {
+    question,
+    draft,
+    categories,
+    list,
+    changeType(type: number) {
+      if (type === question.value.type)
+        return
+      begin(beginningOf(type))
+      if (!categories.value.length)
+        void loadCategories()
+    },
+    changeCategory: (category: string, subcategory = '') => begin({ category, subcategory }),
+    changePeriod: (period: string) => period === question.value.period || ask({ period, ...draft.value }),
+    confirmFilters: () => ask(draft.value),
+  }
+}
+export type HotBoard<Goods> = ReturnType<typeof useHotBoard<Goods>>
