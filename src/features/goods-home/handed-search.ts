@@ -1,6 +1,12 @@
 import { SEARCH_TYPE_GOODS, trackSubmitSearch } from '@/core/analytics/search'
 import { storage } from '@/phone/storage'
 
+/** Leaves words for a platform's home, which finds them at its next visit. */
+export function handSearch(key: string, words: string): void {
+  storage.set(key, words)
+  storage.set(`${key}_seq`, String(Date.now()))
+}
+
 /** The words that a platform's search page left under `key` for its home. */
 export function useHandedSearch(key: string) {
   let reportedAt = ''
