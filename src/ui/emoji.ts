@@ -38,17 +38,23 @@ const names = [
   'good-night',
   'sleepy',
 ]
-const emojiUrlByKey = new Map(names.map((name, index) => {
+export const communityEmojis = names.map((name, index) => {
   const key = `emoji-${String(index + 1).padStart(2, '0')}-${name}`
-  return [key, `${imageBaseUrl}/emoji/${key}.png`]
-}))
+  return { key, url: `${imageBaseUrl}/emoji/${key}.png` }
+})
+const emojiUrlByKey = new Map(communityEmojis.map(({ key, url }) => [key, url]))
+
+/** How an emoji stands in a text. */
+export const emojiToken = (key: string): string => `[[emoji:${key}]]`
+/** How the back end counts a text: an emoji with all of its token. */
+export const codePointLength = (text: string): number => [...text].length
 
 type EmojiPart = { type: 'text', value: string } | { type: 'emoji', key: string, url: string }
 
 /** Summaries are cut short: their last token may lack a bracket. */
 const TOKEN = /\[\[emoji:([^\]]+)(?:\]\]|\]$)/g
 
-/** An emoji stands in a text as "[[emoji:KEY]]"; one that nobody knows isn't shown. */
+/** An emoji that nobody knows isn't shown. */
 export function parseEmojiTokens(text: string): EmojiPart[] {
   const parts: EmojiPart[] = []
   let end = 0

@@ -22,6 +22,7 @@ export interface TrackedEvent {
   event_id: string
   /** Unix seconds. */
   event_time: string | number
+  data_type?: string
   data_id?: string
   url?: string
   stack_paylode?: string

@@ -1,0 +1,39 @@
+import type { CommunityUser } from './records'
+import { shallowRef } from 'vue'
+import { useUserStore } from '@/core/stores/user'
+import { onShow } from '@/runtime/page'
+import { getCommunityProfile } from './api'
+
+let own: { key: string, profile: Promise<CommunityUser | undefined> } | undefined
+
+/** How the community knows the user; nothing when that couldn't be loaded. */
+export const peekOwnProfile = () => own?.profile
+
+/** The community is open to people of companies. */
+export async function checkCommunityAccess(): Promise<boolean> {
+  const user = useUserStore()
+  if (!user.isUserInfoReady)
+    await user.loadUserInfo()
+  const isAllowed = user.is_company_user === 1
+  if (isAllowed && user.id && user.company_id) {
+    const who = { user_id: String(user.id), company_id: String(user.company_id) }
+    const key = `${who.user_id}:${who.company_id}`
+    if (own?.key !== key)
+      own = { key, profile: getCommunityProfile(who, true).catch(() => undefined) }
+  }
+  return isAllowed
+}
+
+/**
+ * Undefined until it is known whether the user may see the page; false: the page shows `CommunityNoAuth`.
+ * `enter` runs whenever the page shows to somebody who may.
+ */
+export function useCommunityAccess(enter: () => unknown) {
+  const isAllowed = shallowRef<boolean>()
+  onShow(async () => {
+    isAllowed.value = await checkCommunityAccess()
+    if (isAllowed.value)
+      enter()
+  })
+  return isAllowed
+}

@@ -1,0 +1,3 @@
+import type { PageMap } from '@/runtime/types'
+
+export default {} satisfies PageMap
