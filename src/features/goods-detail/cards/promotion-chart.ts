@@ -35,25 +35,40 @@ export function axisText(value: number): string {
 
 const BLUE = '#2361ff'
 
-export const trendChart = (days: readonly Day[], { field, title, text, unit = '' }: Metric): ChartOptions => ({
+interface TrendLine {
+  days: string[]
+  values: number[]
+  /** What is said of a day beside its date. */
+  tip: (day: number) => string
+  unit?: string
+}
+
+export const trendLine = ({ days, values, tip, unit = '' }: TrendLine): ChartOptions => ({
   grid: { top: 24, right: 24, bottom: 8, left: 4, containLabel: true },
   tooltip: {
     trigger: 'axis',
     confine: true,
     formatter(points) {
-      const day = days[[points].flat()[0]?.dataIndex ?? 0]
-      return day ? `${day.statistics_time}<br>${title} ${text?.(day) || day[field]}` : ''
+      const day = [points].flat()[0]?.dataIndex ?? 0
+      return days[day] ? `${days[day]}<br>${tip(day)}` : ''
     },
   },
-  xAxis: { type: 'category', boundaryGap: false, data: days.map(({ statistics_time }) => statistics_time), axisTick: { show: false }, axisLine: { lineStyle: { color: '#eceef2' } }, axisLabel: { color: '#6a6f78' } },
+  xAxis: { type: 'category', boundaryGap: false, data: days, axisTick: { show: false }, axisLine: { lineStyle: { color: '#eceef2' } }, axisLabel: { color: '#6a6f78' } },
   yAxis: { type: 'value', axisLabel: { color: '#6a6f78', formatter: (value: number) => axisText(value) + unit }, splitLine: { lineStyle: { color: '#eceef2' } } },
   series: [{
     type: 'line',
     smooth: true,
     symbol: 'circle',
-    data: days.map(day => day[field]),
+    data: values,
     lineStyle: { color: BLUE },
     itemStyle: { color: BLUE },
     areaStyle: { color: linearGradient(0, 0, 0, 1, [{ offset: 0, color: 'rgba(35, 97, 255, 0.25)' }, { offset: 1, color: 'rgba(35, 97, 255, 0)' }]) },
   }],
+})
+
+export const trendChart = (days: readonly Day[], { field, title, text, unit }: Metric): ChartOptions => trendLine({
+  days: days.map(({ statistics_time }) => statistics_time),
+  values: days.map(day => day[field]),
+  tip: index => `${title} ${text?.(days[index]!) || days[index]![field]}`,
+  unit,
 })
