@@ -49,11 +49,17 @@ function matches({ text, number, list }: Pick<Call, 'text' | 'number' | 'list'>)
     && product.price >= lowest * 100 && product.price <= highest * 100
 }
 
-const boards: Record<number, (a: Goods, b: Goods) => number> = {
-  1: (a, b) => b.sales - a.sales,
-  2: (a, b) => Number(b.id.slice(-6)) - Number(a.id.slice(-6)),
-  3: (a, b) => b.sales * b.bestRate - a.sales * a.bestRate,
+const bySales = (a: Goods, b: Goods) => b.sales - a.sales
+const byEarnings = (a: Goods, b: Goods) => b.sales * b.bestRate - a.sales * a.bestRate
+
+/** The most by what a board counts, e.g. the orders of a week. */
+function byCount(name: string) {
+  const count = (product: Goods) => Number((goodsRecord(product) as Record<string, unknown>)[name])
+  const counts = new Map(goods.map(product => [product, count(product)]))
+  return (a: Goods, b: Goods) => counts.get(b)! - counts.get(a)!
 }
+const NEW = 2
+const isNew = ({ activityGoodsId }: Goods) => Number(activityGoodsId) % 2 === 0
 
 /** "20-50", "500-": from one number to another. */
 function within(range: string, value: number): boolean {
@@ -91,16 +97,17 @@ const reasons: Record<number, string[]> = {
 export default {
   'GET /zevo/v2/common/get_category_tree_list': open(({ number }) => ({ list: shown(categoryTree, number('level')) })),
   'GET /zevo/v2/common/search_category': open(({ text }) => ({ list: shown(found(categoryTree, text('category_name')), 3) })),
-  'GET /zevo/v1/activity_promotion/recommend_list': open(() => ({ list: [...goods].sort(boards[3]).slice(0, 20).map(goodsRecord) })),
-  'POST /zevo/v1/activity_promotion/wechat_rank_list': open(call => pageOf(call, [...goods].sort(boards[1]))),
+  'GET /zevo/v1/activity_promotion/recommend_list': open(() => ({ list: [...goods].sort(byEarnings).slice(0, 20).map(goodsRecord) })),
+  'POST /zevo/v1/activity_promotion/wechat_rank_list': open(call => pageOf(call, [...goods].sort(bySales))),
   'POST /zevo/v1/activity_promotion/hot_rank_list': open((call) => {
     const [filter] = call.records('cus_filter')
     const prices = filter?.list('price') ?? []
-    return pageOf(call, goods
+    return pageOf(call, productsIn([call.number('first_cid')].filter(Boolean))
       .filter(product => matches(call)(product)
+        && (call.number('type') !== NEW || isNew(product))
         && (!prices.length || prices.some(range => within(range, product.price / 100)))
         && within(filter?.text('commission_rate') ?? '', product.bestRate / 100))
-      .sort(boards[call.number('type')] ?? boards[1]))
+      .sort(byCount(call.text('order_key') || 'sales')))
   }),
   'GET /zevo/v1/activity_promotion/hot_rank_select_list': open(() => ({
     price: ranges('元', ['0-20', '20-50', '50-100', '100-']),

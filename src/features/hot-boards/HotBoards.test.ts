@@ -54,10 +54,16 @@ test('a Douyin board is narrowed by category, time, prices and rate; another boa
 
 test('a hundred goods stand on a board, and all go into showcases at once', async () => {
   const app = await openPage(DOUYIN, { as: founder })
-  let count = 0
-  await app.answer(LIST, () => {
-    const list = Array.from({ length: 45 }, () => ({ activity_goods_id: ++count, share_id: count === 1 ? 9 : undefined, title: `商品${count}号`, price: 1990, commission_rate_all: 20, commission_amount: 500, order_num_1d_format: '1.2w' }))
-    return count > 45 && count < 91 ? { code: 500, msg: '' } : { code: 1000, data: { list, has_more: true } }
+  let isBroken = true
+  await app.answer(LIST, (request) => {
+    const { page } = request.postDataJSON() as { page: number }
+    if (page === 2 && isBroken) {
+      isBroken = false
+      return { code: 500, msg: '' }
+    }
+    const list = Array.from({ length: 45 }, (_, index) => (page - 1) * 45 + index + 1)
+      .map(id => ({ activity_goods_id: id, share_id: id === 1 ? 9 : undefined, title: `商品${id}号`, price: 1990, commission_rate_all: 20, commission_amount: 500, order_num_1d_format: '1.2w' }))
+    return { code: 1000, data: { list, has_more: true } }
   })
   await app.tap('新品飙升榜')
   await app.see('商品1号')
