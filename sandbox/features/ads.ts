@@ -31,6 +31,12 @@ const slots: Record<string, { list: object[], banner_duration?: number }> = {
   11: { list: goodsBanners.slice(0, 1) },
   6: { list: popups.slice(1) },
   3: { list: popups },
+  // The hub of live slices: its banner, and a mosaic of four.
+  35: { list: [ad(331, '切片新手训练营', '/subpackages/packageForLiveSlice/newbie-training-camp/main')] },
+  36: { list: [ad(332, '新手训练营', '/subpackages/packageForLiveSlice/newbie-training-camp/main')] },
+  37: { list: [ad(333, '切片圈子', '/subpackages/packageForLiveSlice/slice-circle/main')] },
+  38: { list: [ad(334, 'IP官方入驻', '/subpackages/packageForLiveSlice/ip-settle/main')] },
+  39: { list: [ad(335, '团队合作', '/subpackages/packageForLiveSlice/team-cooperation/main')] },
 }
 
 const tile = (id: number, title: string, path: string, tip = '') =>

@@ -12,6 +12,8 @@ export const COMPOSE_PATH = `${area}/one-key-compose/main`
 export const DOWNLOADS_PATH = `${area}/material-download-list/main`
 export const PREVIEW_PATH = `${area}/ip-product-preview/main`
 
+export const MY_WALLET_PATH = '/subpackages/packageForWallet/my-wallet/main'
+
 /** A route with what it is asked for; empty values are left out. */
 export function withQuery(path: string, query: Record<string, string | number | undefined>): string {
   const pairs = Object.entries(query)

@@ -178,6 +178,9 @@ const sliceOrder = record({
   order_id: text,
   enter_status: number,
   flow_point: text,
+  /** Holds 1 for an order that was settled after its refund. */
+  special_mark: listOf(number),
+  can_not_enter_reason: number,
   product_img: text,
   product_name: text,
   pay_goods_amount: number,

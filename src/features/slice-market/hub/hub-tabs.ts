@@ -1,0 +1,42 @@
+import { computed, shallowRef } from 'vue'
+import { LoginTokenStore } from '@/core/login-token'
+import { useUserStore } from '@/core/stores/user'
+import { hasComposeAccess } from '../api'
+
+const all = [
+  { key: 'market', label: '达人广场' },
+  { key: 'workbench', label: '工作台' },
+  { key: 'aiCompose', label: 'AI成片' },
+  { key: 'revenue', label: '订单收益' },
+] as const
+export type HubTabKey = typeof all[number]['key']
+
+/** The hub's tabs, as far as the user has them. */
+export function useHubTabs() {
+  const user = useUserStore()
+  const canCompose = shallowRef(false)
+  /** Nothing until the page knows where to begin. */
+  const wanted = shallowRef<HubTabKey>()
+
+  const tabs = computed(() => {
+    const loggedIn = LoginTokenStore.getLoginStatus()
+    const isOffered: Partial<Record<HubTabKey, boolean>> = {
+      aiCompose: loggedIn && canCompose.value,
+      revenue: loggedIn && user.is_company_user === 1,
+    }
+    return all.filter(({ key }) => isOffered[key] ?? true)
+  })
+  const current = computed(() => Math.max(tabs.value.findIndex(({ key }) => key === wanted.value), 0))
+
+  return {
+    tabs,
+    current,
+    active: computed(() => wanted.value && tabs.value[current.value]!.key),
+    select(key: HubTabKey) {
+      wanted.value = key
+    },
+    async refreshComposeAccess() {
+      canCompose.value = LoginTokenStore.getLoginStatus() && await hasComposeAccess().then(({ enabled }) => enabled, () => false)
+    },
+  }
+}

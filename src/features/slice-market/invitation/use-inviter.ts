@@ -1,0 +1,45 @@
+import type { InviteRelation } from './invite'
+import { computed, shallowRef } from 'vue'
+import { bindInvite, clearInviteChannel, forgetPendingInvite, inviterQuery, inviterTypeOf, isSameInviteRelation, listMyInviters, pendingInvite, relateIdOf, saveInviteChannel, storedInviter } from './invite'
+
+/** Who of the user's inviters the market is seen through. */
+export function useInviter() {
+  const current = shallowRef<InviteRelation>()
+  const all = shallowRef<InviteRelation[]>([])
+
+  function choose(relation?: InviteRelation): void {
+    current.value = relation
+    saveInviteChannel(relation)
+  }
+
+  /** What it was stays when the back end doesn't answer. */
+  async function load(): Promise<void> {
+    const answer = await listMyInviters().catch(() => undefined)
+    if (!answer)
+      return
+    all.value = answer.list
+    choose(answer.list.find(relation => isSameInviteRelation(relation, storedInviter())) ?? answer.list[0])
+    if (!current.value)
+      clearInviteChannel()
+  }
+
+  /** Takes the invitation that waits on the phone; one that the back end refuses is forgotten all the same. */
+  async function bindPending(): Promise<void> {
+    const invite = pendingInvite()
+    const answer = invite && await bindInvite(invite).catch(() => undefined)
+    if (answer?.list[0])
+      choose(answer.list[0])
+    forgetPendingInvite()
+  }
+
+  return {
+    current,
+    all,
+    /** As requests name it. */
+    query: computed(() => inviterQuery(relateIdOf(current.value), inviterTypeOf(current.value))),
+    choose,
+    load,
+    bindPending,
+  }
+}
+export type Inviter = ReturnType<typeof useInviter>

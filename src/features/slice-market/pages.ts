@@ -1,0 +1,10 @@
+import type { PageMap } from '@/runtime/types'
+
+export default {
+  'subpackages/packageForLiveSlice/talent-market/main': () => import('./hub/TalentMarketPage.vue'),
+  'subpackages/packageForLiveSlice/newbie-training-camp/main': () => import('./landing/NewbieTrainingCampPage.vue'),
+  'subpackages/packageForLiveSlice/slice-circle/main': () => import('./landing/SliceCirclePage.vue'),
+  'subpackages/packageForLiveSlice/ip-settle/main': () => import('./landing/IpSettlePage.vue'),
+  'subpackages/packageForLiveSlice/team-cooperation/main': () => import('./landing/TeamCooperationPage.vue'),
+  'subpackages/packageForLiveSlice/slice-guide-step/main': () => import('./landing/SliceGuideStepPage.vue'),
+} satisfies PageMap
