@@ -5,6 +5,7 @@ import { avatarOf } from '../pictures'
 import { randomOf } from '../world/random'
 import { DAY } from '../world/time'
 import { projects } from './promotion-home'
+import { sourceOf } from './promotion-tasks'
 
 const seconds = (ms: number) => Math.floor(ms / 1000)
 const DOUYIN = '抖音'
@@ -18,7 +19,7 @@ function vouchersOf({ id, company_id }: Person) {
   return Array.from({ length: 34 }, (_, index) => {
     const random = randomOf(`voucher ${id} ${index}`)
     const { project_id, name, icon } = projects[index % 12]!
-    const p_from = [3, 2, 5, 4, 3, 2][index % 6]!
+    const { p_from, rtb_pid } = sourceOf(project_id)
     const apply_status = [3, 3, 1, 3, 2, 4, 3][index % 7]!
     const created = Date.now() - (index * 1.3 + 2) * DAY
     const isCode = p_from === 2
@@ -29,7 +30,7 @@ function vouchersOf({ id, company_id }: Person) {
       apply_status,
       status: isCode && index % 4 === 1 ? 4 : !isCode && index % 8 === 0 ? 100 : 1,
       p_from,
-      project: { id: project_id, name, icon, rtb_pid: p_from === 4 ? '2' : String(40 + index), vqr_shelf_at: seconds(Date.now() - 90 * DAY) },
+      project: { id: project_id, name, icon, rtb_pid, vqr_shelf_at: seconds(Date.now() - 90 * DAY) },
       account: { account_name: random.pick(['橙子的厨房', '山茶的收纳课', '南枝深夜直播间']), account_id: String(8_880_000 + index), platform: 1 },
       created_at: seconds(created),
       review_at: apply_status === 1 ? 0 : seconds(created + DAY),
@@ -94,17 +95,6 @@ export default {
   'POST /api/monetize_traffic/v1/promote/get_project_list_for_app': open(call => call.page(projects
     .filter(({ category }) => isOf(call.text('project_type_id'), category))
     .map(project => ({ ...project, id: project.project_id, p_from: 3 })))),
-  'POST /api/monetize_traffic/v1/promote/get_project_detail': (call) => {
-    const project = projects.find(({ project_id }) => project_id === call.number('vqr_pid')) ?? refuse(404, '项目不存在')
-    const voucher = vouchersOf(call.user).find(voucher => voucher.project.id === project.project_id)
-    return {
-      project: { ...project, id: project.project_id, rtb_pid: voucher?.project.rtb_pid ?? '41', p_from: voucher?.p_from ?? 3 },
-      task_list: [{ task_name: '拉新', price: 8.8, js_fs: 1, date_zq: 'T+1', js_zq: '次月' }, { task_name: '付费', price: 30, js_fs: 2, date_zq: 'T+1', js_zq: '次月' }],
-      vqr_shelf_at: seconds(Date.now() - 90 * DAY),
-      last_updated_at: seconds(Date.now() - DAY),
-      promote_platform: [1, 2, 4],
-    }
-  },
   'POST /api/monetize_traffic/v1/promote/get_apply_code_list': (call) => {
     const { number, text, list } = call
     const [start = 0, end = Infinity] = list('time').map(time => Number(time) / 1000)

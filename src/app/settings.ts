@@ -68,6 +68,12 @@ export const cleanupFloatEventIds: Record<string, string> = {
 }
 /** The way from the tab "我的" to the revenue. */
 export const revenueEventId = setting('REVENUE_EVENT_ID', 'c527e90a46b75343372915dab6c8e762')
+/** Of the learning centre. */
+export const learningEventIds = {
+  home: setting('LEARNING_HOME_EVENT_ID', '8c1d5e2f7a3b49600d4e8f1a2b6c7d35'),
+  course: setting('COURSE_VIEW_EVENT_ID', '9d2e6f3a8b4c50711e5f9a2b3c7d8e46'),
+  section: setting('SECTION_VIEW_EVENT_ID', 'ae3f7a4b9c5d61822f60ab3c4d8e9f57'),
+}
 export const tabEventIds: Record<string, string> = {
   '/pages/monetization/main': setting('DISCOVERY_TAB_EVENT_ID', '0b9d3f6c2a7e41d58c6f1e2d3c4b5a69'),
   '/pages/tools/main': setting('TOOLS_TAB_EVENT_ID', '5a4b3c2d1e0f49687a8b9c0d1e2f3a4b'),

@@ -100,10 +100,10 @@ export const buildFormRowsPayload = (rows: readonly FormRow[], all: readonly Web
 
 const imported = record({ success: (value: unknown) => value !== false, message: text })
 
-/** Reports published works to the web platform; its refusal comes as a failure with its text. */
-export async function importQfyWebBackfills({ platform_id, project_id, items }: { platform_id: number, project_id: string | number, items: readonly LooseRecord[] }): Promise<void> {
+/** Hands rows to the web platform: new keywords, or published works. Its refusal comes as a failure with its text. */
+export async function importQfyWebRows(what: 'keywords' | 'backfills', { platform_id, project_id, items }: { platform_id: number, project_id: string | number, items: readonly LooseRecord[] }): Promise<void> {
   const { success, message } = await requestV3({
-    url: '/api/monetize_traffic/v1/qingfengyun/import_qfy_web_backfills',
+    url: `/api/monetize_traffic/v1/qingfengyun/import_qfy_web_${what}`,
     method: 'POST',
     payload: { platform_id, project_id, items: items.map(fields => ({ fields })) },
     ignoreDefaultErrorToast: true,

@@ -20,7 +20,7 @@ const sources: Partial<Record<number, KeywordSource>> = {
 /** Nothing for sources without keywords. */
 export const keywordSource = (source: unknown): KeywordSource | undefined => sources[Number(source)]
 
-export interface KeywordGroup {
+export interface KeywordRequest {
   keywords: string[]
   book_id?: string
   book_link?: string
@@ -31,11 +31,12 @@ export interface KeywordGroup {
 const applied = record({ book_id: text, keyword_list: listOf(record({ keyword: text, is_success: flag, err_msg: text })) })
 export type AppliedBook = Read<typeof applied>
 
+/** Whoever sends a form says why it was refused. */
 const post = <T>(path: string, payload: object, read: (value: unknown) => T) =>
-  requestV3({ url: `/api/monetize_traffic/v1/${path}`, method: 'POST', payload, read })
+  requestV3({ url: `/api/monetize_traffic/v1/${path}`, method: 'POST', payload, ignoreDefaultErrorToast: true, read })
 
 /** Single keywords may be refused although the application went through. */
-export const applyKeywords = ({ apply }: KeywordSource, payload: { vqr_pid: string | number, keyword_list: KeywordGroup[] }): Promise<AppliedBook[]> =>
+export const applyKeywords = ({ apply }: KeywordSource, payload: { vqr_pid: string | number, keyword_list: KeywordRequest[] }): Promise<AppliedBook[]> =>
   post(apply, payload, value => record({ book_list: listOf(applied) })(value ?? {}).book_list)
 
 export interface PublishedWork {

@@ -8,6 +8,8 @@ export default {
   'subpackages/packageForPromotion/account/main': () => import('./accounts/PromotionAccountPage.vue'),
   'subpackages/packageForPromotion/account/add': () => import('./accounts/PromotionAccountAddPage.vue'),
   'subpackages/packageForPromotion/account/detail': () => import('./accounts/PromotionAccountDetailPage.vue'),
+  'subpackages/packageForPromotion/task-detail/main': () => import('./tasks/detail/TaskDetailPage.vue'),
+  'subpackages/packageForPromotion/official-task-link/main': () => import('./tasks/official/OfficialTaskLinkPage.vue'),
   'subpackages/packageForPromotion/promotion-manage/main': () => import('./records/PromotionManagePage.vue'),
   'subpackages/packageForPromotion/backfill-detail/main': () => import('./records/BackfillDetailPage.vue'),
   'subpackages/packageForPromotion/promotion-record/main': () => import('./records/PromotionRecordPage.vue'),

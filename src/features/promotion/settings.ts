@@ -1,8 +1,10 @@
 import type { PromotionPlatform } from './codes'
-import { imageBaseUrl } from '@/app/settings'
+import { imageBaseUrl, setting } from '@/app/settings'
 
 export const promotionPlatformIcon = (platform: PromotionPlatform): string => `${imageBaseUrl}/promotion/platform-${platform}.png`
 /** Where a platform shows an account's id, or the link of its homepage. */
 export const accountGuideImage = (platform: PromotionPlatform): string => `${imageBaseUrl}/promotion/account-guide-${platform}.png`
 /** Where Jianying, the video editor, shows a person's UID. */
 export const jianyingUidGuide = `${imageBaseUrl}/promotion/jianying-uid.png`
+/** Where people stand on Douyin's web site; an id follows. */
+export const douyinHomePage = setting('DOUYIN_USER_PAGE', 'https://www.douyin.example/user/')

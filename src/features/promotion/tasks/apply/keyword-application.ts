@@ -1,0 +1,111 @@
+import type { AppliedBook } from '../../keyword-sources'
+import type { FieldValues, FormField } from '../fields/form-field'
+import type { KeywordGroup, KeywordQuestion } from './keyword-groups'
+import { key, listOf, record, text } from '@/core/answer'
+import { requestV3 } from '@/core/request'
+import { ProjectSource } from '../../codes'
+
+/** Applications for keywords of the sources that take them in one and the same way. */
+interface BookField extends FormField {
+  /** Of what the person typed. */
+  problem: (value: string) => string
+}
+
+const typed = (key: string, label: string, name: string, maxLength: number, wrong: string, fits: RegExp): BookField => ({
+  key,
+  label,
+  control: 'text',
+  required: true,
+  placeholder: `请输入${name}`,
+  options: [],
+  maxLength,
+  problem: value => value ? fits.test(value) ? '' : wrong : `请输入${name}`,
+})
+
+const CONTENT_TYPE = 'alias_post_type'
+const contentType: BookField = {
+  key: CONTENT_TYPE,
+  label: '发文类型',
+  control: 'select',
+  required: true,
+  placeholder: '请选择发文类型',
+  options: [],
+  problem: value => value ? '' : '请选择发文类型',
+}
+
+const bookFields: Partial<Record<number, BookField[]>> = {
+  [ProjectSource.FANQIE]: [typed('book_id', 'bookID', 'bookID', 19, '请输入正确19位bookID', /^\d{19}$/), contentType],
+  [ProjectSource.QIMAO]: [typed('book_id', '书籍链接/bookID', '书籍链接/bookID', 5000, '请输入正确的bookID或正确的链接', /^\d{6,}$|https/)],
+  [ProjectSource.ZHIHU]: [typed('book_link', '文章链接', '文章链接', 2000, '请输入正确的链接', /^https:\/\/./)],
+}
+
+function checkKeyword(value: string): string {
+  if (!value)
+    return '请输入关键词'
+  if (value.length < 4)
+    return '关键词不能少于4位'
+  return value.length > 8 ? '关键词不能大于8位' : ''
+}
+
+/** `types`: the kinds of work that 番茄 knows. */
+export function keywordQuestion(source: number, types: FormField['options']): KeywordQuestion {
+  const own = bookFields[source] ?? []
+  return {
+    keyword: { label: '关键词', required: true, placeholder: '请输入关键词' },
+    fields: own.map(field => field.key === CONTENT_TYPE ? { ...field, options: types } : field),
+    checkKeyword,
+    checkValues: values => Object.fromEntries(own.map(({ key, problem }) => [key, problem(String(values[key] ?? ''))])),
+  }
+}
+
+// --- Kinds of work ----------------------------------------------------------------------------
+
+const NONE = 0
+const OTHER = 99
+let known: FormField['options'] = []
+
+/** They stay for the whole run. */
+export async function loadAliasPostTypes(): Promise<FormField['options']> {
+  if (!known.length) {
+    const { items } = await requestV3({
+      url: '/api/monetize_traffic/v1/fanqie/fq_get_enum_config',
+      method: 'POST',
+      payload: { config_key: 'kol_alias_post_type' },
+      ignoreDefaultErrorToast: true,
+      read: record({ items: listOf(record({ name: text, value: key })) }),
+    })
+    known = items.filter(({ name, value }) => name && ![NONE, OTHER].includes(Number(value))).map(({ name, value }) => ({ label: name, value }))
+  }
+  return known
+}
+
+// --- The answer -------------------------------------------------------------------------------
+
+export const applicationOf = (groups: readonly KeywordGroup[]) =>
+  groups.map(({ keywords, values }) => ({ ...values as FieldValues & { book_id?: string, book_link?: string }, keywords: keywords.map(({ value }) => value) }))
+
+/** The book as the person gave it may be a link around its id. */
+function isAbout({ values }: KeywordGroup, { book_id }: AppliedBook): boolean {
+  const given = String(values.book_id ?? values.book_link ?? '')
+  return given === book_id || (values.book_id !== undefined && /(\d+)(?:\/|$)/.exec(given)?.[1] === book_id)
+}
+
+/** What is left to do: the keywords that were refused, and why. */
+export function refusedGroups(groups: readonly KeywordGroup[], answer: readonly AppliedBook[]): KeywordGroup[] {
+  const answers = new Map<KeywordGroup, AppliedBook['keyword_list']>()
+  for (const book of answer) {
+    const group = groups.find(group => isAbout(group, book))
+    if (group)
+      answers.set(group, [...answers.get(group) ?? [], ...book.keyword_list])
+  }
+  const isRefused = [...answers.values()].flat().some(({ is_success }) => !is_success)
+  return isRefused
+    ? groups.map(group => ({
+        ...group,
+        keywords: group.keywords.flatMap((row) => {
+          const result = answers.get(group)?.find(({ keyword }) => keyword.trim() === row.value)
+          return result?.is_success ? [] : [{ ...row, error: result ? result.err_msg || '申请未通过' : '' }]
+        }),
+      })).filter(({ keywords }) => keywords.length)
+    : []
+}

@@ -1,0 +1,41 @@
+import type { FieldErrors, FieldValues, FormField } from '../fields/form-field'
+
+/** Keywords are applied for book by book, some for each. */
+export interface KeywordRow { id: number, value: string, error: string }
+export interface KeywordGroup {
+  id: number
+  keywords: KeywordRow[]
+  /** What the book is. */
+  values: FieldValues
+  errors: FieldErrors
+}
+
+/** Books in a form, and keywords for each of them. */
+export const MOST = 5
+
+let lastId = 0
+export const createKeywordRow = (): KeywordRow => ({ id: ++lastId, value: '', error: '' })
+export const createKeywordGroup = (): KeywordGroup => ({ id: ++lastId, keywords: [createKeywordRow()], values: {}, errors: {} })
+
+/** How a form asks for its keywords; `check` gives what is wrong with a book. */
+export interface KeywordQuestion {
+  keyword: Pick<FormField, 'label' | 'required' | 'placeholder' | 'inputMode'>
+  fields: readonly FormField[]
+  checkKeyword: (value: string) => string
+  checkValues: (values: FieldValues) => FieldErrors
+}
+
+/** Marks all that is wrong, in every group; true when nothing is. The same keyword counts only once. */
+export function checkGroups(groups: KeywordGroup[], { checkKeyword, checkValues }: KeywordQuestion, isUnique: boolean): boolean {
+  const taken = new Set<string>()
+  for (const group of groups) {
+    const values = group.keywords.map(({ value }) => value)
+    for (const row of group.keywords) {
+      const isDouble = isUnique && (taken.has(row.value) || values.filter(value => value === row.value).length > 1)
+      row.error = checkKeyword(row.value) || (isDouble ? '关键词重复' : '')
+    }
+    values.forEach(value => taken.add(value))
+    group.errors = checkValues(group.values)
+  }
+  return groups.every(({ keywords, errors }) => keywords.every(({ error }) => !error) && !Object.values(errors).some(Boolean))
+}

@@ -1,0 +1,107 @@
+import type { WebPlatformConfig, WebPlatformField } from '../../form-rows'
+import type { LooseRecord } from '../../web-records'
+import type { FieldErrors, FieldValues, FormField } from '../fields/form-field'
+import type { SelectedPromotionAccount } from '../pickers/selected-account'
+import type { KeywordGroup, KeywordQuestion } from './keyword-groups'
+import { buildFormRowsPayload, canonicalFieldKey, getFieldInputType, getFieldOptions, getVisibleFields } from '../../form-rows'
+import { douyinHomePage } from '../../settings'
+import { isBlank } from '../../web-records'
+
+/** Keywords of web platforms, which say themselves what they want to know. */
+
+/** What a filled-in form hands over. */
+export interface WebLines {
+  items: LooseRecord[]
+  /** Whose they are, and the new picture of its homepage. */
+  account?: SelectedPromotionAccount
+  screenshot?: unknown
+}
+
+export const fieldsOf = (config: WebPlatformConfig): WebPlatformField[] => getVisibleFields(config.keyword_import_fields)
+
+/** As a form asks it. */
+export function toFormField(field: WebPlatformField): FormField {
+  const type = getFieldInputType(field)
+  const [control, verb] = ({
+    upload: ['image', '请上传'],
+    number: ['text', '请输入'],
+    select: ['select', '请选择'],
+    textarea: ['textarea', '请输入'],
+    text: ['text', '请输入'],
+  } as const)[type]
+  return {
+    key: field.key,
+    label: field.label,
+    control,
+    inputMode: type === 'number' ? 'numeric' : undefined,
+    required: field.required,
+    placeholder: field.placeholder || `${verb}${field.label}`,
+    options: getFieldOptions(field),
+  }
+}
+
+export const missingValues = (all: readonly WebPlatformField[], values: FieldValues): FieldErrors =>
+  Object.fromEntries(all.filter(({ key, required }) => required && isBlank(values[key])).map(({ key, label }) => [key, `请输入${label || '必填项'}`]))
+
+const importOf = (all: readonly WebPlatformField[], values: FieldValues, defaults?: LooseRecord) =>
+  buildFormRowsPayload([{ id: 0, values, errors: {} }], all, defaults)
+
+// --- Books ------------------------------------------------------------------------------------
+
+const KEYWORD = 'keyword'
+
+export function webKeywordQuestion(all: readonly WebPlatformField[]): KeywordQuestion {
+  const field = all.find(({ key }) => key === KEYWORD)
+  const rest = all.filter(({ key }) => key !== KEYWORD)
+  const label = field?.label || '关键词'
+  return {
+    keyword: { label, required: !!field?.required, placeholder: field?.placeholder || `请输入${label}` },
+    fields: rest.map(toFormField),
+    checkKeyword(value) {
+      if (!value)
+        return field?.required ? `请输入${label}` : ''
+      return /^[\u4E00-\u9FA5]{4,8}$/.test(value) ? '' : '请输入4-8个汉字'
+    },
+    checkValues(values) {
+      const isNamed = !isBlank(values.articleUrl) || !isBlank(values.bookId)
+      return { ...!isNamed && { articleUrl: '请填写文章链接或书籍ID', bookId: '请填写文章链接或书籍ID' }, ...missingValues(rest, values) }
+    },
+  }
+}
+
+/** A line for each keyword that was typed. */
+export const webKeywordLines = (all: readonly WebPlatformField[], groups: readonly KeywordGroup[]): LooseRecord[] =>
+  groups.flatMap(({ keywords, values }) => keywords.filter(({ value }) => value).flatMap(({ value }) => importOf(all, { ...values, [KEYWORD]: value })))
+
+// --- Douyin accounts --------------------------------------------------------------------------
+
+const SCREENSHOT = 'homeScreenshotUrl'
+const profilePage = (address: string) => !address || /^https?:\/\//i.test(address) ? address : `${douyinHomePage}${address}`
+
+/** What an account answers itself. */
+const answers: Readonly<Record<string, (account: SelectedPromotionAccount) => string>> = {
+  douyinUid: account => account.douyin_uid,
+  douyinUniqueId: account => account.unique_id,
+  douyinHomeUrl: account => profilePage(account.sec_uid.trim()),
+  douyinNickname: account => account.nick_name,
+  accountNickname: account => account.nick_name,
+  accountId: account => account.account_id,
+  [SCREENSHOT]: account => account.snap,
+}
+
+export const accountValues = (all: readonly WebPlatformField[], account: SelectedPromotionAccount): FieldValues =>
+  Object.fromEntries(all.map(field => [field.key, answers[canonicalFieldKey(field)]?.(account)]).filter(([, value]) => value !== undefined))
+
+/** What is left for the person: of the account only its picture, and what it can't answer. */
+export const fieldsBeside = (all: readonly WebPlatformField[], account: SelectedPromotionAccount | undefined): WebPlatformField[] =>
+  all.filter((field) => {
+    const name = canonicalFieldKey(field)
+    const answer = answers[name]
+    return !answer || (account && (name === SCREENSHOT || (field.required && !answer(account))))
+  }).map(field => canonicalFieldKey(field) === SCREENSHOT ? { ...field, label: '抖音主页截图' } : field)
+
+export const screenshotOf = (all: readonly WebPlatformField[], values: FieldValues): unknown =>
+  all.filter(field => canonicalFieldKey(field) === SCREENSHOT).map(({ key }) => values[key])[0]
+
+export const douyinLines = (all: readonly WebPlatformField[], values: FieldValues, { account_id, nick_name, unique_id }: SelectedPromotionAccount): LooseRecord[] =>
+  importOf(all, values, { accountId: account_id, accountNickname: nick_name, douyinNickname: nick_name, douyinUniqueId: unique_id })

@@ -1,0 +1,26 @@
+import type { Read } from '@/core/answer'
+import { flag, number, record, text } from '@/core/answer'
+import { requestV3 } from '@/core/request'
+
+const popup = record({ should_show: flag, claim_token: text, popup_content: text, claim_expired_at: number })
+type ProjectPopup = Read<typeof popup>
+
+const isDue = ({ should_show, claim_token, popup_content, claim_expired_at }: ProjectPopup) =>
+  should_show && /^[\da-f]{64}$/i.test(claim_token) && popup_content.trim() !== '' && claim_expired_at > Date.now() / 1000
+
+/** What a person has to read about a project, as HTML; whoever claims it has to show it. */
+export const claimPopup = (project_id: string | number): Promise<ProjectPopup | undefined> => requestV3({
+  url: '/api/monetize_traffic/v1/promote/claim_project_popup',
+  method: 'POST',
+  payload: { project_id },
+  ignoreDefaultErrorToast: true,
+  read: popup,
+}).then(found => isDue(found) ? found : undefined, () => undefined)
+
+/** It is on the screen. */
+export const exposePopup = (claim_token: string): void => void requestV3({
+  url: '/api/monetize_traffic/v1/promote/expose_project_popup',
+  method: 'POST',
+  payload: { claim_token },
+  ignoreDefaultErrorToast: true,
+}).catch(() => {})

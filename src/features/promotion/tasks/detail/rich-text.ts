@@ -1,0 +1,50 @@
+import type { VNode } from 'vue'
+import { h } from 'vue'
+import { pictureUrl } from '@/core/addresses'
+import VelquarinPlayer from '@/ui/VelquarinPlayer.vue'
+
+/** Texts that the operator writes as HTML. Nothing of them runs, loads or covers the page: only what is named here is drawn. */
+interface Taps { onPicture: (src: string) => void, onLink: (href: string) => void }
+
+const kept = new Set([
+  ...['p', 'div', 'h1', 'h2', 'h3', 'h4', 'h5', 'h6', 'ul', 'ol', 'li', 'blockquote', 'pre', 'table', 'thead', 'tbody', 'tr', 'th', 'td'],
+  ...['span', 'strong', 'b', 'em', 'i', 'u', 's', 'del', 'sup', 'sub', 'br', 'hr'],
+])
+const dropped = new Set(['script', 'style', 'template', 'iframe', 'object', 'title', 'noscript'])
+
+const styles = ['font-size', 'font-weight', 'font-style', 'text-decoration', 'color', 'background-color', 'vertical-align', 'text-align', 'text-indent']
+const styleOf = ({ style }: HTMLElement) =>
+  Object.fromEntries(styles.map(name => [name, style.getPropertyValue(name)]).filter(([, value]) => value))
+
+const sourceOf = (video: Element) => [video, ...video.querySelectorAll('source')].map(from => from.getAttribute('src')).find(Boolean)
+
+function draw(node: Node, taps: Taps): (VNode | string)[] {
+  if (node.nodeType === Node.TEXT_NODE)
+    return [node.textContent ?? '']
+  if (!(node instanceof Element))
+    return []
+  const tag = node.localName
+  if (dropped.has(tag))
+    return []
+  const children = () => [...node.childNodes].flatMap(child => draw(child, taps))
+
+  if (tag === 'img') {
+    const src = node.getAttribute('src')
+    return src ? [h('img', { src: pictureUrl(src), alt: node.getAttribute('alt') ?? '', onClick: () => taps.onPicture(pictureUrl(src)) })] : []
+  }
+  if (tag === 'video') {
+    const src = sourceOf(node)
+    return src ? [h(VelquarinPlayer, { src: pictureUrl(src), class: 'rich-video' })] : []
+  }
+  if (tag === 'a') {
+    const href = node.getAttribute('href') ?? ''
+    return node.textContent?.trim() ? [h('a', { role: 'link', tabindex: 0, onClick: () => taps.onLink(href) }, children())] : children()
+  }
+  return kept.has(tag) ? [h(tag, { style: styleOf(node as HTMLElement) }, children())] : children()
+}
+
+/** Empty when there is nothing to see. */
+export function drawRichText(html: string, taps: Taps): (VNode | string)[] {
+  const { body } = new DOMParser().parseFromString(html, 'text/html')
+  return body.textContent?.trim() || body.querySelector('img[src], video') ? [...body.childNodes].flatMap(node => draw(node, taps)) : []
+}
