@@ -29,6 +29,8 @@ const slots: Record<string, { list: object[], banner_duration?: number }> = {
   10: { list: goodsBanners },
   8: { list: goodsBanners.slice(1) },
   11: { list: goodsBanners.slice(0, 1) },
+  // Above the goods topics.
+  14: { list: goodsBanners.slice(0, 1) },
   6: { list: popups.slice(1) },
   3: { list: popups },
   // The hub of live slices: its banner, and a mosaic of four.
