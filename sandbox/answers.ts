@@ -7,6 +7,8 @@ export interface Call extends Given {
   world: World
   /** Who asks. */
   user: Person
+  /** One of the request's headers; empty without it. */
+  header: (name: string) => string
 }
 type OpenCall = Omit<Call, 'user'> & { user?: Person }
 

@@ -88,7 +88,7 @@ async function respond(c: Context, world: World): Promise<Response> {
     const query = Object.fromEntries(Object.entries(c.req.queries()).map(([name, values]) => [name, values.length > 1 ? values : values[0]]))
     const given = givenOf({ ...query, ...await bodyOf(c.req.raw) })
     // An answer that isn't open has somebody who asks.
-    const data = await answer({ ...given, world, user } as Call)
+    const data = await answer({ ...given, world, user, header: name => c.req.header(name) ?? '' } as Call)
     return data instanceof Response ? data : c.json(wrap(success, 'ok', data ?? null))
   }
   catch (failure) {

@@ -100,6 +100,7 @@ async function startOnline(): Promise<void> {
   await Promise.all(known)
   useLoginStore().getDefaultKefu().catch(() => {})
   useDailyAccessLog()
+  useLiveSliceStoreStore().initPlusDownloader()
 }
 
 async function knowUserAndPlatform(): Promise<void> {

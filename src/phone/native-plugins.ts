@@ -87,3 +87,25 @@ export const VelquarinFloatWindow = registerPlugin<{
   close: () => Promise<void>
   isShow: () => Promise<{ shown: boolean }>
 }>('VelquarinFloatWindow')
+
+/** Android only. A service that keeps the app working in the background. */
+export const VelquarinKeepLive = registerPlugin<{
+  /** `type` 1: the processor alone stays awake. */
+  setWakeLock: (lock: { type: number, tag: string }) => Promise<void>
+  setAutoStartEnable: (choice: { enabled: boolean }) => Promise<void>
+  /** From now on tells of "timer" every so many seconds … */
+  onStartCSystemTimer: (timer: { seconds: number }) => Promise<void>
+  addListener: (event: 'timer', listener: () => void) => Promise<PluginListenerHandle>
+  /** … when the lock is taken anew. */
+  acquire: (hold: { ms: number }) => Promise<void>
+  /** Whether the app may show the notification that such a service needs. */
+  checkAppNotification: () => Promise<{ allowed: boolean }>
+  /** Opens the system's page for it, and answers when the person is back. */
+  onOpenNotificationSetting: () => Promise<void>
+  register: () => Promise<void>
+  unregister: () => Promise<void>
+  restart: () => Promise<void>
+  isIgnoringBatteryOptimizations: () => Promise<{ ignoring: boolean }>
+  requestIgnoreBatteryOptimizations: () => Promise<void>
+  wifilock: () => Promise<void>
+}>('VelquarinKeepLive')

@@ -1,26 +1,331 @@
+import type { ClipMaterialRequest, LiveSliceDownloadRequest, LiveSliceTask, LiveSliceTaskState } from './downloads/tasks'
 import { defineStore } from 'pinia'
+import { computed, reactive, shallowRef, toRaw, watch } from 'vue'
+import { LoginTokenStore } from '@/core/login-token'
+import { refusalText } from '@/core/refusal'
 import { forgetWithUser } from '@/core/user-bound'
+import { saveToAlbum } from '@/phone/album'
+import { downloadFile, forgetAllDownloads, forgetDownload } from '@/phone/downloads'
+import { keepAlive } from '@/phone/keep-alive'
+import { getNetworkType } from '@/phone/network'
+import { storage } from '@/phone/storage'
+import { showToast } from '@/runtime/feedback'
+import { checkPeriodDownload, clipLivePeriod, listCompanyIpAuthors, queryClipTasks, reportDownload, reportPeriodDownloaded } from './api'
+import { clipName, createTask, enter, follow } from './downloads/tasks'
 
-export interface DownloadTask { id: string, status: 'waiting' | 'downloading' | 'paused' | 'done' | 'failed' }
+export interface DownloadBatchResult {
+  success: number
+  /** Left out: on the list already, or without an address. */
+  skip: number
+}
 
-/** Downloads of clips; one runs at a time. */
-export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', {
-  state: () => ({ downloadTasks: [] as DownloadTask[] }),
-  actions: {
-    pauseAllTasks() {
-      for (const task of this.downloadTasks) {
-        if (task.status === 'downloading' || task.status === 'waiting')
-          task.status = 'paused'
+const TASKS_KEY = 'live-slice-tasks'
+const KNOWN = '当前素材已经在下载啦～换点其他素材试试吧'
+/** What the back end calls a stretch that can't be cut; its message says why. */
+const CLIP_REFUSALS = [360_101, 360_102, 360_103]
+/** Seconds. */
+const CLIP_PACE = 2
+const LONGEST_CLIP = 900
+
+/** Slices and clips of live streams on their way to the album, one download at a time. */
+export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
+  /** In the order in which they were asked for; what is in the album has left the list. */
+  const taskList = reactive<LiveSliceTask[]>([])
+  /** Saved since the user looked at the list. */
+  const downSuccessCount = shallowRef(0)
+
+  const find = (id: string) => taskList.find(task => task.id === id)
+  const inState = (...states: LiveSliceTaskState[]) => taskList.filter(({ state }) => states.includes(state))
+  const downloadingCount = computed(() => inState('下载中').length)
+  const waitingTasks = computed(() => inState('等待下载'))
+
+  function removeTaskFromList(id: string) {
+    const place = taskList.findIndex(task => task.id === id)
+    if (place >= 0)
+      taskList.splice(place, 1)
+  }
+
+  // --- One download ---------------------------------------------------------------------------
+
+  const running = new Map<string, AbortController>()
+  /** All there, and on the way into the album: that can't be stopped any more. */
+  const saving = new Set<string>()
+
+  async function run(task: LiveSliceTask) {
+    const { id, url } = task
+    const controller = new AbortController()
+    running.get(id)?.abort()
+    running.set(id, controller)
+    enter(task, '下载中')
+    try {
+      const blob = await downloadFile({ id, url, signal: controller.signal, onProgress: (received, total) => follow(task, received, total) })
+      if (controller.signal.aborted)
+        return
+      saving.add(id)
+      await saveToAlbum({ kind: 'video', blob })
+      finish(task)
+    }
+    catch {
+      // What the lost network has broken goes on when it is back.
+      const isOffline = await getNetworkType() === 'none'
+      if (controller.signal.aborted)
+        return
+      enter(task, isOffline ? '已暂停' : '下载失败')
+      if (!isOffline)
+        autoStartNextWaitingTask()
+    }
+    finally {
+      saving.delete(id)
+      if (running.get(id) === controller)
+        running.delete(id)
+    }
+  }
+
+  function finish(task: LiveSliceTask) {
+    const { id, period_id, name, isClip } = task
+    forgetDownload(id).catch(() => {})
+    if (!find(id))
+      return
+    downSuccessCount.value++
+    if (!isClip)
+      reportPeriodDownloaded(period_id).catch(() => {})
+    reportDownload({ live_period_id: period_id, name, type: isClip ? 2 : 1 }).catch(() => {})
+    removeTaskFromList(id)
+    autoStartNextWaitingTask()
+    void keepAlive(downloadingCount.value > 0 || inState('剪辑中').length > 0)
+  }
+
+  /** False: it is on its way into the album already. */
+  function halt(task: LiveSliceTask, state: LiveSliceTaskState): boolean {
+    if (saving.has(task.id))
+      return false
+    running.get(task.id)?.abort()
+    enter(task, state)
+    return true
+  }
+
+  // --- The queue ------------------------------------------------------------------------------
+
+  function startWaitingTask(id: string) {
+    const task = find(id)
+    if (!task)
+      return showToast('任务不存在')
+    if (!['等待下载', '下载失败', '已暂停'].includes(task.state))
+      return showToast(`任务当前状态：${task.state}，无法开始`)
+    inState('下载中').forEach(other => halt(other, '已暂停'))
+    void run(task)
+  }
+
+  function autoStartNextWaitingTask() {
+    const [next] = waitingTasks.value
+    if (next && !downloadingCount.value)
+      startWaitingTask(next.id)
+  }
+
+  /** `silent`: the next one doesn't take its place. */
+  function pauseDownloadTask(id: string, silent = false) {
+    const task = find(id)
+    if (!task)
+      return showToast('任务不存在')
+    if (halt(task, '已暂停') && !silent)
+      autoStartNextWaitingTask()
+  }
+
+  const pauseAllTasks = () => inState('下载中', '等待下载').forEach(({ id }) => pauseDownloadTask(id, true))
+
+  function resumeAllPausedTasks() {
+    inState('已暂停').forEach(task => enter(task, '等待下载'))
+    autoStartNextWaitingTask()
+  }
+
+  function deleteDownloadTask(id: string) {
+    running.get(id)?.abort()
+    removeTaskFromList(id)
+    forgetDownload(id).catch(() => {})
+  }
+
+  function clearAllDownloadTasks() {
+    running.forEach(controller => controller.abort())
+    taskList.length = 0
+    forgetAllDownloads().catch(() => {})
+  }
+
+  // --- New downloads --------------------------------------------------------------------------
+
+  const checkDuplicateTask = ({ url, save_id }: LiveSliceDownloadRequest) => taskList.some(task => task.url === url && task.save_id === save_id)
+
+  function createSingleDownloadTask({ url, save_id, period_id, name }: LiveSliceDownloadRequest, isClip = false) {
+    const id = `${Date.now()}-${taskList.length}`
+    taskList.push(createTask({ id, url, save_id, period_id, isClip, name: name || `任务-${id.slice(-6)}`, state: '等待下载' }))
+    autoStartNextWaitingTask()
+  }
+
+  /** Whether the back end lets the company have them; else its reason was said. */
+  async function createCheckTask(period_ids: string[]): Promise<boolean> {
+    try {
+      await checkPeriodDownload(period_ids)
+    }
+    catch (reason) {
+      showToast(refusalText(reason) || '服务器又开小差了，请稍后再试')
+      return false
+    }
+    void keepAlive(true)
+    return true
+  }
+
+  /** False: nothing was added, and the user was told why. */
+  async function createBatchDownloadTasks(requests: LiveSliceDownloadRequest[]): Promise<DownloadBatchResult | false> {
+    if (!requests.length) {
+      showToast('批量任务列表不能为空')
+      return false
+    }
+    if (!await createCheckTask(requests.map(({ period_id }) => period_id)))
+      return false
+    const result = { success: 0, skip: 0 }
+    for (const request of requests) {
+      const isNew = request.url && request.save_id && !checkDuplicateTask(request)
+      if (isNew)
+        createSingleDownloadTask(request)
+      result[isNew ? 'success' : 'skip']++
+    }
+    return result
+  }
+
+  /** As `createBatchDownloadTasks`; one that is on the list already is refused. */
+  async function createDownloadTask(request: LiveSliceDownloadRequest): Promise<DownloadBatchResult | false> {
+    const flaw = !request.url || !request.save_id ? '下载素材不能为空' : checkDuplicateTask(request) ? KNOWN : ''
+    if (flaw) {
+      showToast(flaw)
+      return false
+    }
+    return createBatchDownloadTasks([request])
+  }
+
+  // --- Clips ----------------------------------------------------------------------------------
+
+  /** True: it is on the list now, be it as a failure that can be cut again. */
+  async function clipMaterial(request: ClipMaterialRequest): Promise<boolean> {
+    const name = clipName(request)
+    if (taskList.some(task => task.name === name)) {
+      showToast(KNOWN)
+      return false
+    }
+    const { live_id, live_time, time_start, time_end } = request
+    const clipObj = { ...request }
+    try {
+      const { task_id, video_url } = await clipLivePeriod({ live_id, time_start, time_end })
+      if (video_url) {
+        createSingleDownloadTask({ url: video_url, save_id: task_id, period_id: task_id, name }, true)
       }
-    },
-    resumeAllPausedTasks() {
-      const paused = this.downloadTasks.filter(task => task.status === 'paused')
-      paused.forEach((task, place) => task.status = place ? 'waiting' : 'downloading')
-    },
-    clearAllDownloadTasks() {
-      this.downloadTasks = []
-    },
-  },
+      else {
+        taskList.push(createTask({ id: task_id, name, state: '剪辑中', isClip: true, clipObj }))
+        batchClipTaskQuery()
+      }
+    }
+    catch (reason) {
+      const { data } = reason as { data?: { code?: unknown } | null }
+      if (CLIP_REFUSALS.includes(Number(data?.code))) {
+        showToast(refusalText(reason))
+        return false
+      }
+      taskList.push(createTask({ id: [live_id, live_time, time_start, time_end].join('_'), name, state: '剪辑失败', isClip: true, clipObj }))
+    }
+    return true
+  }
+
+  let clock: ReturnType<typeof setInterval> | undefined
+
+  /** Asks until nothing is being cut any more. */
+  function batchClipTaskQuery() {
+    void keepAlive(true)
+    clock ??= setInterval(queryClips, CLIP_PACE * 1000)
+  }
+
+  async function queryClips() {
+    for (const task of inState('剪辑中')) {
+      task.query_time += CLIP_PACE
+      if (task.query_time > LONGEST_CLIP)
+        enter(task, '剪辑失败')
+    }
+    const ids = inState('剪辑中').map(({ id }) => id)
+    if (!ids.length) {
+      clearInterval(clock)
+      clock = undefined
+      return
+    }
+    const answer = await queryClipTasks(ids).catch(() => undefined)
+    for (const { task_id, video_url } of answer?.list ?? []) {
+      const task = find(task_id)
+      if (!video_url || task?.state !== '剪辑中')
+        continue
+      removeTaskFromList(task_id)
+      createSingleDownloadTask({ url: video_url, save_id: task_id, period_id: task_id, name: task.name }, true)
+    }
+  }
+
+  // --- After a restart ------------------------------------------------------------------------
+
+  const kept = storage.get<LiveSliceTask[]>(TASKS_KEY) ?? []
+  taskList.push(...kept.map(task => createTask({ ...task, state: task.state === '下载中' ? '等待下载' : task.state })))
+  // Written when a task comes, goes or changes its state, not with every byte.
+  watch(() => taskList.map(({ id, state }) => id + state).join(), () => {
+    if (taskList.length)
+      storage.set(TASKS_KEY, toRaw(taskList))
+    else
+      storage.remove(TASKS_KEY)
+  })
+
+  /** Goes on with what the last run has left, once the network is there. */
+  function initPlusDownloader() {
+    autoStartNextWaitingTask()
+    if (inState('剪辑中').length)
+      batchClipTaskQuery()
+  }
+
+  // --- Whether the company has a streamer at all ------------------------------------------------
+
+  /** `hasBindIp` was asked for. */
+  const isReady = shallowRef(false)
+  const hasBindIp = shallowRef(false)
+
+  function resetState() {
+    clearAllDownloadTasks()
+    downSuccessCount.value = 0
+    isReady.value = false
+    hasBindIp.value = false
+  }
+
+  async function loadHasBindIp() {
+    if (!LoginTokenStore.getLoginStatus())
+      return resetState()
+    try {
+      const { list } = await listCompanyIpAuthors()
+      hasBindIp.value = !!list[0]?.author_info.id
+    }
+    catch {}
+    isReady.value = true
+  }
+
+  return {
+    taskList,
+    downSuccessCount,
+    downloadingCount,
+    isReady,
+    hasBindIp,
+    loadHasBindIp,
+    resetState,
+    initPlusDownloader,
+    startWaitingTask,
+    pauseDownloadTask,
+    pauseAllTasks,
+    resumeAllPausedTasks,
+    deleteDownloadTask,
+    clearAllDownloadTasks,
+    createDownloadTask,
+    createBatchDownloadTasks,
+    clipMaterial,
+    clearReadState: () => { downSuccessCount.value = 0 },
+  }
 })
 
-forgetWithUser(() => useLiveSliceStoreStore().clearAllDownloadTasks())
+forgetWithUser(() => useLiveSliceStoreStore().resetState())

@@ -1,0 +1,15 @@
+import { shallowRef } from 'vue'
+import { todayText } from '@/core/dates'
+import { storage } from '@/phone/storage'
+
+/** Tips that stay away for the rest of the day on which somebody closed them. */
+export function useTipsOfToday(key: string) {
+  const isShown = shallowRef(storage.get(key) !== todayText())
+  return {
+    isShown,
+    close() {
+      isShown.value = false
+      storage.set(key, todayText())
+    },
+  }
+}

@@ -1,0 +1,44 @@
+import type { DownloadBatchResult } from '../live-slice-store'
+import { onScopeDispose, shallowRef } from 'vue'
+import { ensureAlbumPermission } from '@/core/album-permission'
+import { guarded } from '@/core/guarded'
+import { showToast } from '@/runtime/feedback'
+import { onHide } from '@/runtime/page'
+
+const NOTE = 30_000
+/** Somebody who taps twice means it once; both in ms. */
+const REST = 1500
+
+/** Puts slices into the queue, once the album may be used, and notes how many were new; the next tap takes the note away. */
+export function useQueueing() {
+  /** For `DownInfoModal`. */
+  const note = shallowRef<DownloadBatchResult>()
+  let timer: ReturnType<typeof setTimeout> | undefined
+
+  function hideNote() {
+    clearTimeout(timer)
+    document.removeEventListener('click', hideNote)
+    note.value = undefined
+  }
+  onHide(hideNote)
+  onScopeDispose(hideNote)
+
+  /** `add` gives false when it has told the user why nothing was added. */
+  const queue = guarded(async (add: () => Promise<DownloadBatchResult | false>) => {
+    hideNote()
+    const rest = new Promise(resolve => setTimeout(resolve, REST))
+    await ensureAlbumPermission(async () => {
+      const result = await add()
+      if (!result)
+        return
+      if (!result.success)
+        return showToast('所选素材都在下载啦～换点其他素材试试吧')
+      note.value = result
+      timer = setTimeout(hideNote, NOTE)
+      document.addEventListener('click', hideNote)
+    })
+    await rest
+  })
+
+  return { note, queue }
+}

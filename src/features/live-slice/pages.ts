@@ -1,0 +1,9 @@
+import type { PageMap } from '@/runtime/types'
+
+const area = 'subpackages/packageForLiveSlice'
+
+export default {
+  [`${area}/material-download-list/main`]: () => import('./downloads/DownloadManagerPage.vue'),
+  [`${area}/material-download/main`]: () => import('./materials/MaterialDownloadPage.vue'),
+  [`${area}/material-preview/main`]: () => import('./materials/MaterialPreviewPage.vue'),
+} satisfies PageMap
