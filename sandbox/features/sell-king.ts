@@ -2,12 +2,17 @@ import type { Answers, Call } from '../answers'
 import { open, refuse } from '../answers'
 import { avatarOf } from '../pictures'
 import { goods } from '../world/goods'
+import { talentCompanies } from '../world/talents'
 import { DAY, midnightOf } from '../world/time'
+import { perWorld } from '../world/world'
 import { accountsOf, isValid } from './accounts'
 
 /** The present contest; `activity_user/info` names it too. */
 const CONTEST = 8
 const name = '年货节带货王'
+
+/** Accounts that take part. */
+const signedUp = perWorld(() => new Set<number>())
 
 function quotaItems(call: Call) {
   const mine = accountsOf(call, 8).filter(isValid).slice(0, 3)
@@ -72,4 +77,44 @@ export default {
   },
   'GET /zentrova/v1/activity_user/activity_task': open(() =>
     ({ id: CONTEST, title: name, description: '报名参赛，赢排名奖励', point: 50, rule_value: 1 })),
+  'GET /zentrova/v1/activity_user/sign_info': open(({ world, user }) =>
+    ({ id: CONTEST, sign_info: { sign_status: user && signedUp(world).size ? 3 : 2 } })),
+  'GET /zentrova/v1/activity_user/activity_quota_rank': open(({ world, number }) => {
+    const entry = (place: number, nickname: string, cents: number) => ({
+      rank: place || '未上榜',
+      author: { avatar: avatarOf(nickname), nickname },
+      pay_gmv_finished: cents,
+      estimate_cash_money: place ? Math.round(10_000 / place) * 100 : 0,
+      estimate_launch_money: place < 4 ? 50_000 : 0,
+      matter_award: place === 1 ? '补光灯套装' : '',
+      matter_money: 39_900,
+      point_award: 500,
+    })
+    const isFirst = number('quota_id') === 811
+    return {
+      info: { quota_type: 1, quota_basic: { threshold: 0 } },
+      rank: talentCompanies.slice(isFirst ? 0 : 10, isFirst ? 10 : 16).map(({ name }, index) => entry(index + 1, name, Math.round(98_765_400 / (index + 1)))),
+      my_progress: world.accounts.filter(({ id }) => signedUp(world).has(id)).map(({ nickname }, index) => entry(index ? 0 : 34, nickname, index ? 0 : 1_234_550)),
+    }
+  }),
+  'GET /zentrova/v1/activity_user/author_list': call => ({
+    rows: accountsOf(call, 8).filter(({ nickname }) => nickname.includes(call.text('keywords'))).map((account, index) => ({
+      id: index === 4 ? 0 : account.id,
+      nick_name: account.nickname,
+      avatar_url: avatarOf(account.nickname),
+      level: account.level,
+      follower_count: account.followers,
+      can_apply: !signedUp(call.world).has(account.id) && account.level > 2 ? 1 : 0,
+      reason: signedUp(call.world).has(account.id) ? 3 : 0,
+      quota_desc: signedUp(call.world).has(account.id) ? '已报名' : `${account.level < 4 ? '新锐' : '实力'}赛道`,
+      open_expires_in: Math.floor((Date.now() + account.validDays * DAY) / 1000),
+    })),
+  }),
+  'POST /zentrova/v1/activity_user/sign_up_for_activity': ({ world, list }) => {
+    list('author_id').forEach(id => signedUp(world).add(Number(id)))
+    const today = Math.floor(midnightOf(Date.now()) / 1000)
+    return { inc_time: [today - 86_400 * 30, today] }
+  },
+  'POST /zentrova/v1/platform_author/platform_bury_point_do': () => null,
+  'GET /zentrova/v1/activity_user/product_list_banner': open(() => [{ images: '/images/banner/contest-goods.png' }]),
 } satisfies Answers

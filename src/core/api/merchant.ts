@@ -5,7 +5,7 @@ import { rawRequest } from '../request'
 import { coinTask } from './points'
 
 /** The merchant edition answers with the whole body, of which `data` counts. */
-async function ask<T>(path: string, read: Reader<T>, payload: object = {}) {
+export async function askMerchant<T>(path: string, read: Reader<T>, payload: object = {}) {
   return record({ data: read })(await rawRequest({ url: `${merchantApiBase}/zentrova/v1/activity_user/${path}`, payload }))
 }
 
@@ -63,7 +63,7 @@ const activity = patchOf({
 /** A contest of sellers that merchants pay for. */
 export type SellKingActivity = Read<typeof activity>
 
-export const getMerchantActivityDetail = (payload: { id: number | string }) => ask('activity_detail', activity, payload)
+export const getMerchantActivityDetail = (payload: { id: number | string }) => askMerchant('activity_detail', activity, payload)
 
 /** The present contest as a coin task, when there is one. */
-export const getMerchantActivityTask = (payload?: object) => ask('activity_task', optional(coinTask), payload)
+export const getMerchantActivityTask = (payload?: object) => askMerchant('activity_task', optional(coinTask), payload)

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
+import { useTickedGoods } from '@/features/selection/list/ticked-goods'
 import { arrivalOf, detailSharePath } from './arrival'
 import { axisText } from './cards/promotion-chart'
 import { logRowText, operationFilters, sceneId } from './operations/operations'
 import { audienceTags, campaignDaysLeft, campaignReward, displayPrice, durationText, gradedScore, hotCount, materialIdOf, sampleThreshold, strikePrice } from './rules'
-import { useTickedGoods } from './shop/ticked-goods'
 import { upgradeHintText } from './upgrade-hint'
 
 test.each([

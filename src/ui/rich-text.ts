@@ -1,7 +1,7 @@
 import type { VNode } from 'vue'
 import { h } from 'vue'
 import { pictureUrl } from '@/core/addresses'
-import VelquarinPlayer from '@/ui/VelquarinPlayer.vue'
+import VelquarinPlayer from './VelquarinPlayer.vue'
 
 /** Texts that the operator writes as HTML. Nothing of them runs, loads or covers the page: only what is named here is drawn. */
 interface Taps { onPicture: (src: string) => void, onLink: (href: string) => void }
