@@ -19,7 +19,7 @@ async function pageOf<Row>(path: string, read: Reader<Row>, page: number, query:
 }
 
 /** Lists by cursor; the first page is asked for without one. */
-const cursorPageOf = <Row>(path: string, read: Reader<Row>, cursor: string, { page_size = 10, ...query }: { page_size?: number } & object) =>
+const cursorPageOf = <Row>(path: string, read: Reader<Row>, cursor: string, query: object, page_size = 10) =>
   post(path, { ...query, page_size, ...cursor && { cursor } }, record({ list: listOf(read), next_cursor: text }))
 
 /** Who is meant. */
@@ -143,7 +143,7 @@ export const unfollowCommunityUser = (who: UserIds) => send('user_center/unfollo
 
 /** 0: all, 1: by members, 2: by activity. */
 export const listCircles = (sort_type: number, cursor = '') =>
-  cursorPageOf('circle/list', communityCircle, cursor, { sort_type, page_size: 20 })
+  cursorPageOf('circle/list', communityCircle, cursor, { sort_type }, 20)
 export const listFeaturedCircles = () => get('circle/featured', {}, listIn(communityCircle)).then(({ list }) => list)
 export const getCircle = (id: string) => get('circle/get', { id }, record({ detail: communityCircle })).then(({ detail }) => detail)
 export const joinCircle = (circle_id: string) => send('circle/join', { circle_id })

@@ -1,3 +1,9 @@
 import type { PageMap } from '@/runtime/types'
 
-export default {} satisfies PageMap
+export default {
+  'subpackages/packageForCommunity/home/main': () => import('./home/CommunityHomePage.vue'),
+  'subpackages/packageForCommunity/circle-list/main': () => import('./circles/CircleListPage.vue'),
+  'subpackages/packageForCommunity/circle-detail/main': () => import('./circles/CircleDetailPage.vue'),
+  'subpackages/packageForCommunity/topic-top/main': () => import('./topics/TopicTopPage.vue'),
+  'subpackages/packageForCommunity/topic-detail/main': () => import('./topics/TopicDetailPage.vue'),
+} satisfies PageMap

@@ -1,0 +1,30 @@
+import type { CommunityCircle } from '../records'
+import { shallowRef } from 'vue'
+import { showModal, showToast } from '@/runtime/feedback'
+import { exitCircle, joinCircle } from '../api'
+
+/** Joins or leaves, one circle at a time; `changed` hears of it once the back end has taken it. */
+export function useMembership(changed: (circle: CommunityCircle) => unknown) {
+  /** The circle whose turn it is. */
+  const busyId = shallowRef('')
+
+  async function change({ id, is_joined }: CommunityCircle): Promise<boolean> {
+    if (is_joined && await showModal({ title: '退出圈子', content: '您已加入该圈子，是否退出该圈子', confirmText: '确认' }) !== 'confirm')
+      return false
+    return (is_joined ? exitCircle(id) : joinCircle(id)).then(() => true, () => false)
+  }
+
+  async function toggle(circle: CommunityCircle): Promise<void> {
+    if (busyId.value || circle.is_owner || circle.operation_status !== 1)
+      return
+    busyId.value = circle.id
+    const hasChanged = await change(circle)
+    busyId.value = ''
+    if (!hasChanged)
+      return
+    showToast(circle.is_joined ? '退出成功' : '加入成功')
+    changed({ ...circle, is_joined: !circle.is_joined })
+  }
+
+  return { busyId, toggle }
+}

@@ -1,0 +1,11 @@
+import { listFollowingFeed, listRecommendFeed } from '../api'
+import { feedSorts } from '../post/feed-sorts'
+import { usePostList } from '../post/post-list'
+
+export const homeTabs = [{ value: 'follow', label: '关注' }, { value: 'recommend', label: '推荐' }] as const
+
+/** Each stays loaded while another one is looked at. */
+export const useHomeFeeds = () => ({
+  followed: usePostList(listFollowingFeed),
+  recommended: feedSorts.map(({ sort_type }) => usePostList(page => listRecommendFeed(page, sort_type))),
+})

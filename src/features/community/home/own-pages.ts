@@ -1,0 +1,14 @@
+import { useUserStore } from '@/core/stores/user'
+import { showToast } from '@/runtime/feedback'
+import { openCommunityPage } from '../routes'
+
+/** Pages about the user themselves. */
+export async function openOwnPage(name: 'profile' | 'followList'): Promise<void> {
+  const user = useUserStore()
+  if (!user.isUserInfoReady)
+    await user.loadUserInfo()
+  if (user.id && user.company_id)
+    await openCommunityPage(name, { company_id: user.company_id, user_id: user.id, is_self: 1 })
+  else
+    showToast('用户信息获取失败')
+}

@@ -1,0 +1,15 @@
+import type { CommunityReport } from '../api'
+import { showToast } from '@/runtime/feedback'
+import { push } from '@/runtime/navigation'
+import { communityAddress } from '../routes'
+
+/** What the page of a report tells its opener. */
+export interface ReportEvents { reportSuccess: void }
+
+/** Leads to the form; whoever comes back from it reads what happens next. */
+export function openReport({ isSelf, ...target }: Pick<CommunityReport, 'target_type' | 'target_id'> & { isSelf: boolean }): void {
+  if (isSelf)
+    showToast('不能举报自己的内容')
+  else if (target.target_id)
+    void push<ReportEvents>(communityAddress('report', target), { on: { reportSuccess: () => showToast('您的举报已在受理中，相关结果会以消息的方式进行反馈。', { duration: 4000 }) } })
+}
