@@ -11,7 +11,7 @@ const PLATFORM = 1
 
 /** Some promotions' goods are found by a token only. */
 const activityType = (product: Goods) => randomOf(`ks ${product.id}`).chance(0.3) ? 3 : 1
-const figures = (product: Goods) => {
+export const figures = (product: Goods) => {
   const random = randomOf(`ks figures ${product.id}`)
   return { promoter_7d: Math.round(product.sales / random.between(5, 40)), pv_7d: product.sales * random.between(8, 40), order_rate_7d: random.between(500, 9000) }
 }
@@ -52,14 +52,14 @@ const state = perWorld(() => ({
   lastId: 0,
 }))
 
-function cartOf({ world, user }: Pick<Call, 'world' | 'user'>): Map<string, string> {
+export function cartOf({ world, user }: Pick<Call, 'world' | 'user'>): Map<string, string> {
   const { carts } = state(world)
   const cart = carts.get(user.id) ?? new Map<string, string>()
   carts.set(user.id, cart)
   return cart
 }
 
-const card = (product: Goods, entry = '') => ({
+export const card = (product: Goods, entry = '') => ({
   activity_id: `9${product.activityGoodsId}`,
   product_id: product.id,
   pre_activity_id: 0,

@@ -2,6 +2,7 @@ import type { PageMap } from '@/runtime/types'
 
 export default {
   'subpackages/packageForKsZevo/home-page/main': () => import('./KsZevoHomePage.vue'),
+  'subpackages/packageForKsZevo/zevo-goods-detail/main': () => import('./detail/KsSelectionDetail.vue'),
   'subpackages/packageForKsZevo/selection-search/main': () => import('./KsSelectSearch.vue'),
   'subpackages/packageForKsZevo/selection-library/main': () => import('./GoodsTabRedirect.vue'),
   'subpackages/packageForWxZevo/selection-library/main': () => import('./GoodsTabRedirect.vue'),

@@ -1,0 +1,24 @@
+import type { KuaishouGoodsIds } from '@/core/api/kuaishou-goods'
+import type { Query } from '@/runtime/types'
+import { decodeText } from '@/runtime/query'
+
+/** An id as QR codes carry it, in decimals; empty for what is none. */
+export function decodeBase36Id(text: string): string {
+  const id = /^[0-9a-z]+$/i.test(text) ? Number.parseInt(text, 36) : Number.NaN
+  return Number.isSafeInteger(id) ? String(id) : ''
+}
+
+const VERSION = '1'
+
+/** Whose page it is; undefined: the QR code that led here says nothing. */
+export function idsOf({ scene, activity_id = '0', product_id = '0', pre_activity_id = '0' }: Query): Required<KuaishouGoodsIds> | undefined {
+  if (!scene)
+    return { activity_id, product_id, pre_activity_id }
+  // Some codes are encoded once more.
+  const [version, ...codes] = decodeText(decodeText(scene)).split(';')
+  const ids = codes.map(decodeBase36Id)
+  const [activity = '', product = '', preActivity = ''] = ids
+  return version === VERSION && ids.length === 3 && ids.every(Boolean)
+    ? { activity_id: activity, product_id: product, pre_activity_id: preActivity }
+    : undefined
+}
