@@ -36,6 +36,24 @@ export async function imageInfo(src: string): Promise<{ width: number, height: n
   return { width: naturalWidth, height: naturalHeight }
 }
 
+/** In seconds. Rejects for what the phone can't play. */
+export async function videoDuration(file: Blob): Promise<number> {
+  const src = URL.createObjectURL(file)
+  const video = document.createElement('video')
+  try {
+    return await new Promise((resolve, reject) => {
+      video.onloadedmetadata = () => resolve(video.duration)
+      video.onerror = () => reject(new Error(video.error?.message || 'no video'))
+      video.preload = 'metadata'
+      video.src = src
+    })
+  }
+  finally {
+    video.removeAttribute('src')
+    URL.revokeObjectURL(src)
+  }
+}
+
 /** A JPEG with no side above `maxSide` px, or the picture itself when that is no larger. */
 export async function compressImage(picture: Blob, { maxSide = 1920, quality = 0.8 } = {}): Promise<Blob> {
   const src = URL.createObjectURL(picture)

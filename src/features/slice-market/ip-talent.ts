@@ -28,11 +28,16 @@ const talent = record({
   on_sale_product_cnt: number,
 })
 /** Places for slicers that are left; missing where nobody counts them. */
-const places = patchOf({ remaining_authorization_count: number, master_author_id: text })
+const places = patchOf({ remaining_authorization_count: number })
 
 export const ipTalent = (value: unknown) => ({ ...talent(value), ...places(value) })
 export type IpTalent = Read<typeof ipTalent>
 
-export const isFull = ({ remaining_authorization_count: left }: IpTalent): boolean => left !== undefined && left <= 0
+/** Why nobody can apply for the streamer now; a place that is kept for the applicant counts as free. */
+export function closedReason({ author_id, is_open, remaining_authorization_count: left = 1 }: IpTalent, keptFor = ''): string {
+  if (is_open !== 1)
+    return '达人暂未开放'
+  return left <= 0 && author_id !== keptFor ? '达人开放名额已满' : ''
+}
 export const takesNoEnterprise = ({ appoint_company_bind: rule }: Pick<IpTalent, 'appoint_company_bind'>): boolean => rule === 2
 export const followersText = ({ follower_count = 0 }: { follower_count?: number } = {}): string => `粉丝 ${formatWanCount(follower_count)}`

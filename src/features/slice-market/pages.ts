@@ -7,4 +7,5 @@ export default {
   'subpackages/packageForLiveSlice/ip-settle/main': () => import('./landing/IpSettlePage.vue'),
   'subpackages/packageForLiveSlice/team-cooperation/main': () => import('./landing/TeamCooperationPage.vue'),
   'subpackages/packageForLiveSlice/slice-guide-step/main': () => import('./landing/SliceGuideStepPage.vue'),
+  'subpackages/packageForLiveSlice/apply-authorization/main': () => import('./application/ApplicationPage.vue'),
 } satisfies PageMap

@@ -14,6 +14,8 @@ export interface AccountPickerRow {
   /** Earns coins on top of its commissions. */
   isRewarded: boolean
   obstacle?: Obstacle
+  /** What is left to it, at the row's end. */
+  note?: string
 }
 
 export const hasAuthor = (id = ''): boolean => Number(id) > 0

@@ -1,0 +1,43 @@
+import type { KocSampleVideo } from '../applications/api'
+import { CHUNKED_FROM, uploadChunkedFile } from '@/core/chunked-upload'
+import { getFileExtension, makeUniqueId } from '@/core/text'
+import { uploadCloudFile } from '@/core/upload'
+import { videoDuration } from '@/phone/media'
+
+/** Seconds and bytes. */
+const SHORTEST = 30
+const LONGEST = 180
+const LARGEST = 500 * 1024 * 1024
+const BUCKET = 2
+const MIMES: Record<string, KocSampleVideo['mime']> = { mp4: 'video/mp4', mov: 'video/quicktime' }
+
+interface Sample { extension: string, seconds: number, size: number }
+
+/** Why a video can't be sent as a sample; empty: it can. */
+export function sampleProblem({ extension, seconds, size }: Sample): string {
+  if (!MIMES[extension])
+    return '仅支持 MP4、MOV 格式'
+  if (!(seconds >= SHORTEST && seconds <= LONGEST))
+    return '样片时长需为30秒至3分钟'
+  return size > LARGEST ? '样片大小不能超过500MB' : ''
+}
+
+export const describeSample = async (file: File): Promise<Sample> => ({
+  extension: getFileExtension(file.name).toLowerCase(),
+  seconds: Math.round(await videoDuration(file).catch(() => 0)),
+  size: file.size,
+})
+
+/** `onProgress`: in percent; 100 only when the file is stored. */
+export async function uploadSample(file: File, { extension, seconds, size }: Sample, onProgress: (percent: number) => void): Promise<KocSampleVideo> {
+  const tell = (fraction: number) => onProgress(Math.min(Math.round(fraction * 100), 99))
+  const fileName = `${makeUniqueId('live-slice-sample')}.${extension}`
+  const url = size > CHUNKED_FROM
+    ? await uploadChunkedFile({ file, fileName, bucketType: BUCKET, materialType: 0, onProgress: (done, count) => tell(done / count) })
+    : await uploadCloudFile({ file, fileName, onProgress: tell })
+  return { url, mime: MIMES[extension]!, duration_sec: seconds, size_bytes: String(size) }
+}
+
+/** A frame of a stored video, made by the storage itself. */
+export const snapshotOf = (url: string): string =>
+  `${url}${url.includes('?') ? '&' : '?'}x-oss-process=video/snapshot,t_1000,f_jpg,w_112,h_112,m_fast`

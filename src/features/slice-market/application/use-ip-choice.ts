@@ -1,0 +1,83 @@
+import type { IpAuthorQuery } from '../api'
+import type { IpTalent } from '../ip-talent'
+import { shallowRef, watch } from 'vue'
+import { debounce } from '@/core/timing'
+import { showToast } from '@/runtime/feedback'
+import { usePagedList } from '@/ui/paged-list'
+import { IP_PAGE, listIpAuthors } from '../api'
+import { isEnterprise } from '../enterprise'
+import { inviterQuery, storedInviter } from '../invitation/invite'
+import { closedReason, takesNoEnterprise } from '../ip-talent'
+
+/** Stands for the wish to be given a streamer. */
+export const NO_IP = '0'
+
+/** The streamer that somebody applies for: a link may have named one, which has to be open still. */
+export function useIpChoice(linked: { id: string, rule: number }) {
+  const chosen = shallowRef(linked.id)
+  const noEnterprise = shallowRef(takesNoEnterprise({ appoint_company_bind: linked.rule }))
+  /** The linked streamer is still to be looked up. */
+  const isUnchecked = shallowRef(linked.id !== '' && linked.id !== NO_IP)
+  const keyword = shallowRef('')
+
+  const { id, type } = storedInviter()
+  const ask = (query: IpAuthorQuery) => listIpAuthors({ apply_page_show: 1, ...inviterQuery(id, type), ...query })
+
+  async function findLinked(rows: IpTalent[]): Promise<IpTalent | undefined> {
+    const isLinked = ({ author_id }: IpTalent) => author_id === linked.id
+    let found = rows.find(isLinked)
+    for (let page = 1, isLast = false; !found && !isLast; page++) {
+      const { list, total } = await ask({ query_type: 'author', q: linked.id, page })
+      found = list.find(isLinked)
+      isLast = IP_PAGE * page >= total
+    }
+    return found
+  }
+
+  /** The streamer stands first when it can be applied for; otherwise somebody else has to be chosen. */
+  async function checkLinked(rows: IpTalent[]): Promise<IpTalent[]> {
+    const talent = await findLinked(rows)
+    if (!isUnchecked.value)
+      return rows
+    isUnchecked.value = false
+    const problem = talent ? closedReason(talent) : '当前IP不可申请，请重新选择'
+    if (chosen.value === linked.id)
+      choose(problem ? undefined : talent)
+    if (problem)
+      showToast(problem)
+    return talent && !problem ? [talent, ...rows.filter(row => row.author_id !== talent.author_id)] : rows
+  }
+
+  const list = usePagedList(async (page) => {
+    const answer = await ask({ keyword: keyword.value.trim(), page })
+    return isUnchecked.value ? { ...answer, list: await checkLinked(answer.list) } : answer
+  }, { keyOf: ({ author_id }) => author_id })
+  watch(keyword, debounce(() => void list.restart(), 300))
+
+  function choose(talent?: IpTalent) {
+    chosen.value = talent?.author_id ?? ''
+    noEnterprise.value = !!talent && takesNoEnterprise(talent)
+  }
+
+  return {
+    chosen,
+    noEnterprise,
+    isUnchecked,
+    keyword,
+    list,
+    chooseNone() {
+      choose()
+      chosen.value = NO_IP
+    },
+    /** A second tap takes the choice back. `account`: the applicant's. */
+    async tap(talent: IpTalent, account = '') {
+      const problem = closedReason(talent)
+      if (problem)
+        return showToast(problem)
+      if (takesNoEnterprise(talent) && account && await isEnterprise(account).catch(() => false))
+        return showToast('当前IP不支持企业号申请')
+      choose(talent.author_id === chosen.value ? undefined : talent)
+    },
+  }
+}
+export type IpChoice = ReturnType<typeof useIpChoice>
