@@ -242,7 +242,7 @@ export default {
     return { list: sessions.filter(({ startedAt }) => !day || midnightOf(startedAt) === midnightOf(day)).map(live => groupOf(live, product)) }
   },
 
-  'POST /api/slice/v1/live_period/download_check': ({ user }) => user.company_id ? null : refuse(403, '您的公司还没有获得IP授权'),
+  'POST /api/slice/v1/live_period/download_check': ({ user }) => user.company_id ? null : Response.json({ code: 360_001, message: '您的公司还没有获得IP授权' }, { status: 400 }),
   'POST /api/slice/v1/live_period/download_success': () => null,
   'POST /api/slice/v1/live_period/download_report': ({ world, text }) => {
     const { video_url = cutUrl, video_size = 6144 } = periodNamed(text('live_period_id')) ?? {}

@@ -131,7 +131,7 @@ async function fetchRest({ id, url, signal, onProgress }: Download): Promise<voi
       throw new Error('the file has changed')
     }
     // Networks that want a log-in answer everything with a page of theirs.
-    if (!answer.ok || !answer.body || /^text\/|json/.test(answer.headers.get('content-type') ?? ''))
+    if (!answer.ok || !answer.body || /^(?:text|image)\/|json|xml/.test(answer.headers.get('content-type') ?? ''))
       throw new Refused(`download answered ${answer.status}`)
     const place = placeOf(answer, received)
     if (!place.continues || (received && place.total !== total)) {

@@ -6,4 +6,5 @@ export default {
   [`${area}/material-download-list/main`]: () => import('./downloads/DownloadManagerPage.vue'),
   [`${area}/material-download/main`]: () => import('./materials/MaterialDownloadPage.vue'),
   [`${area}/material-preview/main`]: () => import('./materials/MaterialPreviewPage.vue'),
+  [`${area}/material-editing/main`]: () => import('./materials/MaterialEditingPage.vue'),
 } satisfies PageMap

@@ -1,0 +1,22 @@
+import type { ClipMaterialRequest } from '../downloads/tasks'
+import { fields, neededText, number, record, text } from '@/core/answer'
+
+const stretch = record({ author_id: text, live_id: neededText, live_time: number, product_id: text, start: number, end: number })
+
+type EditorMessage = { action: 'webviewReady' | 'linkDownload' } | { action: 'livePeriodClip', stretch: ClipMaterialRequest }
+
+/** What the clip editor says, alone or as the first of a list; undefined for what the app doesn't understand. */
+export function editorMessage(data: unknown): EditorMessage | undefined {
+  try {
+    const { action, payload } = fields(Array.isArray(data) ? data[0] : data)
+    if (action === 'webviewReady' || action === 'linkDownload')
+      return { action }
+    if (action !== 'livePeriodClip')
+      return
+    const { start, end, ...rest } = stretch(JSON.parse(text(payload) || '{}'))
+    return { action, stretch: { ...rest, time_start: start, time_end: end } }
+  }
+  catch {
+    return undefined
+  }
+}
