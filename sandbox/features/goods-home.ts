@@ -4,7 +4,7 @@ import { perWorld } from '../world/world'
 import { accountsOf, isValid } from './accounts'
 
 /** Companies that earn coins on top of their commissions. */
-const joined = perWorld(() => new Set<number>())
+export const joined = perWorld(() => new Set<number>())
 
 /** Who doesn't want to hear of expired Kuaishou accounts any more. */
 const reminded = perWorld(() => new Set<number>())
