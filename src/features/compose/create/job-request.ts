@@ -1,0 +1,62 @@
+import type { MaterialType, SelectedComposeMaterial } from '../config'
+import type { ComposeSettings } from './last-config'
+import { defaultComposeAppearance, pipPositionOf, speedOptionOf } from '../config'
+
+/** The videos of a job: its material, and what comes before and after it. */
+export type JobVideos = Record<MaterialType, SelectedComposeMaterial[]>
+
+const onOff = (isOn: boolean) => isOn ? 1 : 2
+
+function buildRenderConfig({ subtitle, music, template, appearance, speedPercent }: ComposeSettings) {
+  const look = { ...defaultComposeAppearance, ...appearance }
+  return {
+    template: template?.prompt ?? '',
+    use_subtitle: onOff(subtitle.enabled),
+    font_size: subtitle.fontSize,
+    primary_color: subtitle.primaryColor,
+    outline_color: subtitle.outlineColor,
+    outline_width: subtitle.outlineWidth,
+    subtitle_y: subtitle.subtitleY,
+    intro_anim: onOff(subtitle.introAnimation),
+    font_name: subtitle.fontName,
+    use_huazi: 2,
+    huazi_styles: [],
+    use_sticker: onOff(look.useSticker),
+    use_transition: onOff(look.useTransition),
+    use_progress: onOff(look.useProgress),
+    use_pip: onOff(look.usePip),
+    use_camera_move: onOff(look.useCameraMove),
+    use_music: onOff(music.musicId > 0),
+    pip_position: pipPositionOf(look.pipPosition).code,
+    pip_opacity: look.pipOpacity,
+    pip_feather: look.pipBlur,
+    speed_percent: speedOptionOf(speedPercent).value,
+  }
+}
+
+export const jobRequest = (videos: JobVideos, count: number, settings: ComposeSettings) => ({
+  source_video_urls: videos[1].map(({ path }) => path),
+  variant_count: count,
+  render_config: buildRenderConfig(settings),
+  intro_url: videos[2][0]?.path ?? '',
+  outro_url: videos[3][0]?.path ?? '',
+  music_id: settings.music.musicId,
+  clean_enabled: 2,
+  clean_product_hint: '',
+})
+
+/** Points for a clip that the free ones don't cover. */
+const PRICE = 100
+
+export function costText(count: number, available: number): string {
+  const free = Math.min(available, count)
+  return `免费额度 ${free} 条 · 积分 ${PRICE * (count - free)}`
+}
+
+/** Why a job was not taken, as far as the user can do something about it. */
+export function refusalOf(failure: unknown): 'maintenance' | 'points' | undefined {
+  const told = failure instanceof Error ? failure.message : JSON.stringify(failure)
+  if (/compose_submit_maintenance|系统升级维护中/.test(told))
+    return 'maintenance'
+  return /points_insufficient|积分不足/.test(told) ? 'points' : undefined
+}

@@ -1,0 +1,27 @@
+import { watch } from 'vue'
+import { usePage } from '@/runtime/page'
+
+const EVERY = 3000
+
+/** Asks at once and again every three seconds, as long as the page is in front and something is waited for. */
+export function usePolling(isWaiting: () => boolean, ask: () => Promise<unknown>): void {
+  const page = usePage()
+  let isAsking = false
+
+  async function tick() {
+    if (isAsking)
+      return
+    isAsking = true
+    // The next question makes up for a failed one.
+    await ask().catch(() => {})
+    isAsking = false
+  }
+
+  watch(() => page.visible && isWaiting(), (isWanted, _, onCleanup) => {
+    if (!isWanted)
+      return
+    void tick()
+    const timer = setInterval(tick, EVERY)
+    onCleanup(() => clearInterval(timer))
+  }, { immediate: true })
+}

@@ -1,0 +1,41 @@
+import type { MaterialType } from '../config'
+import dayjs from 'dayjs'
+import { CHUNKED_FROM, uploadChunkedFile } from '@/core/chunked-upload'
+import { refusalText } from '@/core/refusal'
+import { getFileExtension, makeUniqueId } from '@/core/text'
+import { uploadCloudFile } from '@/core/upload'
+import { videoDuration } from '@/phone/media'
+import { LONGEST, materialTypes } from '../config'
+import { createComposeMaterial } from './api'
+
+const BUCKET = 3
+
+/** The day is part of it: an upload that broke off goes on until midnight. */
+function materialObjectKey(file: File, type: MaterialType): string {
+  const extension = getFileExtension(file.name).toLowerCase() || 'mp4'
+  return `compose-material/${materialTypes[type].folder}/${dayjs().format('YYYYMMDD')}/${makeUniqueId('material')}.${extension}`
+}
+
+/** Puts a video into the library. `onProgress`: in percent. */
+export async function uploadMaterial(file: File, type: MaterialType, onProgress: (percent: number) => void): Promise<void> {
+  const duration = Math.round(await videoDuration(file).catch(() => 0))
+  if (!(duration > 0 && duration < Infinity))
+    throw new Error('无法读取视频时长')
+  if (duration > LONGEST)
+    throw new Error('视频时长不能超过 10 分钟')
+  if (!file.size)
+    throw new Error('无法读取视频大小')
+
+  const target = { file, fileName: materialObjectKey(file, type), bucketType: BUCKET }
+  const address = file.size > CHUNKED_FROM
+    ? await uploadChunkedFile({ ...target, materialType: type, onProgress: (done, count) => onProgress(done / count * 100) })
+    : await uploadCloudFile({ ...target, onProgress: fraction => onProgress(fraction * 100) })
+  onProgress(100)
+  await createComposeMaterial({ material_type: type, material_url: address, duration_sec: duration })
+}
+
+/** What the user is told of a failed upload: the back end's words or ours, but none that are for developers. */
+export function uploadFailureText(failure: unknown): string {
+  const told = refusalText(failure) || (failure instanceof Error ? failure.message : '')
+  return /[\u4E00-\u9FFF]/.test(told) ? told : '视频上传失败，请稍后重试'
+}

@@ -1,0 +1,9 @@
+import { expect, test } from 'vitest'
+import { stageFor } from './stage'
+
+test('what is dragged on the stage is where the back end puts it', () => {
+  const stage = stageFor({ width: 375, height: 812 })
+  expect(stage).toMatchObject({ height: 560, width: 315, scale: 0.4375, box: 40 })
+  expect(stage.topOf(993)).toBeCloseTo(394.4, 1)
+  expect([stage.subtitleYAt(-50), stage.subtitleYAt(9999), stage.subtitleYAt(stage.topOf(993))]).toEqual([91, 1279, 993])
+})
