@@ -112,8 +112,13 @@ async function sendAll(upload: ChunkedUpload): Promise<string> {
 
   let done = count - pending.length
   onProgress?.(done, count)
-  for (const chunk of pending) {
-    await send(chunk, await read(chunk))
+  // While one chunk is on its way, the next is read.
+  const readAt = (place: number) => place < pending.length ? read(pending[place]!) : undefined
+  let reading = readAt(0)
+  for (const [place, chunk] of pending.entries()) {
+    const bytes = await reading!
+    reading = readAt(place + 1)
+    await Promise.all([send(chunk, bytes), reading])
     onProgress?.(++done, count)
   }
 
