@@ -63,6 +63,8 @@ const webFields: Record<string, object[]> = {
   ],
 }
 
+const wrongCode = () => Response.json({ message: '短信验证码错误' }, { status: 400 })
+
 export default {
   'POST /api/monetize_traffic/v1/promote/get_project_detail': (call) => {
     const project = projects.find(({ project_id }) => project_id === call.number('vqr_pid')) ?? refuse(404, '项目不存在')
@@ -122,9 +124,9 @@ export default {
   'POST /api/monetize_traffic/v1/qingfengyun/import_qfy_web_keywords': () => ({ success: true }),
 
   'POST /api/monetize_traffic/v1/fanqie/fq_send_login_sms_code': () => null,
-  'POST /api/monetize_traffic/v1/fanqie/fq_login_by_sms': ({ text }) => text('code') === '123456' ? { binding_session_id: 'session-1', expires_at: seconds(Date.now()) + 600 } : refuse(400, '短信验证码错误'),
+  'POST /api/monetize_traffic/v1/fanqie/fq_login_by_sms': ({ text }) => text('code') === '123456' ? { binding_session_id: 'session-1', expires_at: seconds(Date.now()) + 600 } : wrongCode(),
   'GET /api/monetize_traffic/v1/fanqie/fq_send_change_password_code': () => null,
-  'POST /api/monetize_traffic/v1/fanqie/fq_validate_change_password_code': ({ text }) => text('code') === '123456' ? { ticket: 'ticket-1' } : refuse(400, '短信验证码错误'),
+  'POST /api/monetize_traffic/v1/fanqie/fq_validate_change_password_code': ({ text }) => text('code') === '123456' ? { ticket: 'ticket-1' } : wrongCode(),
   'POST /api/monetize_traffic/v1/fanqie/fq_change_password': () => null,
 
   'POST /api/study_center/v1/course/list': (call) => {
