@@ -5,4 +5,8 @@ export default {
   'subpackages/packageForActivity/activity-sell-king-goods/main': () => import('./sell-king/ActivitySellKingGoods.vue'),
   'subpackages/packageForActivity/activity-strategy/main': () => import('./strategy/ActivityStrategy.vue'),
   'subpackages/packageForActivity/activity-strategy-video/main': () => import('./strategy/ActivityStrategyVideo.vue'),
+  'subpackages/packageForActivity/activity-video-seeding-list/main': () => import('./seeding/ActivityVideoSeedingList.vue'),
+  'subpackages/packageForActivity/activity-video-seeding-detail/main': () => import('./seeding/detail/ActivityVideoSeedingDetail.vue'),
+  'subpackages/packageForActivity/activity-video-seeding-my-task/main': () => import('./seeding/mine/ActivityVideoSeedingMyTask.vue'),
+  'subpackages/packageForActivity/activity-video-seeding-task-detail/main': () => import('./seeding/mine/ActivityVideoSeedingTaskDetail.vue'),
 } satisfies PageMap

@@ -1,0 +1,31 @@
+import type { SeedingMyTask } from '../records'
+import { guarded } from '@/core/guarded'
+import { showModal, showToast } from '@/runtime/feedback'
+import { cancelSeedingSignup, continueSeedingSignup } from '../api'
+
+declare module '@/core/events' {
+  interface AppEvents {
+    /** Something became of a task; lists of them are outdated. */
+    'activity-video-seeding-my-task-listeningPageChange': void
+  }
+}
+
+/** Of a task that could be taken up again, if it weren't full. */
+export const FULL = 1
+
+const questions = {
+  cancel: { title: '取消报名', content: '确定取消报名当前活动吗？\n取消后，您可以在“已关闭”页面下查看该活动任务。', send: cancelSeedingSignup },
+  continue: { title: '继续任务', content: '确定继续参加当前活动吗？\n确定后，您可以在“待提交”页面下查看并继续参与该活动任务。', send: continueSeedingSignup },
+}
+
+/** Leaves a task, or takes it up again, when the user confirms it; `onDone` follows a success. */
+export const useTaskActions = (onDone: () => unknown) => guarded(async (name: keyof typeof questions, { signup_id = 0, button_status }: SeedingMyTask) => {
+  if (name === 'continue' && button_status?.continue_button === FULL)
+    return showToast('该活动报名人数已达上线', { duration: 3000 })
+  const { title, content, send } = questions[name]
+  if (await showModal({ title, content }) !== 'confirm')
+    return
+  // The request layer has said why not.
+  if (await send(signup_id).then(() => true, () => false))
+    await onDone()
+})
