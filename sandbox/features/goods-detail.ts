@@ -4,14 +4,13 @@ import { open, refuse } from '../answers'
 import { avatarOf } from '../pictures'
 import { goods } from '../world/goods'
 import { goodsRecord } from '../world/goods-record'
+import { materialOf } from '../world/materials'
 import { randomOf } from '../world/random'
 import { DAY } from '../world/time'
 import { favouritesOf } from './goods'
 
 const productNamed = (id: string): Goods => goods.find(product => product.id === id) ?? refuse(404, '商品不存在')
 const secondsIn = (days: number) => Math.floor((Date.now() + days * DAY) / 1000)
-/** Half of what sells has a material. */
-const materialOf = ({ id, sales }: Goods) => sales > 500 ? Number(id.slice(-6)) : 0
 
 // --- The shop ---------------------------------------------------------------------------------
 
@@ -125,12 +124,6 @@ export default {
     return Array.from({ length: random.chance(0.4) ? random.between(1, 3) : 0 }, (_, index) => ({ id: index + 1 }))
   }),
   'GET /zevo/v3/selection_detail/hot_video_top10': open(({ text }) => hotVideosOf(productNamed(text('product_id')))),
-  /** Also what the material library shows. */
-  'GET /zevo/v1/material/detail': open(({ number }) => {
-    const product = goods.find(product => materialOf(product) === number('material_id')) ?? refuse(6003, '素材已下架')
-    const shots = Array.from({ length: 5 }, (_, index) => ({ id: index + 1, url: `${product.cover.replace('.png', '')}${index}.mp4`, duration: 5 + index * 3 }))
-    return { id: number('material_id'), title: product.title, storyboard_video: [{ title: '镜头1', data: shots }] }
-  }),
   'POST /zevo/v1/activity_promotion/add_view_history': () => undefined,
   'POST /zevo/v2/selection_detail/add_goods_visit_record': () => undefined,
   'GET /zevo/v1/product_share/visit_product_detail': () => undefined,

@@ -2,6 +2,7 @@ import type { Answers } from '../answers'
 import { goods } from '../world/goods'
 import { perWorld } from '../world/world'
 import { accountsOf, isValid } from './accounts'
+import { identifiedGoods } from './materials'
 
 /** Companies that earn coins on top of their commissions. */
 export const joined = perWorld(() => new Set<number>())
@@ -20,18 +21,13 @@ export default {
     ({ rebate_status: joined(world).has(user.company_id) ? 1 : 0, is_effect: joined(world).has(user.company_id), goods_scope: 0 }),
   'POST /zevo/premium_center/v1/goods_identify/url': ({ text }) => {
     const known = goods.find(({ id }) => text('q').includes(id))
-    const { activityGoodsId, cover, title, price, bestRate } = known ?? goods[0]!
+    const product = known ?? goods[0]!
+    const isVideo = text('q').includes('/video/')
     return {
       is_recommend: !known,
-      is_video: text('q').includes('/video/'),
-      product_info: {
-        activity_goods_id: activityGoodsId,
-        cover,
-        title,
-        price: (price / 100).toFixed(2),
-        commission_rate: bestRate / 100,
-        fee: (price * bestRate / 1_000_000).toFixed(2),
-      },
+      is_video: isVideo,
+      product_info: identifiedGoods(product),
+      ...isVideo && { video_info: { aweme_id: '7312345678901234567', cover: product.cover, duration: 75, title: `${product.title}，用过的都说好 #好物分享`, nickname: '橙子的厨房', real_url: 'https://www.douyin.com/video/7312345678901234567' } },
     }
   },
 } satisfies Answers

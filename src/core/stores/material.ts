@@ -2,21 +2,34 @@ import { defineStore } from 'pinia'
 
 export interface PlayPageInfo { goodsId: number, materialId: number, pageTitle: string, hideDownloadIcon?: boolean }
 
-/** Handed over to the material player's page. */
+export interface PlayMediaItem {
+  id?: number
+  url: string
+  /** A smaller form, shown in place of the file itself. */
+  condensedUrl?: string
+  /** What stands there before a video plays. */
+  previewUrl?: string
+  mediaType: 'video' | 'img'
+}
+
+/** What has been made of a hot video since its list was loaded. */
+export interface HotVideoStatus { awemeId: string, is_extract?: 1, is_imitate?: 1 }
+
+/** What pages about materials hand over to each other. */
 export const useMaterialStore = defineStore('material', {
   state: () => ({
-    hotVideoItemStatus: null as object | null,
+    hotVideoItemStatus: null as HotVideoStatus | null,
     playPageInfo: { goodsId: 0, materialId: 0, pageTitle: '' } as PlayPageInfo,
-    playPageMediaList: [] as object[],
+    playPageMediaList: [] as PlayMediaItem[],
   }),
   actions: {
-    setHotVideoItemStatus(value: object | null) {
+    setHotVideoItemStatus(value: HotVideoStatus | null) {
       this.hotVideoItemStatus = value
     },
     setPlayPageInfo(info: PlayPageInfo) {
       this.playPageInfo = info
     },
-    setPlayPageMediaList(list: object[]) {
+    setPlayPageMediaList(list: PlayMediaItem[]) {
       this.playPageMediaList = list
     },
   },

@@ -11,7 +11,7 @@ const identified = patchOf({
   is_recommend: flag,
   /** The link was a video's. */
   is_video: flag,
-  product_info: optional(patchOf({ activity_goods_id: text, cover: text, title: text, price: text, commission_rate: text, fee: text })),
+  product_info: optional(patchOf({ product_id: text, activity_goods_id: text, cover: text, title: text, price: text, sales_30d: text, commission_rate: text, fee: text })),
   /** Goes on to the page of the video's material as it came. */
   video_info: optional(fields),
 })

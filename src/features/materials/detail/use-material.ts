@@ -1,0 +1,40 @@
+import type { MaterialDetailRecord } from '../api'
+import { onScopeDispose, shallowRef } from 'vue'
+import { onAppEvent } from '@/core/events'
+import { showToast } from '@/runtime/feedback'
+import { back, getPages, redirect } from '@/runtime/navigation'
+import { getMaterialDetail, TAKEN_DOWN } from '../api'
+
+const LIBRARY = 'subpackages/packageForMaterial/material-home/main'
+const READING = 2000
+
+/** The material of a page. Whoever comes for one that is no longer offered is led to the others. */
+export function useMaterial(id: number) {
+  const material = shallowRef<MaterialDetailRecord>()
+  const failed = shallowRef(false)
+  /** Ids of what the album has already. */
+  const saved = shallowRef<ReadonlySet<number>>(new Set())
+  let timer: ReturnType<typeof setTimeout> | undefined
+  onScopeDispose(() => clearTimeout(timer))
+
+  async function load() {
+    failed.value = false
+    try {
+      const answer = await getMaterialDetail(id)
+      saved.value = new Set(answer.download_resource_id)
+      material.value = answer
+    }
+    catch (reason) {
+      if ((reason as { code?: unknown }).code !== TAKEN_DOWN) {
+        failed.value = true
+        return
+      }
+      showToast('素材已经下架，即将返回素材库查看更多素材')
+      timer = setTimeout(() => void (getPages().at(-2)?.route === LIBRARY ? back() : redirect(`/${LIBRARY}`)), READING)
+    }
+  }
+  void load()
+  onAppEvent('updateDownloadedResourceId', (ids) => { saved.value = new Set([...saved.value, ...ids]) })
+
+  return { material, failed, saved, load }
+}

@@ -1,0 +1,29 @@
+import type { MaterialResource } from '../api'
+import { computed, shallowRef } from 'vue'
+import { showToast } from '@/runtime/feedback'
+import { sizeText } from '../rules'
+
+export const MOST = 10
+
+/** What is to be downloaded, in the order in which it was chosen. */
+export function useSelection(isLocked: () => boolean) {
+  const selectedList = shallowRef<MaterialResource[]>([])
+  return {
+    selectedList,
+    size: computed(() => sizeText(selectedList.value.reduce((sum, { size }) => sum + size, 0))),
+    clear() {
+      selectedList.value = []
+    },
+    toggle(resource: MaterialResource) {
+      const others = selectedList.value.filter(({ id }) => id !== resource.id)
+      if (isLocked())
+        showToast('正在下载中', { duration: 1500 })
+      else if (others.length < selectedList.value.length)
+        selectedList.value = others
+      else if (others.length >= MOST)
+        showToast(`每次最多选择${MOST}个素材`)
+      else
+        selectedList.value = [...others, resource]
+    },
+  }
+}

@@ -1,0 +1,46 @@
+import type { ShallowRef } from 'vue'
+import type { HotVideoRecord } from '../api'
+import type { HotVideoStatus } from '@/core/stores/material'
+import { reportTrackEvents, unixSecondsText } from '@/core/api/service'
+import { guarded } from '@/core/guarded'
+import { refusalText } from '@/core/refusal'
+import { useMaterialStore } from '@/core/stores/material'
+import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
+import { onHide } from '@/runtime/page'
+import { extractLines, imitateLines } from '../api'
+import { hotVideoTextEventIds } from '../settings'
+
+/** Gets the spoken lines out of a hot video, and others like them; the material's page learns that it was done. */
+export function useTexts(materialId: number, video: ShallowRef<HotVideoRecord | undefined>) {
+  const make = (event: keyof typeof hotVideoTextEventIds, wait: string, done: Partial<HotVideoStatus>, ask: (shown: HotVideoRecord) => Promise<Partial<HotVideoRecord>>) =>
+    guarded(async () => {
+      const shown = video.value
+      if (!shown)
+        return
+      const { aweme_id: awemeId, product_id } = shown
+      reportTrackEvents([{ event_id: hotVideoTextEventIds[event], event_time: unixSecondsText(), data_id: `${product_id},${awemeId}` }]).catch(() => {})
+      showLoading(wait)
+      try {
+        video.value = { ...shown, ...await ask(shown) }
+        const store = useMaterialStore()
+        const known = store.hotVideoItemStatus
+        store.setHotVideoItemStatus({ ...known?.awemeId === awemeId && known, awemeId, ...done })
+      }
+      catch (refusal) {
+        showToast(refusalText(refusal) || '网络异常，请重试')
+      }
+      finally {
+        hideLoading()
+      }
+    })
+
+  const payloadOf = ({ aweme_id }: HotVideoRecord) => ({ material_id: materialId, aweme_id })
+  onHide(hideLoading)
+  return {
+    onExtract: make('extract', '台词提取中...', { is_extract: 1 }, async shown => ({ extract_dialog: await extractLines(payloadOf(shown)) })),
+    onAIwrite: make('imitate', 'AI仿写中...', { is_imitate: 1 }, async shown => ({
+      ai_imitate: await imitateLines(payloadOf(shown)),
+      ai_imitate_count: shown.ai_imitate_count - 1,
+    })),
+  }
+}

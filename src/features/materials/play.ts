@@ -1,0 +1,15 @@
+import type { PlayMediaItem, PlayPageInfo } from '@/core/stores/material'
+import { useMaterialStore } from '@/core/stores/material'
+import { push } from '@/runtime/navigation'
+
+const PLAYER = '/subpackages/packageForMaterial/material-player/main'
+
+/** Shows these on the whole screen, beginning with the one at `current`. */
+export function openPlayer(info: PlayPageInfo, media: PlayMediaItem[], current = 0): void {
+  const store = useMaterialStore()
+  store.setPlayPageInfo(info)
+  store.setPlayPageMediaList(media)
+  void push(`${PLAYER}?current=${current}`)
+}
+
+export const openBeginnersGuide = () => push(`${PLAYER}?current=0&localDataKey=GuidebookForBeginners`)
