@@ -24,7 +24,7 @@ function trendOf(product: Goods) {
       sold_count,
       pv: sold_count * random.between(8, 40),
       promoter: Math.ceil(sold_count / random.between(5, 40)),
-      order_rate: random.between(500, 9000),
+      order_rate: random.between(2500, 4500),
     }
   })
 }
