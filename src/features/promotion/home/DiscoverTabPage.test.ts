@@ -42,7 +42,7 @@ test('guests may look around, but log in before they promote', async () => {
   const app = await openPage(TAB)
   await app.answer(HOME, { status: 500 })
   await app.page.reload()
-  await app.tap('重试')
+  await app.see('重试')
   await app.page.unrouteAll()
   await app.tap('重试')
   await app.see('新手推荐')

@@ -105,7 +105,7 @@ export const askedFields = (all: readonly TaskField[], values: FieldValues): Tas
   all.flatMap(field => [field, ...askedFields(chosenOption(field, values)?.children ?? [], values)])
 
 export const firstValues = (all: readonly TaskField[]): FieldValues =>
-  Object.fromEntries(all.flatMap(field => [field, ...field.children.flatMap(option => option.children)]).map(({ key, value }) => [key, value]))
+  Object.assign({}, ...all.map(({ key, value, children }) => ({ [key]: value, ...firstValues(children.flatMap(option => option.children)) })))
 
 /** As the platform takes it. A choice goes by its option's id. */
 export function answerOf(field: TaskField, values: FieldValues) {
