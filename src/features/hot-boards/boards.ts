@@ -49,6 +49,7 @@ export interface BoardRow {
 
 /** What sets the boards of one platform apart from those of another. */
 export interface BoardPlatform<Goods> {
+  key: 'douyin' | 'kuaishou'
   title: string
   path: string
   /** Where back leads when the page stands alone. */

@@ -21,6 +21,7 @@ function countText(goods: SelectionGoods, name: string): string {
 }
 
 export const douyinBoards: BoardPlatform<SelectionGoods> = {
+  key: 'douyin',
   title: '爆品榜单',
   path: '/subpackages/packageForRank/business/main',
   prePage: HOME_PATH,

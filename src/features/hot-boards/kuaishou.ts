@@ -38,6 +38,7 @@ function figuresOf(goods: KsRankedGoods, { type, period }: BoardQuestion) {
 }
 
 export const kuaishouBoards: BoardPlatform<KsRankedGoods> = {
+  key: 'kuaishou',
   title: '快手-爆品榜单',
   path: '/subpackages/packageForKsZevo/hot-selling-list/main',
   prePage: '/pages/inspection/main?platform_id=1',
