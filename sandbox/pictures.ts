@@ -97,6 +97,11 @@ export function pictureOf(path: string, shown: Size = { width: 0, height: 0 }): 
     const line = (y: number, fontSize: number, ink: string, text: string) => `<text x="375" y="${y}" font-size="${fontSize}" fill="${ink}">${text}</text>`
     return svg(size, `<rect width="750" height="1624" fill="#e8402f"/><circle cx="375" cy="120" r="620" fill="#f0614a"/><rect x="95" y="500" width="560" height="660" rx="40" fill="#fff8ea"/><g transform="translate(200 570) scale(12)">${qrCode(random)}</g><g font-family="PingFang SC,Noto Sans CJK SC,Microsoft YaHei,sans-serif" text-anchor="middle">${line(340, 84, '#fff3d6', '新人专享红包')}${line(420, 36, '#ffe1b8', '添加微信，马上领取')}${line(1010, 40, '#b8321f', '长按识别二维码')}${line(1080, 30, '#8a5a3c', '领取带货启动金')}</g>`, shown)
   }
+  if (path.includes('/emoji/')) {
+    const eyes = random.pick(['<circle cx="70" cy="84" r="10"/><circle cx="130" cy="84" r="10"/>', '<path d="M56 88q14-20 28 0M116 88q14-20 28 0"/>', '<path d="M58 78l24 8M142 78l-24 8"/>'])
+    const mouth = random.pick(['<path d="M64 124q36 40 72 0"/>', '<path d="M66 140q34-30 68 0"/>', '<path d="M74 134h52"/>', '<ellipse cx="100" cy="136" rx="14" ry="18"/>'])
+    return svg(square, `<circle cx="100" cy="100" r="90" fill="#ffcb3d"/><g fill="none" stroke="#6b4300" stroke-width="12" stroke-linecap="round">${eyes}${mouth}</g>`, shown)
+  }
   if (/qr|\bcode/i.test(path))
     return svg({ width: 29, height: 29 }, qrCode(random), { width: shown.width || 290, height: shown.height || 290 })
   if (/avatar|user|head/i.test(path)) {

@@ -88,7 +88,7 @@ function create() {
       author: parent && random.chance(0.4) ? post.author : 7001 + random.between(0, strangers.length - 1),
       content: random.pick(parent ? replies : comments),
       images: !parent && index % 6 === 1 ? ['/images/goods/food/answer-1.png', '/images/goods/food/answer-2.png'] : [],
-      time: Math.min(post.time + (index + 1) * 17 * 60_000, now - 60_000),
+      time: Math.min((said.find(({ id }) => id === parent)?.time ?? post.time) + (index + 1) * (parent ? 40_000 : 100_000), now - 60_000),
       likes: random.between(0, parent ? 5 : 40),
       likedBy: new Set(),
       audit: 2,

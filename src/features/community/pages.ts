@@ -6,4 +6,5 @@ export default {
   'subpackages/packageForCommunity/circle-detail/main': () => import('./circles/CircleDetailPage.vue'),
   'subpackages/packageForCommunity/topic-top/main': () => import('./topics/TopicTopPage.vue'),
   'subpackages/packageForCommunity/topic-detail/main': () => import('./topics/TopicDetailPage.vue'),
+  'subpackages/packageForCommunity/post-detail/main': () => import('./detail/PostDetailPage.vue'),
 } satisfies PageMap

@@ -1,0 +1,38 @@
+import type { CommunityComment } from '../records'
+import { computed, shallowRef, watch } from 'vue'
+import { guarded } from '@/core/guarded'
+import { listReplies } from '../api'
+
+/** So many come with the comment. */
+const FIRST_REPLIES = 2
+
+/** The replies below a comment: the first ones, and more of them on demand. */
+export function useReplies(comment: () => CommunityComment) {
+  const replies = shallowRef<CommunityComment[]>([])
+  const total = shallowRef(0)
+  const page = shallowRef(1)
+  // A comment that was loaded anew folds up again.
+  watch(comment, (head) => {
+    replies.value = head.replies
+    total.value = head.replyCount
+    page.value = 1
+  }, { immediate: true })
+
+  const hasMore = computed(() => total.value > replies.value.length && (total.value > FIRST_REPLIES || page.value > 1))
+
+  return {
+    replies,
+    hasMore,
+    moreText: computed(() => page.value > 1 ? '展开更多回复' : `展开${total.value - FIRST_REPLIES}条回复`),
+    more: guarded(async () => {
+      const head = comment()
+      const answer = await listReplies(page.value, head.id).catch(() => undefined)
+      if (!answer || head !== comment())
+        return
+      const known = new Set(replies.value.map(({ id }) => id))
+      replies.value = [...replies.value, ...answer.list.filter(({ id }) => !known.has(id))]
+      total.value = answer.total || total.value
+      page.value++
+    }),
+  }
+}

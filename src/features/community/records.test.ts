@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest'
+import { mapCommunityComment, mapCommunityPost } from './records'
+import { idFromCode } from './scanned-code'
+import { communityShareTitle } from './share/share'
+
+const post = (sent: object) => mapCommunityPost({ share_code: 'c', ...sent })
+
+test('a post with next to nothing in it can be shown', () => {
+  expect(mapCommunityPost({ id: 'c' })).toMatchObject({ shareCode: 'c', title: '', text: '', images: [], topics: [], tag: undefined, circle: undefined, liked: false, likes: 0 })
+})
+
+test.each([
+  ['2 is no', { is_liked: 2 }, { liked: false }],
+  ['circle 0 is none', { circle: { id: '0' } }, { circle: undefined }],
+  ['a long article is read without its HTML', { content_type: 2, content: '<p>a</p>', plain_content: 'a' }, { isArticle: true, text: 'a' }],
+  ['a refused post', { audit_status: 3 }, { auditStatus: 'failed' }],
+  ['an unknown review state is published', { audit_status: 7 }, { auditStatus: '' }],
+])('%s', (_what, sent, read) => {
+  expect(post(sent)).toMatchObject(read)
+})
+
+test.each([[undefined, true], [0, true], [1, true], [2, false]])('a topic with is_show %s is online: %s', (is_show, isOnline) => {
+  expect(post({ topics: [{ id: 1, is_show }] }).topics[0]!.is_show).toBe(isOnline)
+})
+
+test.each([
+  ['the head of the thread', { parent_id: 5, reply_comment_id: 5 }, undefined],
+  ['another reply', { parent_id: 5, reply_comment_id: 6 }, '小满'],
+])('a reply to %s names: %s', (_what, ids, name) => {
+  expect(mapCommunityComment({ id: 7, ...ids, reply_company_base_info: { name: '小满' } }).replyToUser?.name).toBe(name)
+})
+
+test('replies that came along are counted where no count was sent', () => {
+  expect(mapCommunityComment({ id: 1, list: [{ id: 2 }, { id: 3 }] }).replyCount).toBe(2)
+})
+
+test.each([
+  ['标题', '内容', '标题'],
+  ['', ' 你好\n[[emoji:emoji-01-smile]]  ', '你好 [表情]'],
+  ['', '长'.repeat(40), '长'.repeat(30)],
+  ['', '', '来velquarin社区，聊实操、学经验'],
+])('"%s" with "%s" is shared as "%s"', (title, text, shared) => {
+  expect(communityShareTitle({ title, text })).toBe(shared)
+})
+
+test.each([
+  ['t;42', '42'],
+  ['t%3B42', '42'],
+  ['p;42', ''],
+  ['%E4%A', ''],
+  [undefined, ''],
+])('the code "%s" names topic "%s"', (scene, id) => {
+  expect(idFromCode(scene, 't')).toBe(id)
+})
