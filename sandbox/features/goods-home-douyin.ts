@@ -3,14 +3,14 @@ import type { Goods } from '../world/goods'
 import { open } from '../answers'
 import { goods } from '../world/goods'
 import { goodsRecord } from '../world/goods-record'
-import { randomOf } from '../world/random'
 import { showcaseNow, upgradableOf } from '../world/showcases'
 import { accountsOf, isValid } from './accounts'
 import { palletOf } from './pallets'
 
 // --- Recommended goods ------------------------------------------------------------------------
 
-const values: Record<string, (product: Goods) => number> = {
+/** What lists of goods are put in order by. */
+export const values: Record<string, (product: Goods) => number> = {
   published_at: product => Number(product.id.slice(-6)),
   order_num_7d: product => goodsRecord(product).order_num_7d,
   commission_amount: product => product.price * product.bestRate,
@@ -36,46 +36,12 @@ function isAsked(call: Pick<Call, 'text' | 'number' | 'world'> & { user?: Call['
   }
 }
 
-// --- Campaigns --------------------------------------------------------------------------------
-
-const bids = ['is_standard_bid', 'is_standard_order_bid', 'is_low_bid']
-const contents = ['original', 'img', 'ai', 'mix']
-const campaigns = goods.filter(({ id }) => randomOf(`campaign ${id}`).chance(0.2)).map((product, index) => {
-  const random = randomOf(`campaign ${product.id} terms`)
-  const least = random.between(5, 50) * 100
-  return {
-    product,
-    bid: random.pick(bids),
-    content: random.pick(contents),
-    id: 9001 + index,
-    in_type: random.pick(['视频挂车', '图文挂车', '直播讲解']),
-    min_campaign_price: least,
-    max_campaign_price: random.chance(0.5) ? least : least * 10,
-    end_time: random.chance(0.3) ? 0 : 1_900_000_000,
-    finish_end_days: random.between(1, 20),
-  }
-})
-
 export default {
   'GET /zevo/v2/activity_promotion/home_collection': open((call) => {
     const valueOf = values[call.text('order_key')] ?? values.published_at!
     const direction = call.text('order_value') === 'asc' ? 1 : -1
     const { next_cursor: cursor, ...page } = call.page(goods.filter(isAsked(call)).sort((a, b) => (valueOf(a) - valueOf(b)) * direction).map(goodsRecord))
     return { ...page, cursor }
-  }),
-
-  'GET /zevo/v1/campaign/list': open((call) => {
-    const wanted = contents.filter((_, index) => call.text(`content_types[${index}]`)).map((_, index) => call.text(`content_types[${index}]`))
-    const bid = bids.find(name => call.number(name))
-    const valueOf = values[call.text('sort_by')] ?? ((product: Goods) => campaigns.find(campaign => campaign.product === product)!.max_campaign_price)
-    return call.page(campaigns
-      .filter(({ product, bid: own, content }) => (!bid || own === bid) && (!wanted.length || wanted.includes(content))
-        && (!call.number('category_id') || product.category.id === call.number('category_id')))
-      .sort((a, b) => valueOf(b.product) - valueOf(a.product))
-      .map(({ product, bid, content, ...campaign }) => {
-        const { commission_amount: cos_fee, ...record } = goodsRecord(product)
-        return { ...campaign, product: { ...record, cos_fee } }
-      }))
   }),
 
   // --- Into showcases -------------------------------------------------------------------------

@@ -24,7 +24,7 @@ test('an account takes a task: refused with the reason, then signed up, and the 
 test('a video is handed in with the account\'s code; the list follows', async () => {
   const app = await openPage(`${PACKAGE}/activity-video-seeding-my-task/main`, { as: founder })
   await app.tap('去提交')
-  await app.tap('麦田冻干草莓脆整颗无添开箱')
+  await app.tap(/^麦田冻干草莓脆.*开箱/)
   const submit = app.page.getByRole('button', { name: '提交', exact: true })
   expect(await submit.isDisabled()).toBe(true)
   await app.page.getByPlaceholder(/我的合作码/).pressSequentially('123-4567 8901 2')
