@@ -113,7 +113,7 @@ test('a video that could not be stored is uploaded again, renamed and thrown awa
   await upload('walk.MOV')
   await app.see('视频上传失败，请稍后重试')
   await app.page.unrouteAll()
-  await upload('walk.MOV')
+  await app.tap('继续上传')
   await app.see('已上传 1 个素材')
   await app.see('直播素材_901')
   await app.see('MOV · 0:04')

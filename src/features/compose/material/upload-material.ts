@@ -16,8 +16,8 @@ function materialObjectKey(file: File, type: MaterialType): string {
   return `compose-material/${materialTypes[type].folder}/${dayjs().format('YYYYMMDD')}/${makeUniqueId('material')}.${extension}`
 }
 
-/** Puts a video into the library. `onProgress`: in percent. */
-export async function uploadMaterial(file: File, type: MaterialType, onProgress: (percent: number) => void): Promise<void> {
+/** Its length in whole seconds; rejects, in words for the user, where the back end could do nothing with it. */
+export async function checkVideo(file: File): Promise<number> {
   const duration = Math.round(await videoDuration(file).catch(() => 0))
   if (!(duration > 0 && duration < Infinity))
     throw new Error('无法读取视频时长')
@@ -25,13 +25,17 @@ export async function uploadMaterial(file: File, type: MaterialType, onProgress:
     throw new Error('视频时长不能超过 10 分钟')
   if (!file.size)
     throw new Error('无法读取视频大小')
+  return duration
+}
 
+/** Puts a video into the library. `onProgress`: in percent. */
+export async function storeMaterial(file: File, type: MaterialType, duration_sec: number, onProgress: (percent: number) => void): Promise<void> {
   const target = { file, fileName: materialObjectKey(file, type), bucketType: BUCKET }
-  const address = file.size > CHUNKED_FROM
+  const material_url = file.size > CHUNKED_FROM
     ? await uploadChunkedFile({ ...target, materialType: type, onProgress: (done, count) => onProgress(done / count * 100) })
     : await uploadCloudFile({ ...target, onProgress: fraction => onProgress(fraction * 100) })
   onProgress(100)
-  await createComposeMaterial({ material_type: type, material_url: address, duration_sec: duration })
+  await createComposeMaterial({ material_type: type, material_url, duration_sec })
 }
 
 /** What the user is told of a failed upload: the back end's words or ours, but none that are for developers. */
