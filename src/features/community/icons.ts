@@ -1,9 +1,7 @@
 /** Drawn in a box of 24, in the colour of the text around them. */
 export const communityIcons = {
   chat: 'M4 5.5h16v11H12l-4.5 3.5v-3.5H4z',
-  check: 'm5 12.5 4.5 4.5L19 7.5',
   chevron: 'm9.5 6 6 6-6 6',
-  clock: 'M12 3.5a8.5 8.5 0 1 0 0 17 8.5 8.5 0 0 0 0-17zM12 8v4.5l3 2',
   eye: 'M2.5 12S6 5.5 12 5.5 21.5 12 21.5 12 18 18.5 12 18.5 2.5 12 2.5 12zM12 9.2a2.8 2.8 0 1 0 0 5.6 2.8 2.8 0 0 0 0-5.6z',
   flag: 'M5.5 21V4h12l-2.5 4.5L17.5 13h-12',
   more: 'M5.5 12h.01M12 12h.01M18.5 12h.01',
