@@ -7,7 +7,7 @@ export const given = (payload: object) =>
   Object.fromEntries(Object.entries(payload).filter(([, value]) => value !== undefined && value !== null && value !== '' && !Number.isNaN(value)))
 
 /** A record that may be missing as a whole. */
-const maybe = <T>(read: Reader<T>): Reader<T> => value => read(value ?? {})
+export const maybe = <T>(read: Reader<T>): Reader<T> => value => read(value ?? {})
 
 // --- Streamers --------------------------------------------------------------------------------
 

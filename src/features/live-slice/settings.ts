@@ -1,4 +1,4 @@
-import { h5PageBaseUrl, setting, webEditionUrl } from '@/app/settings'
+import { h5PageBaseUrl, imageBaseUrl, setting, webEditionUrl } from '@/app/settings'
 
 /** Where slices are downloaded on a computer. */
 export const pcSliceSiteUrl = setting('PC_SLICE_SITE_URL', webEditionUrl)
@@ -6,3 +6,6 @@ export const pcSliceSiteUrl = setting('PC_SLICE_SITE_URL', webEditionUrl)
 export const appDownloadPageUrl = setting('APP_DOWNLOAD_PAGE_URL', `${h5PageBaseUrl}/download`)
 /** What slicers should read. */
 export const sliceDocumentUrl = setting('SLICE_DOCUMENT_URL', `${h5PageBaseUrl}/slice-document`)
+/** The page about the app: a banner, and what one does with it. */
+export const appPagePictures = ['banner', 'guide-1', 'guide-2'].map(name => `${imageBaseUrl}/slices/app-${name}.png`)
+export const appQr = `${imageBaseUrl}/slices/app-qr.png`

@@ -1,0 +1,87 @@
+import type { Reader } from '@/core/answer'
+import { fields, listOf, number, record, text } from '@/core/answer'
+import { formatUnixSeconds } from '@/core/dates'
+import { requestV3 } from '@/core/request'
+import { given } from '../api'
+import { snapshotOf, weekdayOf } from '../materials/slices'
+
+/** A live stream in a streamer's list; times in Unix seconds, 0 when nobody knows. */
+export interface LiveStream {
+  id: string
+  startedAt: number
+  endedAt: number
+  /** In the back end's own words. */
+  durationText: string
+  duration: number
+  title: string
+  intro: string
+  cover: string
+  isLive: boolean
+  authorId: string
+  avatar: string
+  nickname: string
+}
+
+/** Seconds, milliseconds or a written date. */
+export function unixSecondsOf(value: string): number {
+  const count = Number(value)
+  if (!Number.isNaN(count))
+    return Math.trunc(Math.abs(count)) > 9_999_999_999 ? Math.floor(count / 1000) : count
+  // Older phones read no blanks.
+  const time = new Date(value.replace(' ', 'T')).getTime()
+  return Math.floor(time / 1000) || 0
+}
+
+const LIVE = 2
+
+/** The services that keep live streams name their fields each in its own way. */
+export const liveStream: Reader<LiveStream> = (value) => {
+  const row = fields(value)
+  const first = (...names: string[]) => names.map(name => text(row[name])).find(Boolean) ?? ''
+  const [video] = listOf(record({ video_url: text }))(row.video_urls)
+  return {
+    id: first('live_id'),
+    startedAt: unixSecondsOf(first('live_time', 'start_time', 'live_start_time', 'start_at', 'begin_time')),
+    endedAt: unixSecondsOf(first('end_time', 'live_end_time', 'end_at', 'finish_time')),
+    durationText: first('duration_text', 'live_duration_text'),
+    duration: Number(first('duration', 'live_duration', 'record_duration')) || 0,
+    title: first('live_name'),
+    intro: first('live_intro', 'live_desc', 'live_remark', 'room_desc'),
+    cover: first('live_cover') || snapshotOf(video?.video_url ?? ''),
+    isLive: Number(row.live_status) === LIVE,
+    authorId: first('author_id'),
+    avatar: first('avatar'),
+    nickname: first('nick_name', 'nickname'),
+  }
+}
+
+const PAGE_SIZE = 20
+export const listLiveStreams = (author_id: string, page: number) => requestV3({
+  url: '/api/slice/v1/live/pc_list',
+  method: 'POST',
+  payload: given({ author_id, page, page_size: PAGE_SIZE }),
+  read: record({ list: listOf(liveStream), total: number }),
+})
+
+/** Some answers leave out how many there are. */
+export const isLastPage = ({ list, total }: { list: LiveStream[], total?: number }, rows: number): boolean =>
+  total ? rows >= total : list.length < PAGE_SIZE
+
+export const startText = ({ startedAt }: LiveStream): string =>
+  startedAt ? `${formatUnixSeconds(startedAt, 'YYYY/MM/DD  HH:mm')}  ${weekdayOf(startedAt)}` : '--'
+
+export function lengthText({ durationText, duration, startedAt, endedAt, isLive }: LiveStream): string {
+  if (durationText)
+    return durationText
+  const seconds = duration || (startedAt && endedAt ? endedAt - startedAt : 0)
+  if (seconds <= 0)
+    return isLive ? '直播中' : '--'
+  const [hours, minutes] = [Math.floor(seconds / 3600), Math.floor(seconds % 3600 / 60)]
+  return hours ? `${hours}小时${minutes}分` : minutes ? `${minutes}分` : `${Math.floor(seconds)}秒`
+}
+
+/** Who is live, and with what; many introductions begin with the name themselves. */
+export function anchorText({ nickname, intro }: LiveStream, otherwise: string): string {
+  const name = nickname || otherwise
+  return intro.startsWith(name) ? intro : name + intro || '--'
+}

@@ -1,0 +1,50 @@
+import type { CompanyIpAuthor } from './api'
+import { shallowRef } from 'vue'
+import { storage } from '@/phone/storage'
+import { listCompanyIpAuthors } from './api'
+
+const CHOSEN_KEY = 'packageForLiveSlice-my-workbenches-SelectDyModal-checkedId'
+const keptId = () => String(storage.get(CHOSEN_KEY) ?? '')
+
+/** Streamers whose live streams the company may cut, and the one that is worked with: the same on every page. */
+export function useCompanyIp(preferredId = '') {
+  const ips = shallowRef<CompanyIpAuthor[]>([])
+  const chosen = shallowRef<CompanyIpAuthor>()
+  /** The list was asked for, whatever came of it. */
+  const isReady = shallowRef(false)
+  const failed = shallowRef(false)
+
+  function choose(ip: CompanyIpAuthor) {
+    chosen.value = ip
+    storage.set(CHOSEN_KEY, ip.author_id)
+  }
+
+  async function load() {
+    try {
+      ips.value = (await listCompanyIpAuthors()).list
+      failed.value = false
+    }
+    catch {
+      failed.value = true
+    }
+    const wanted = chosen.value ? keptId() : preferredId || keptId()
+    const found = ips.value.find(({ author_id }) => author_id === wanted) ?? ips.value[0]
+    // The same one anew asks for nothing anew.
+    if (found?.author_id !== chosen.value?.author_id)
+      chosen.value = found
+    if (found && preferredId)
+      storage.set(CHOSEN_KEY, found.author_id)
+    isReady.value = true
+  }
+
+  return {
+    ips,
+    chosen,
+    isReady,
+    failed,
+    load,
+    choose,
+    /** Another page has chosen somebody else meanwhile. */
+    isOutdated: () => isReady.value && !!keptId() && keptId() !== chosen.value?.author_id,
+  }
+}

@@ -1,0 +1,36 @@
+import type { IpPoolProduct, PoolQuery } from './pool'
+import type { PageAnswer } from '@/ui/paged-list'
+import { shallowRef, watch } from 'vue'
+import { debounce } from '@/core/timing'
+import { onReachBottom } from '@/runtime/page'
+import { usePagedList } from '@/ui/paged-list'
+import { firstQuery, idOf } from './pool'
+
+/** ms after the last letter. */
+const TYPING = 900
+
+/** A streamer's products, narrowed and in order as the user wants them. The first page waits for `ask`. */
+export function usePool(load: (query: PoolQuery, page: number, cursor: string) => Promise<PageAnswer<IpPoolProduct>>) {
+  const query = shallowRef<PoolQuery>({ ...firstQuery })
+  /** What is being typed. */
+  const word = shallowRef('')
+  const list = usePagedList<IpPoolProduct>((page, cursor) => load(query.value, page, cursor), { immediate: false, keyOf: idOf })
+
+  function ask(change: Partial<PoolQuery> = {}): Promise<void> {
+    query.value = { ...query.value, ...change }
+    word.value = query.value.q
+    return list.restart()
+  }
+
+  function search() {
+    const q = word.value.trim()
+    if (q !== query.value.q)
+      void ask({ q })
+  }
+  watch(word, debounce(search, TYPING))
+  onReachBottom(list.more)
+
+  return { query, word, list, ask, search }
+}
+
+export type Pool = ReturnType<typeof usePool>
