@@ -8,6 +8,7 @@ import { isOpen, Refusal } from './answers'
 import { faultFor } from './faults'
 import { givenOf } from './given'
 import { pictureOf } from './pictures'
+import { clipAnswer } from './world/clips'
 import { register, worldOf } from './world/world'
 
 const answers: Answers = {}
@@ -53,6 +54,8 @@ sandbox.get('/__sandbox/world', (c) => {
 sandbox.all('*', async (c) => {
   const { method, path } = c.req
   const answer = answers[`${method as 'GET'} ${path as '/'}`]
+  if (!answer && /^\/images\/.*(?:\.mp4$|\/play_by_aweme_id\/)/i.test(path))
+    return clipAnswer(path, { picture: !!c.req.query('x-oss-process'), range: c.req.header('range') ?? '' })
   if (!answer && /^\/(?:images|poster)\//.test(path)) {
     const size = { width: Number(c.req.query('w')), height: Number(c.req.query('h')) }
     return c.body(pictureOf(path, size), 200, { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=3600' })

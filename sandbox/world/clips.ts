@@ -2,14 +2,14 @@ import { Buffer } from 'node:buffer'
 import { readFile } from 'node:fs/promises'
 import { pictureOf } from '../pictures'
 
-/** Four seconds that every browser can play. */
-const video = readFile(new URL('./clip.webm', import.meta.url))
+/** Four seconds that every browser can play; read when somebody first wants to see them. */
+let video: Promise<Buffer> | undefined
 
 /** What a store of videos gives: the video, any part of it, or a picture out of it. */
 export async function clipAnswer(path: string, { picture, range }: { picture: boolean, range: string }): Promise<Response> {
   if (picture)
     return new Response(pictureOf(path, { width: 360, height: 640 }), { headers: { 'content-type': 'image/svg+xml' } })
-  const bytes = await video
+  const bytes = await (video ??= readFile(new URL('./clip.webm', import.meta.url)))
   const [, from, to] = /^bytes=(\d+)-(\d*)/.exec(range) ?? []
   const about = { 'content-type': 'video/webm', 'accept-ranges': 'bytes' }
   if (!from)

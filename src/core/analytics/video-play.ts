@@ -11,9 +11,9 @@ export interface VideoPlayTracker {
 }
 
 const ignore = () => {}
-export const noopVideoTracker: VideoPlayTracker = { onPlay: ignore, onTimeupdate: ignore, onLoadedmetadata: ignore, onEnded: ignore, finish: ignore }
+const noopVideoTracker: VideoPlayTracker = { onPlay: ignore, onTimeupdate: ignore, onLoadedmetadata: ignore, onEnded: ignore, finish: ignore }
 
-export const getVideoPlayTracker = (): VideoPlayTracker => noopVideoTracker
+const getVideoPlayTracker = (): VideoPlayTracker => noopVideoTracker
 
 /** For as long as the calling component lives. */
 export function useVideoPlayTracker(): VideoPlayTracker {

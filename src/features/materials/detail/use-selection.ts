@@ -1,5 +1,6 @@
 import type { MaterialResource } from '../api'
 import { computed, shallowRef } from 'vue'
+import { onAppEvent } from '@/core/events'
 import { showToast } from '@/runtime/feedback'
 import { sizeText } from '../rules'
 
@@ -8,12 +9,11 @@ export const MOST = 10
 /** What is to be downloaded, in the order in which it was chosen. */
 export function useSelection(isLocked: () => boolean) {
   const selectedList = shallowRef<MaterialResource[]>([])
+  // What failed stays, to be tried again.
+  onAppEvent('updateDownloadedResourceId', (saved) => { selectedList.value = selectedList.value.filter(({ id }) => !saved.includes(id)) })
   return {
     selectedList,
     size: computed(() => sizeText(selectedList.value.reduce((sum, { size }) => sum + size, 0))),
-    clear() {
-      selectedList.value = []
-    },
     toggle(resource: MaterialResource) {
       const others = selectedList.value.filter(({ id }) => id !== resource.id)
       if (isLocked())
