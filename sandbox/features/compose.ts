@@ -117,6 +117,17 @@ const guide = [
   { id: 2, name: '积分与免费额度', articles: [{ id: 21, title: '免费额度怎么领取' }, { id: 22, title: '生成失败会退还积分吗' }] },
   { id: 3, name: '待补充', articles: [] },
 ]
+/** By article; the first for those without their own. */
+const contents: Record<number, string> = {
+  0: '<p>只要三步：</p><ol><li>在<strong>素材库</strong>上传 30 秒以上的视频；</li><li>选择模板、字幕和音乐；</li><li>点击“生成”，几分钟后在历史记录里保存到相册。</li></ol><p><img src="/images/guide/compose.png"></p><p>更多教程见 <a href="https://www.velquarin.example/help">帮助中心</a>。</p>',
+  // Some were written in an editor that keeps blocks.
+  21: JSON.stringify({ blocks: [
+    { type: 'header', data: { text: '每天两条', level: 3 } },
+    { type: 'paragraph', data: { text: '在首页点击“立即领取”，看完广告即可获得 1 条免费额度。' } },
+    { type: 'list', data: { style: 'unordered', items: ['当日有效', '优先于积分使用'] } },
+  ] }),
+  22: ' ',
+}
 const articles = guide.flatMap(category => category.articles)
 
 const clipAnswers = Object.fromEntries(clips.map((path): [Endpoint, Answer] => [
@@ -216,9 +227,6 @@ export default {
   'GET /api/slice/v1/compose_guide/search': ({ text }) => ({ list: articles.filter(({ title }) => title.includes(text('keyword'))) }),
   'GET /api/slice/v1/compose_guide/detail': ({ number }) => {
     const { id, title } = articles.find(({ id }) => id === number('id')) ?? refuse(404, '文章不存在')
-    return {
-      title,
-      content: id === 22 ? ' ' : '<p>只要三步：</p><ol><li>在<strong>素材库</strong>上传 30 秒以上的视频；</li><li>选择模板、字幕和音乐；</li><li>点击“生成”，几分钟后在历史记录里保存到相册。</li></ol><p><img src="/images/guide/compose.png"></p><p>更多教程见 <a href="https://www.velquarin.example/help">帮助中心</a>。</p>',
-    }
+    return { title, content: contents[id] ?? contents[0] }
   },
 } satisfies Answers

@@ -177,7 +177,7 @@ test('points are bought in the mini-program, and the guide helps beginners', asy
   await app.tap('新用户必读')
   await app.type('请输入您的问题', '怎么')
   await app.tap('免费额度怎么领取')
-  await app.see('只要三步：')
+  await app.see('每天两条')
   await app.tap('返回')
   expect(await app.page.getByPlaceholder('请输入您的问题').inputValue()).toBe('')
   await app.see('快速上手')
