@@ -1,7 +1,7 @@
 import { onScopeDispose } from 'vue'
 
 /** Hears what videos do on the pages that play them. The one place to count plays, should they ever be counted. */
-export interface VideoPlayTracker {
+interface VideoPlayTracker {
   onPlay: (event?: unknown, video?: { src: string }) => void
   onTimeupdate: (event?: unknown) => void
   onLoadedmetadata: (event?: unknown, video?: { src: string }) => void
