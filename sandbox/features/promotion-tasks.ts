@@ -1,5 +1,6 @@
 import type { Answers, Call } from '../answers'
 import { refuse } from '../answers'
+import { avatarOf } from '../pictures'
 import { DAY } from '../world/time'
 import { perWorld } from '../world/world'
 import { projects } from './promotion-home'
@@ -29,11 +30,6 @@ const categories = [
   { name: '教程', modules: [{ title: '课程', course: { course_ids: ['1', '2', '404'] } }] },
   { name: '下架的课程', modules: [{ title: '课程', course: { course_ids: ['404'] } }] },
 ]
-const courses = [
-  { id: '1', name: '从零开始做小说推广：选书、口播、剪辑一次讲清楚', intro: '七天跑通第一条爆款', cover: '/images/cover/course-1.png', category_name: '小说推广', original_price_fen: 19900, current_price_fen: 990, total_section_count: 12, graphic_section_count: 4, video_section_count: 8 },
-  { course_id: 2, title: '关键词怎么起', cover_url: '/images/cover/course-2.png', total_section_count: 3, graphic_section_count: 3 },
-]
-
 /** Who has been told what. */
 const exposed = perWorld(() => new Set<string>())
 const POPUP_PROJECT = 505
@@ -61,6 +57,26 @@ const webFields: Record<string, object[]> = {
     { key: 'remark', label: '备注', type: 'textarea', sort: 3 },
     { key: 'authorization', label: 'token', type: 'text', required: true },
   ],
+}
+
+const webReportFields = [
+  { key: 'douyin_uid', label: '抖音UID', type: 'text', required: true, sort: 1 },
+  { key: 'workUrl', label: '作品链接', type: 'textarea', required: true, sort: 2 },
+  { key: 'workType', label: '作品类型', type: 'select', required: true, sort: 3, options: ['图文', '视频'] },
+  { key: 'playCount', label: '播放量', type: 'number', sort: 4 },
+]
+
+/** Sharing texts name their work by the link inside; one is still being looked at by its platform. */
+function workBehind(link: string) {
+  if (!/https?:/.test(link))
+    refuse(400, '链接无效')
+  if (link.includes('review'))
+    refuse(400, '视频未过审,请稍后再试')
+  return {
+    platform: { icon: '/images/promotion/platform-1.png', platform_name: '抖音', platform_id: 1 },
+    account: link.includes('nobody') ? undefined : { account_id: '8880001', account_name: '橙子的厨房', avatar: avatarOf('橙子的厨房'), follower_count: 128_000, douyin_uid: '998877', sec_uid: 'MS4wLj', unique_id: 'chengzi88' },
+    push_time: link.includes('nobody') ? 0 : seconds(Date.now() - 2 * DAY),
+  }
 }
 
 const wrongCode = () => Response.json({ message: '短信验证码错误' }, { status: 400 })
@@ -112,6 +128,17 @@ export default {
     cover: `/images/cover/books-${index}.png`,
   })).filter(({ name }) => name.includes(call.text('name')))),
   'POST /api/monetize_traffic/v1/rentuibang/apply_promote': () => null,
+  'POST /api/monetize_traffic/v1/rentuibang/get_tj_info_filed_from_rtb': () => ({
+    list: [
+      { id: 1, name: '推广视频链接', bs: 'promotionUrl', type: '1', data_type: '8' },
+      { id: 2, name: '视频发布日期', bs: 'publishDate', type: '1', data_type: '9' },
+      { id: 3, name: '作品标题', bs: 'title', type: '1', str_max: 30 },
+      { id: 4, name: '作品形式', bs: 'form', type: '4', is_required: 1, children: [{ id: 41, name: '口播' }, { id: 42, name: '混剪' }] },
+      { id: 5, name: '播放量区间', bs: 'plays', type: '2', data_type: '5', is_required: '1', select_arr: ['1 万以下', '1 万到 10 万', '10 万以上'] },
+      { id: 6, name: '主页截图', bs: 'snap', type: '2', is_required: 1 },
+      { id: 7, name: '备注', bs: 'remark', type: '1' },
+    ],
+  }),
 
   'POST /api/monetize_traffic/v1/fanqie/fq_get_enum_config': () => ({ items: [{ name: '未知', value: 0 }, { name: '口播推文', value: 1 }, { name: '解压视频', value: 2 }, { name: '漫画解说', value: 3 }, { name: '其他', value: 99 }] }),
   'POST /api/monetize_traffic/v1/fanqie/apply_keyword': applied,
@@ -119,18 +146,18 @@ export default {
   'POST /api/monetize_traffic/v1/qingfengyun/apply_keyword': applied,
   'POST /api/monetize_traffic/v1/qingfengyun/get_qfy_web_platform_config': ({ number }) => {
     const { rtb_pid } = sourceOf(number('project_id'))
-    return { platform_id: Number(rtb_pid), keyword_import_fields: webFields[rtb_pid] ?? [], backfill_import_fields: [] }
+    return { platform_id: Number(rtb_pid), keyword_import_fields: webFields[rtb_pid] ?? [], backfill_import_fields: rtb_pid === '902' ? webReportFields : [] }
   },
   'POST /api/monetize_traffic/v1/qingfengyun/import_qfy_web_keywords': () => ({ success: true }),
+
+  'POST /api/monetize_traffic/v1/promote/get_smart_refill_info': ({ text }) => workBehind(text('refill_link')),
+  'GET /api/monetize_traffic/v1/promote/get_project_material_type_options': () => ({
+    list: [{ material_type_id: 1, material_type: '图文', work_type: 1 }, { material_type_id: 2, material_type: '口播解说', work_type: 2 }, { material_type_id: 3, material_type: '混剪', work_type: 2 }, { material_type_id: 4 }],
+  }),
 
   'POST /api/monetize_traffic/v1/fanqie/fq_send_login_sms_code': () => null,
   'POST /api/monetize_traffic/v1/fanqie/fq_login_by_sms': ({ text }) => text('code') === '123456' ? { binding_session_id: 'session-1', expires_at: seconds(Date.now()) + 600 } : wrongCode(),
   'GET /api/monetize_traffic/v1/fanqie/fq_send_change_password_code': () => null,
   'POST /api/monetize_traffic/v1/fanqie/fq_validate_change_password_code': ({ text }) => text('code') === '123456' ? { ticket: 'ticket-1' } : wrongCode(),
   'POST /api/monetize_traffic/v1/fanqie/fq_change_password': () => null,
-
-  'POST /api/study_center/v1/course/list': (call) => {
-    const ids = call.list('ids').map(String)
-    return { data: { courses: courses.filter(course => !ids.length || ids.includes(String(course.id ?? course.course_id))) } }
-  },
 } satisfies Answers

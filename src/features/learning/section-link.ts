@@ -1,0 +1,19 @@
+import { openWebPage } from '@/core/config-link'
+import { copyAndSay } from '@/core/copy'
+import { TAB_PAGE_PATHS } from '@/core/login-token'
+import { showToast } from '@/runtime/feedback'
+import { push, switchTab } from '@/runtime/navigation'
+
+/** A link in a section's text: a page of the app, a web page, or something to copy. */
+export async function openSectionLink(href: string): Promise<void> {
+  if (/^\/?(?:pages|subpackages)\//.test(href)) {
+    const address = href.startsWith('/') ? href : `/${href}`
+    const route = address.split('?')[0]!
+    const { ok } = await (TAB_PAGE_PATHS.includes(route) ? switchTab(route) : push(address))
+    if (!ok)
+      showToast('页面暂不可访问')
+  }
+  else if (!/^https?:\/\//i.test(href) || !(await openWebPage(href)).ok) {
+    await copyAndSay(href, '链接已复制')
+  }
+}
