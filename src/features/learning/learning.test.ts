@@ -12,7 +12,7 @@ test('a locked section leads to the payment; who comes back as a buyer meets the
   await app.tap(/^从零开始做小说推广.*共 7 节/)
   await app.tap(/认识平台规则/)
   await app.see('确认支付')
-  const bought = { code: 0, data: { card: { id: 1, name: '小说推广', current_price_fen: 990, purchased: true }, customer_service_id: 301 } }
+  const bought = { code: 0, http: 200, data: { card: { id: 1, name: '小说推广', current_price_fen: 990, purchased: true }, customer_service_id: 301 } }
   await app.answer(COURSE, bought)
   await app.tap('返回')
   await app.at(`${PACKAGE}/course/main?id=1`)
