@@ -40,7 +40,7 @@ export default {
     .filter(({ company, platform, nick_name, unique_id }) => company === call.user.company_id && platform === call.number('platform') && (nick_name + unique_id).includes(call.text('q')))),
   'POST /api/monetize_traffic/v1/promote/get_account_detail': (call) => {
     const account = find(call)
-    return { ...account, fans_count_str: account.fans_count, snap: pictures(call.world).get(keyOf(call)) ?? '', is_deleted: false }
+    return { ...account, company_base: { company_id: call.user.company_id }, fans_count_str: account.fans_count, snap: pictures(call.world).get(keyOf(call)) ?? '', is_deleted: false }
   },
   'POST /api/monetize_traffic/v1/promote/create_promotion_account': (call) => {
     const account = { account_id: String(90_001 + ownAccounts(call.world).length), platform: call.number('platform'), unique_id: call.text('unique_id'), nick_name: '', avatar: '', fans_count: '0', company: call.user.company_id }

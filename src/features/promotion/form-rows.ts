@@ -47,8 +47,10 @@ export const getVisibleFields = (all: readonly WebPlatformField[]): WebPlatformF
   .sort((a, b) => a.sort - b.sort)
 
 /** Our own name for what it asks. */
-export const canonicalFieldKey = ({ key }: Pick<WebPlatformField, 'key'>): string =>
-  (Object.keys(fieldKeyAliases) as FieldKey[]).find(name => (fieldKeyAliases[name] as readonly string[]).includes(key)) ?? key
+export function canonicalFieldKey({ key }: Pick<WebPlatformField, 'key'>): string {
+  const plain = key.trim().toLowerCase()
+  return (Object.keys(fieldKeyAliases) as FieldKey[]).find(name => fieldKeyAliases[name].some(alias => alias.toLowerCase() === plain)) ?? key
+}
 
 const inputs: Record<string, 'select' | 'textarea' | 'number' | 'upload'> = {
   ...Object.fromEntries(['select', 'enum', 'radio'].map(type => [type, 'select'])),

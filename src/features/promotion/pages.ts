@@ -10,6 +10,8 @@ export default {
   'subpackages/packageForPromotion/account/detail': () => import('./accounts/PromotionAccountDetailPage.vue'),
   'subpackages/packageForPromotion/task-detail/main': () => import('./tasks/detail/TaskDetailPage.vue'),
   'subpackages/packageForPromotion/official-task-link/main': () => import('./tasks/official/OfficialTaskLinkPage.vue'),
+  'subpackages/packageForPromotion/submit-backfill-anchor/main': () => import('./tasks/backfill/SubmitBackfillAnchorPage.vue'),
+  'subpackages/packageForPromotion/submit-backfill-alias/main': () => import('./tasks/backfill/SubmitBackfillAliasPage.vue'),
   'subpackages/packageForPromotion/promotion-manage/main': () => import('./records/PromotionManagePage.vue'),
   'subpackages/packageForPromotion/backfill-detail/main': () => import('./records/BackfillDetailPage.vue'),
   'subpackages/packageForPromotion/promotion-record/main': () => import('./records/PromotionRecordPage.vue'),

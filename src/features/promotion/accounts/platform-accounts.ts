@@ -204,7 +204,19 @@ export async function listAllAccounts(platform: PromotionPlatform): Promise<Prom
 
 // --- One of them ------------------------------------------------------------------------------
 
-const detail = record({ account_id: text, is_deleted: flag, nick_name: text, unique_id: text, avatar: text, snap: text, fans_count: text, fans_count_str: text })
+const detail = record({
+  account_id: text,
+  platform: number,
+  /** Whose it is. */
+  company_base: value => record({ company_id: text })(value ?? {}),
+  is_deleted: flag,
+  nick_name: text,
+  unique_id: text,
+  avatar: text,
+  snap: text,
+  fans_count: text,
+  fans_count_str: text,
+})
 type AccountDetail = Read<typeof detail>
 
 /** What the traffic business knows of it. A deleted one, or another one, fails. */

@@ -10,9 +10,6 @@ export interface KeywordGroup {
   errors: FieldErrors
 }
 
-/** Books in a form, and keywords for each of them. */
-export const MOST = 5
-
 let lastId = 0
 export const createKeywordRow = (): KeywordRow => ({ id: ++lastId, value: '', error: '' })
 export const createKeywordGroup = (): KeywordGroup => ({ id: ++lastId, keywords: [createKeywordRow()], values: {}, errors: {} })

@@ -3,6 +3,7 @@ import type { LooseRecord } from '../../web-records'
 import type { FieldErrors, FieldValues, FormField } from '../fields/form-field'
 import type { SelectedPromotionAccount } from '../pickers/selected-account'
 import type { KeywordGroup, KeywordQuestion } from './keyword-groups'
+import { uploadPicture } from '@/core/upload'
 import { buildFormRowsPayload, canonicalFieldKey, getFieldInputType, getFieldOptions, getVisibleFields } from '../../form-rows'
 import { douyinHomePage } from '../../settings'
 import { isBlank } from '../../web-records'
@@ -39,6 +40,9 @@ export function toFormField(field: WebPlatformField): FormField {
     options: getFieldOptions(field),
   }
 }
+
+/** Whole addresses, since the platform loads them too. */
+export const storeForWebPlatform = async (picture: File): Promise<string> => new URL(await uploadPicture(picture, 'qfy-web-apply'), location.href).href
 
 export const missingValues = (all: readonly WebPlatformField[], values: FieldValues): FieldErrors =>
   Object.fromEntries(all.filter(({ key, required }) => required && isBlank(values[key])).map(({ key, label }) => [key, `请输入${label || '必填项'}`]))

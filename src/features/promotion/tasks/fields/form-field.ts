@@ -1,3 +1,6 @@
+/** How many of the same a form takes: books, keywords, works. */
+export const MOST = 5
+
 /** A question of a form, whoever thought it up. */
 export interface FormField {
   /** Its value and what is wrong with it stand under this. */

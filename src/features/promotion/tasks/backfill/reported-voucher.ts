@@ -1,0 +1,92 @@
+import type { WebPlatformField } from '../../form-rows'
+import type { LooseRecord } from '../../web-records'
+import type { Query } from '@/runtime/types'
+import dayjs from 'dayjs'
+import { ProjectSource, PromotionPlatform, promotionPlatformOptions } from '../../codes'
+import { checkFanqieRegistered, FANQIE_BINDING_CHANGED_TEXT, FanqieBindingStatus } from '../../fanqie'
+import { canonicalFieldKey } from '../../form-rows'
+import { toPositiveIdString } from '../../ids'
+import { formatTimestamp } from '../../times'
+import { extractRecordFields, formatDouyinAccountText, isBlank } from '../../web-records'
+
+/** The voucher that works are reported for, as the address of the page names it. */
+export interface ReportedVoucher {
+  projectId: string
+  source: number
+  /** The keyword, or what a web platform knows its record by. */
+  keyword: string
+  /** Where works may be published. */
+  platforms: typeof promotionPlatformOptions
+  /** Works can't be older, in ms. */
+  firstDay: number
+  /** Of web platforms: the project's platform, the record there and what that says, by our names. */
+  webPlatformId: string
+  keywordRecordId: string
+  context: LooseRecord
+  fanqie: { fanqie_keyword_id: string, fanqie_binding_version: string }
+}
+
+function parsed(json: string): unknown {
+  try {
+    return JSON.parse(json)
+  }
+  catch {
+    return undefined
+  }
+}
+
+/** "[1,2]" or "1,2"; Douyin when there are none. */
+function platformsOf(given: string): ReportedVoucher['platforms'] {
+  const list = parsed(given)
+  const ids = (Array.isArray(list) ? list : given.split(',')).map(Number)
+  const allowed = promotionPlatformOptions.filter(({ id }) => ids.includes(id))
+  return allowed.length ? allowed : promotionPlatformOptions.filter(({ id }) => id === PromotionPlatform.DOUYIN)
+}
+
+export function readReportedVoucher(options: Query): ReportedVoucher {
+  const { id = '', keywordName = '', keyWordReviewAt, promotePlatform = '', pFrom, qfyWebApplyContext = '' } = options
+  const reviewed = dayjs(formatTimestamp(keyWordReviewAt))
+  const context = parsed(qfyWebApplyContext)
+  return {
+    projectId: id,
+    source: Number(pFrom) || ProjectSource.FANQIE,
+    keyword: keywordName,
+    platforms: platformsOf(promotePlatform),
+    firstDay: (reviewed.isValid() ? reviewed : dayjs().subtract(1, 'year')).valueOf(),
+    webPlatformId: options.qfyWebPlatformId || options.qfy_web_platform_id || '',
+    keywordRecordId: options.keywordRecordId || options.keyword_record_id || '',
+    context: extractRecordFields(typeof context === 'object' && context && !Array.isArray(context) ? context as LooseRecord : {}),
+    fanqie: { fanqie_keyword_id: toPositiveIdString(options.fanqieKeywordId), fanqie_binding_version: toPositiveIdString(options.fanqieBindingVersion) },
+  }
+}
+
+/** Why nothing can be reported for it, whatever is entered. */
+export const voucherProblem = ({ source, fanqie }: ReportedVoucher): string =>
+  source === ProjectSource.FANQIE && !Object.values(fanqie).every(Boolean) ? '记录关联信息不完整，请从推广记录重新进入回填' : ''
+
+/** 番茄 takes works only from the account for which the keyword was applied; empty while that is still bound. */
+export async function fanqieProblem({ fanqie }: ReportedVoucher): Promise<string> {
+  const { registered, binding_status, binding_version } = await checkFanqieRegistered()
+  if (!registered || binding_status !== FanqieBindingStatus.ACTIVE)
+    return '番茄账号绑定无效，请返回项目详情重新绑定'
+  return toPositiveIdString(binding_version) === fanqie.fanqie_binding_version ? '' : FANQIE_BINDING_CHANGED_TEXT
+}
+
+/** By what people know it. */
+export function voucherCaption({ context, keyword }: ReportedVoucher, isAccount: boolean): [label: string, value: string] {
+  if (!isAccount)
+    return ['关键词', keyword]
+  const { douyinNickname, accountNickname, douyinUniqueId, douyinUid } = context
+  const label = douyinNickname || accountNickname ? '账号昵称' : douyinUniqueId ? '抖音号' : douyinUid ? '抖音UID' : '账号信息'
+  return [label, formatDouyinAccountText(context) || keyword]
+}
+
+/** What the voucher answers itself of the questions for a work. */
+export function knownAnswer({ context, keyword }: ReportedVoucher, field: Pick<WebPlatformField, 'key'>): unknown {
+  const name = canonicalFieldKey(field)
+  if (!isBlank(context[name]))
+    return context[name]
+  if (name === 'douyinUid')
+    return context.credential || keyword
+  return name === 'credential' || name === 'keyword' ? keyword : undefined
+}

@@ -1,0 +1,47 @@
+import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
+import { back, frontPage } from '@/runtime/navigation'
+import { usePage } from '@/runtime/page'
+import { loadLumetraAccountOperationKey } from '../../accounts/scope'
+import { tellBackfilled } from '../../backfill'
+import { toSubmitErrorText } from '../../submit-error'
+import { assertAccountScope } from '../pickers/selected-account'
+
+const SHOWN_FOR = 1500
+
+/** A page that reports published works: it is left once they are through. */
+export function useReport(projectId: string) {
+  const page = usePage()
+  let account_scope = ''
+  return {
+    /** Under whom the page is opened: nobody else may send what was entered. */
+    async enter(): Promise<string> {
+      try {
+        account_scope = await loadLumetraAccountOperationKey()
+        return account_scope
+      }
+      catch (failure) {
+        showToast('用户信息未就绪，请重新进入')
+        throw failure
+      }
+    },
+    /** `fallback`: said when nobody says why it failed. */
+    async submit(send: () => Promise<void>, fallback: string): Promise<void> {
+      showLoading('提交中...')
+      try {
+        assertAccountScope({ account_scope })
+        await send()
+      }
+      catch (failure) {
+        return showToast(toSubmitErrorText(failure, fallback))
+      }
+      finally {
+        hideLoading()
+      }
+      showToast('提交成功', { duration: SHOWN_FOR })
+      await new Promise(resolve => setTimeout(resolve, SHOWN_FOR))
+      tellBackfilled(projectId)
+      if (frontPage()?.id === page.id)
+        void back()
+    },
+  }
+}
