@@ -44,3 +44,4 @@ export function useCooperation() {
     load: () => running ??= ask(),
   }
 }
+export type Cooperation = ReturnType<typeof useCooperation>

@@ -46,6 +46,29 @@ test('a new mentor is introduced until the applicant has read it', async () => {
   expect(app.requests('POST /api/slice/v1/koc_application/mentor_notice_ack').map(({ body }) => body)).toEqual([{ application_id: '77004' }])
 })
 
+test('a new slicer prepares the account step by step', async () => {
+  const steps = 'POST /api/slice/v1/author/newbiz_guide_record'
+  const app = await openPage('gallery', { as: founder })
+  await app.answer('POST /api/slice/v1/author/get_is_store_clear_add', { code: 0, http: 200, data: { newbiz_guide: 2 } })
+  await app.page.goto(`${app.page.url().split('#')[0]}#/${HUB}`)
+  await app.tap('我已隐藏无关视频')
+  await app.tap('一键处理')
+  await app.see('确认授权后将为您删除当前橱窗商品')
+  await app.tap('确定')
+  await app.see('您已完成切片必做，可以开始选品和剪辑素材啦~')
+  expect(app.requests(steps).map(({ body }) => body)).toEqual([{ ip_author_id: '550100', newbiz_guide: 3 }])
+})
+
+test('goods that aren\'t the streamer\'s leave the showcase', async () => {
+  const app = await openPage(HUB, { as: founder })
+  await app.see('个非货盘商品，请立即清理')
+  await app.tap('立即清理')
+  await app.tap('确认')
+  await app.see('清理成功')
+  await expect.poll(() => app.requests('GET /api/slice/v1/author/koc_author_no_store_product').length).toBe(2)
+  await app.dontSee('个非货盘商品，请立即清理')
+})
+
 test('a list that fails can be asked for again', async () => {
   const app = await openPage('gallery', { as: newcomer })
   await app.answer(TALENTS, { code: 9, http: 500 })
