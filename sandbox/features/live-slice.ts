@@ -4,6 +4,7 @@ import type { LiveStream } from '../world/live-streams'
 import type { Streamer } from '../world/slices'
 import { open, refuse } from '../answers'
 import { avatarOf, pictureOf } from '../pictures'
+import { clipAnswer } from '../world/clips'
 import { goods } from '../world/goods'
 import { anchorOf, liveStreamOf, liveStreamsOf, periodsOf, poolOf } from '../world/live-streams'
 import { randomOf } from '../world/random'
@@ -169,27 +170,41 @@ const cutUrl = `${goods[4]!.cover.replace('.png', '')}-slice0.mp4?v_start=12`
 // --- The videos themselves --------------------------------------------------------------------
 
 const MB = 1024 * 1024
-/** Bytes that arrive as on a middling connection; like a store of videos, it gives any part of them, and pictures out of them. */
-const videoOf = (cover: string) => open(({ text, header }) => {
+const SIZE = 4 * MB
+
+/** A few seconds that play, and a void that players skip: large enough to watch it arrive. */
+async function largeVideo(): Promise<Uint8Array> {
+  const clip = new Uint8Array(await (await clipAnswer('', { picture: false, range: '' })).arrayBuffer())
+  const file = new Uint8Array(SIZE)
+  file.set(clip)
+  // An element of the kind "void" with a length of eight bytes.
+  file[clip.length] = 0xEC
+  const view = new DataView(file.buffer)
+  view.setBigUint64(clip.length + 1, BigInt(SIZE - clip.length - 9) | (1n << 56n))
+  return file
+}
+
+/** Arrives as on a middling connection. */
+const videoOf = (cover: string) => open(async ({ text, header }) => {
   if (text('x-oss-process'))
     return new Response(pictureOf(cover), { headers: { 'content-type': 'image/svg+xml' } })
-  const size = 4 * MB
-  const start = Math.min(Number(/^bytes=(\d+)-/.exec(header('range'))?.[1] ?? 0), size)
-  let left = size - start
+  const file = await largeVideo()
+  const [, from, to] = /^bytes=(\d+)-(\d*)/.exec(header('range')) ?? []
+  const end = Math.min(Number(to || SIZE - 1) + 1, SIZE)
+  let place = Number(from ?? 0)
+  const about = { 'content-type': 'video/webm', 'accept-ranges': 'bytes', 'content-length': String(end - place) }
+  const range = { 'content-range': `bytes ${place}-${end - 1}/${SIZE}` }
   const body = new ReadableStream<Uint8Array>({
     async pull(stream) {
       await new Promise(resolve => setTimeout(resolve, 60))
-      const part = Math.min(left, MB / 4)
-      left -= part
-      stream.enqueue(new Uint8Array(part))
-      if (!left)
+      const next = Math.min(place + MB / 4, end)
+      stream.enqueue(file.slice(place, next))
+      place = next
+      if (place >= end)
         stream.close()
     },
   })
-  const about = { 'content-type': 'video/mp4', 'accept-ranges': 'bytes', 'content-length': String(left) }
-  return header('range')
-    ? new Response(body, { status: 206, headers: { ...about, 'content-range': `bytes ${start}-${size - 1}/${size}` } })
-    : new Response(body, { headers: about })
+  return from ? new Response(body, { status: 206, headers: { ...about, ...range } }) : new Response(body, { headers: about })
 })
 const videos = Object.fromEntries(goods.flatMap(({ cover }) => [0, 1, 2, 3].map((place): [Endpoint, Answer] =>
   [`GET ${cover.replace('.png', '') as '/'}-slice${place}.mp4`, videoOf(cover)])))
@@ -213,6 +228,8 @@ export default {
   }),
   'POST /api/slice/v1/product/sku_info': ({ text }) => specsOf(text('product_id')),
 
+  // Nobody is interrupted for a Douyin account here.
+  'GET /zevo/account/v2/get_account_exception_pop_status': () => ({ account_exception_pop_status: false }),
   'GET /zevo/api/common/is_pop': ({ world, user, text }) =>
     ({ is_pop: text('type') !== '4' || Date.now() - (lastBulk(world).get(user.id) ?? 0) > HOUR }),
   'POST /api/slice/v1/product/activity_product_add_store': (call) => {

@@ -29,9 +29,7 @@ export function useCompanyIp(preferredId = '') {
     }
     const wanted = chosen.value ? keptId() : preferredId || keptId()
     const found = ips.value.find(({ author_id }) => author_id === wanted) ?? ips.value[0]
-    // The same one anew asks for nothing anew.
-    if (found?.author_id !== chosen.value?.author_id)
-      chosen.value = found
+    chosen.value = found
     if (found && preferredId)
       storage.set(CHOSEN_KEY, found.author_id)
     isReady.value = true
