@@ -30,6 +30,8 @@ const categories = [
   { name: '教程', modules: [{ title: '课程', course: { course_ids: ['1', '2', '404'] } }] },
   { name: '下架的课程', modules: [{ title: '课程', course: { course_ids: ['404'] } }] },
 ]
+const refusal = (message: string) => Response.json({ message }, { status: 400 })
+
 /** Who has been told what. */
 const exposed = perWorld(() => new Set<string>())
 const POPUP_PROJECT = 505
@@ -69,9 +71,9 @@ const webReportFields = [
 /** Sharing texts name their work by the link inside; one is still being looked at by its platform. */
 function workBehind(link: string) {
   if (!/https?:/.test(link))
-    refuse(400, '链接无效')
+    return refusal('链接无效')
   if (link.includes('review'))
-    refuse(400, '视频未过审,请稍后再试')
+    return refusal('视频未过审,请稍后再试')
   return {
     platform: { icon: '/images/promotion/platform-1.png', platform_name: '抖音', platform_id: 1 },
     account: link.includes('nobody') ? undefined : { account_id: '8880001', account_name: '橙子的厨房', avatar: avatarOf('橙子的厨房'), follower_count: 128_000, douyin_uid: '998877', sec_uid: 'MS4wLj', unique_id: 'chengzi88' },
@@ -79,7 +81,7 @@ function workBehind(link: string) {
   }
 }
 
-const wrongCode = () => Response.json({ message: '短信验证码错误' }, { status: 400 })
+const wrongCode = () => refusal('短信验证码错误')
 
 export default {
   'POST /api/monetize_traffic/v1/promote/get_project_detail': (call) => {
