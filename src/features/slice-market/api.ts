@@ -1,12 +1,11 @@
 import type { Read } from '@/core/answer'
 import { flag, listOf, number, patchOf, record, text } from '@/core/answer'
 import { requestV3 } from '@/core/request'
+import { given } from '@/features/live-slice/api'
 import { ipTalent } from './ip-talent'
 
 /** Requests about streamers and slicers' accounts; those of applications stand in `applications/api.ts`. */
 const root = '/api/slice/v1/author'
-
-const given = (payload: object) => Object.fromEntries(Object.entries(payload).filter(([, value]) => value !== undefined && value !== null && value !== ''))
 
 export interface IpAuthorQuery {
   page: number
