@@ -74,6 +74,8 @@ function postRecord(call: Asked, post: Post) {
 }
 
 const publicPosts = ({ world }: Asked) => communityOf(world).posts.filter(({ audit }) => audit === 2)
+/** Only the author sees what is in review. */
+const postsBy = ({ world, user }: Asked, who: number) => communityOf(world).posts.filter(({ author, audit }) => author === who && (audit === 2 || who === user.id))
 const heat = ({ likes, likedBy, favorites }: Post) => likes + likedBy.size + favorites
 const sorts: Record<number, (a: Post, b: Post) => number> = {
   1: (a, b) => heat(b) - heat(a),
@@ -182,7 +184,7 @@ export default {
   'POST /api/social_media/v1/feed/recommend': call => feed(call, publicPosts(call).filter(({ circle }) => !call.text('circle_id') || circle === call.text('circle_id'))),
   'POST /api/social_media/v1/feed/following': call => feed(call, publicPosts(call).filter(({ author }) => communityOf(call.world).follows.has(`${call.user.id}>${author}`))),
   'POST /api/social_media/v1/feed/topic': call => feed(call, publicPosts(call).filter(({ topics = [] }) => topics.includes(call.text('topic_id')))),
-  'POST /api/social_media/v1/post/list': call => feed(call, communityOf(call.world).posts.filter(({ author, audit }) => author === call.number('user_id') && (audit === 2 || author === call.user.id))),
+  'POST /api/social_media/v1/post/list': call => feed(call, postsBy(call, call.number('user_id'))),
   'POST /api/social_media/v1/post/favorite_list': kept('favoritedBy', 'favorite'),
   'POST /api/social_media/v1/post/liked_list': kept('likedBy', 'liked'),
   'GET /api/social_media/v1/post/get': (call) => {
@@ -281,7 +283,7 @@ export default {
       following_count: [...follows].filter(pair => pair.startsWith(`${who}>`)).length,
       followers_count: [...follows].filter(pair => pair.endsWith(`>${who}`)).length,
       like_favorite_count: own.reduce((sum, post) => sum + heat(post) + post.favoritedBy.size, 0),
-      post_count: own.length,
+      post_count: postsBy(call, who).length,
       favorite_post_count: posts.filter(({ favoritedBy }) => favoritedBy.has(who)).length,
       is_followed: yes(follows.has(`${call.user.id}>${who}`)),
       is_self: who === call.user.id,

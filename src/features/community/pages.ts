@@ -7,4 +7,7 @@ export default {
   'subpackages/packageForCommunity/topic-top/main': () => import('./topics/TopicTopPage.vue'),
   'subpackages/packageForCommunity/topic-detail/main': () => import('./topics/TopicDetailPage.vue'),
   'subpackages/packageForCommunity/post-detail/main': () => import('./detail/PostDetailPage.vue'),
+  'subpackages/packageForCommunity/profile/main': () => import('./profile/ProfilePage.vue'),
+  'subpackages/packageForCommunity/follow-list/main': () => import('./people/PeoplePage.vue'),
+  'subpackages/packageForCommunity/fans-list/main': () => import('./people/PeoplePage.vue'),
 } satisfies PageMap

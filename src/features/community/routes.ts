@@ -1,6 +1,6 @@
 import type { CommunityUser } from './records'
 import { showToast } from '@/runtime/feedback'
-import { push } from '@/runtime/navigation'
+import { frontPage, push } from '@/runtime/navigation'
 import { buildQuery } from '@/runtime/query'
 
 const page = (name: string) => `/subpackages/packageForCommunity/${name}/main`
@@ -29,6 +29,10 @@ export function communityAddress(name: keyof typeof communityPages, query: Recor
 export const openCommunityPage = (...page: Parameters<typeof communityAddress>) => push(communityAddress(...page))
 
 export function openCommunityProfile({ userId, companyId }: CommunityUser): void {
+  const front = frontPage()
+  // Somebody's posts stand on their own page, too.
+  if (userId && front?.fullPath.startsWith(communityPages.profile) && front.options.user_id === userId)
+    return
   if (userId && companyId)
     void openCommunityPage('profile', { user_id: userId, company_id: companyId })
   else

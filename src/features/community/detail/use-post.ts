@@ -3,8 +3,9 @@ import { shallowRef } from 'vue'
 import { guarded } from '@/core/guarded'
 import { showModal, showToast } from '@/runtime/feedback'
 import { back, getPages, relaunch } from '@/runtime/navigation'
-import { deletePost, followCommunityUser, getPost, unfollowCommunityUser } from '../api'
+import { deletePost, getPost } from '../api'
 import { markPostChanged } from '../changes'
+import { toggleFollow } from '../people/follow'
 import { toggleFavorite, toggleLike } from '../post/reactions'
 import { isOwnPostInReview } from '../records'
 import { communityPages } from '../routes'
@@ -29,17 +30,11 @@ export function usePost(shareCode: () => string) {
     markPostChanged(shareCode(), change.favorited === false ? 'favoriteRemoved' : undefined)
   }
 
-  const follow = guarded(async () => {
-    const { userId: user_id, companyId: company_id, isFollowed } = post.value!.author
-    if (!user_id || !company_id)
-      return
-    const hasChanged = await (isFollowed ? unfollowCommunityUser : followCommunityUser)({ user_id, company_id }).then(() => true, () => false)
-    if (!hasChanged)
-      return
-    post.value = { ...post.value!, author: { ...post.value!.author, isFollowed: !isFollowed } }
-    if (isFollowed)
-      showToast('已取消关注')
-  })
+  async function follow() {
+    const { author } = post.value!
+    if (await toggleFollow(author))
+      post.value = { ...post.value!, author: { ...author, isFollowed: !author.isFollowed } }
+  }
 
   const remove = guarded(async () => {
     if (await showModal({ title: '确认删除该帖子？', content: '删除后将无法恢复，请谨慎操作', confirmText: '删除' }) !== 'confirm')

@@ -1,0 +1,46 @@
+import type { UserIds } from '../api'
+import { shallowRef } from 'vue'
+import { loadAreaList } from '@/core/api/locations'
+import { getCommunityCounts, getCommunityProfile, listLikedPosts } from '../api'
+import { toggleFollow } from '../people/follow'
+import { mapCommunityUser } from '../records'
+
+export type CommunityCounts = Awaited<ReturnType<typeof getCommunityCounts>>
+
+/** Somebody in the community with their figures; what can't be loaded leaves what is known. */
+export function useProfile(who: UserIds) {
+  const user = shallowRef(mapCommunityUser(who))
+  const province = shallowRef('')
+  const counts = shallowRef<CommunityCounts>()
+  const likedPosts = shallowRef(0)
+  const hasFailed = shallowRef(false)
+
+  let asked = 0
+  async function load(): Promise<void> {
+    const mine = ++asked
+    hasFailed.value = false
+    const take = <T>(answer: Promise<T>, keep: (given: T) => void) => answer.then(
+      given => mine === asked && keep(given),
+      () => { hasFailed.value ||= mine === asked },
+    )
+    await Promise.all([
+      take(getCommunityProfile(who), (given) => {
+        user.value = { ...given, userId: who.user_id, companyId: who.company_id }
+        if (given.area)
+          loadAreaList().then(({ province_list }) => { province.value = province_list[given.area] ?? '' }, () => {})
+      }),
+      take(getCommunityCounts(who), (given) => { counts.value = given }),
+      take(listLikedPosts(1, who, 1), ({ total }) => { likedPosts.value = total }),
+    ])
+  }
+
+  async function follow(): Promise<void> {
+    const isFollowed = !!counts.value?.is_followed
+    if (!await toggleFollow({ ...user.value, isFollowed }) || !counts.value)
+      return
+    const followers_count = Math.max(counts.value.followers_count + (isFollowed ? -1 : 1), 0)
+    counts.value = { ...counts.value, is_followed: !isFollowed, followers_count }
+  }
+
+  return { user, province, counts, likedPosts, hasFailed, load, follow }
+}
