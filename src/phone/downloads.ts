@@ -5,14 +5,14 @@
 
 interface Piece {
   bytes: ArrayBuffer
-  /** Of the whole file; 0: the server doesn't tell. */
+  /** Of the whole file; 0: nobody knows. */
   total: number
 }
 
-/** Held in memory before it is written away. */
-const PIECE = 2 * 1024 * 1024
+/** On iOS an answer arrives as a whole or not at all: it had better be small. */
+const PIECE = 1024 * 1024
 /** A connection that brings nothing for so long, in ms, is dead. */
-const SILENCE = 30_000
+const SILENCE = 60_000
 /** In a row, without a byte in between. */
 const TRIES = 3
 
@@ -35,7 +35,7 @@ function database(): Promise<IDBDatabase> {
 }
 
 const pieces = async (mode: IDBTransactionMode = 'readonly') => (await database()).transaction('pieces', mode).objectStore('pieces')
-/** Pieces lie under [id, place]; a list sorts behind every number. */
+/** Pieces lie under [id, where they begin]; a list sorts behind every number. */
 const allOf = (id: string) => IDBKeyRange.bound([id], [id, []])
 
 async function readPieces(id: string, see: (piece: Piece) => void): Promise<void> {
@@ -53,11 +53,10 @@ async function readPieces(id: string, see: (piece: Piece) => void): Promise<void
 }
 
 async function kept(id: string) {
-  const found = { received: 0, total: 0, count: 0 }
+  const found = { received: 0, total: 0 }
   await readPieces(id, ({ bytes, total }) => {
     found.received += bytes.byteLength
     found.total = total
-    found.count++
   })
   return found
 }
@@ -91,76 +90,76 @@ interface Download {
 /** The server's answer is no such file; asking again is of no use. */
 class Refused extends Error {}
 
-/** Whether the answer goes on where the kept pieces end, and how long the whole file is. */
-function placeOf(answer: Response, received: number) {
-  const [, start, whole] = /^bytes (\d+)-\d+\/(\d+)/.exec(answer.headers.get('content-range') ?? '') ?? []
-  return answer.status === 206
-    ? { continues: Number(start) === received, total: Number(whole ?? 0) }
-    : { continues: received === 0, total: Number(answer.headers.get('content-length') ?? 0) }
+/** What has arrived of an answer when it ends, or its connection does; rejects when that is nothing. */
+async function readPart(answer: Response, onBytes: (size: number) => void): Promise<{ bytes: ArrayBuffer, isCut: boolean }> {
+  const reader = answer.body!.getReader()
+  const chunks: BlobPart[] = []
+  let size = 0
+  let isCut = false
+  try {
+    for (let chunk = await reader.read(); !chunk.done; chunk = await reader.read()) {
+      chunks.push(chunk.value)
+      size += chunk.value.length
+      onBytes(size)
+    }
+  }
+  catch {
+    isCut = true
+  }
+  if (!size)
+    throw new Error('the connection brought nothing')
+  return { bytes: await new Blob(chunks).arrayBuffer(), isCut }
 }
 
-/** Fetches what is missing, until the file is whole or the connection breaks. */
-async function fetchRest({ id, url, signal, onProgress }: Download): Promise<void> {
-  let { received, total, count } = await kept(id)
-  if (received && received === total)
-    return onProgress(received, total)
-
+/** The piece that begins at `wanted`, or the whole file where the server knows no pieces; nothing when the file ends there. */
+async function fetchPiece(wanted: number, { url, signal, onProgress }: Download): Promise<Piece & { start: number } | undefined> {
   const connection = new AbortController()
   const hangUp = () => connection.abort()
   signal.addEventListener('abort', hangUp)
   let silence = setTimeout(hangUp, SILENCE)
-  let waiting: Uint8Array[] = []
-  let size = 0
-
-  async function keep() {
-    if (!size)
-      return
-    const bytes = await new Blob(waiting as BlobPart[]).arrayBuffer()
-    waiting = []
-    size = 0
-    await settled((await pieces('readwrite')).put({ bytes, total } satisfies Piece, [id, count++]))
-  }
-
   try {
-    const answer = await fetch(url, { signal: connection.signal, headers: received ? { range: `bytes=${received}-` } : {} })
-    if (answer.status === 416) {
-      // Nothing follows: it was whole already, or it is another file by now.
-      if (Number(/\/(\d+)$/.exec(answer.headers.get('content-range') ?? '')?.[1]) === received)
-        return
-      await removePieces(id)
-      throw new Error('the file has changed')
-    }
+    const answer = await fetch(url, { signal: connection.signal, headers: { range: `bytes=${wanted}-${wanted + PIECE - 1}` } })
+    if (answer.status === 416 && wanted)
+      return
     // Networks that want a log-in answer everything with a page of theirs.
     if (!answer.ok || !answer.body || /^(?:text|image)\/|json|xml/.test(answer.headers.get('content-type') ?? ''))
       throw new Refused(`download answered ${answer.status}`)
-    const place = placeOf(answer, received)
-    if (!place.continues || (received && place.total !== total)) {
-      await removePieces(id)
-      received = 0
-      count = 0
-      // Without the whole file from its start there is nothing to go on with.
-      if (answer.status === 206)
-        throw new Error('the file has changed')
-    }
-    total = place.total
-    const reader = answer.body.getReader()
-    for (let chunk = await reader.read(); !chunk.done; chunk = await reader.read()) {
+
+    const isPiece = answer.status === 206
+    const [, from, whole] = /^bytes (\d+)-\d+\/(\d+)/.exec(answer.headers.get('content-range') ?? '') ?? []
+    const start = isPiece ? Number(from ?? wanted) : 0
+    const total = Number((isPiece ? whole : answer.headers.get('content-length')) ?? 0)
+    const { bytes, isCut } = await readPart(answer, (size) => {
       clearTimeout(silence)
       silence = setTimeout(hangUp, SILENCE)
-      waiting.push(chunk.value)
-      size += chunk.value.length
-      received += chunk.value.length
-      onProgress(received, total)
-      if (size >= PIECE)
-        await keep()
-    }
-    if (!received || received < total)
-      throw new Error('the connection ended early')
+      onProgress(start + size, total)
+    })
+    return { start, bytes, total: isPiece || isCut ? total : bytes.byteLength }
   }
   finally {
     clearTimeout(silence)
     signal.removeEventListener('abort', hangUp)
-    await keep()
+  }
+}
+
+/** Fetches what is missing, until the file is whole or the connection brings nothing more. */
+async function fetchRest(download: Download): Promise<void> {
+  const { id, signal, onProgress } = download
+  let { received, total } = await kept(id)
+  onProgress(received, total)
+  while (!received || received !== total) {
+    if (signal.aborted)
+      throw new Error('stopped')
+    const piece = await fetchPiece(received, download)
+    if (!piece && !total)
+      return
+    if (!piece || (received && (piece.start !== received || piece.total !== total))) {
+      await removePieces(id)
+      throw new Error('the file has changed')
+    }
+    total = piece.total
+    received += piece.bytes.byteLength
+    await settled((await pieces('readwrite')).put({ bytes: piece.bytes, total } satisfies Piece, [id, piece.start]))
   }
 }
 

@@ -25,9 +25,8 @@ test('what a restart has interrupted goes on in its order; a lost network costs 
 
   const albumSizes = async () => (await app.phone.calls('saveToAlbum')).map(({ args: [file] }) => (file as { size: number }).size)
   await expect.poll(albumSizes, { timeout: 15_000 }).toEqual([SIZE, SIZE, SIZE])
-  const ranges = app.requests(`GET ${videos[1]}`).map(({ headers }) => headers.range)
-  expect(ranges[0]).toBeUndefined()
-  expect(ranges.at(-1)).toMatch(/^bytes=[1-9]\d+-$/)
+  // What had arrived wasn't fetched again.
+  expect(app.requests(`GET ${videos[1]}`).filter(({ headers }) => headers.range?.startsWith('bytes=0-'))).toHaveLength(1)
   expect(app.requests(REPORT).map(({ body }) => body)).toEqual([1, 2, 3].map(place => ({ live_period_id: `p${place}`, name: `切片${place}号`, type: 1 })))
   await app.dontSee('正在下载')
   expect(await app.page.evaluate(() => localStorage.getItem('live-slice-tasks'))).toBeNull()

@@ -10,12 +10,13 @@ const CLIP = 'POST /api/slice/v1/live_period/clip'
 const PAGE = `subpackages/packageForLiveSlice/material-download/main?author_id=${boundStreamer.id}&product_id=${poolOf(boundStreamer)[2]!.id}`
 
 const period = (place: number, more: object = {}) =>
-  ({ period_id: `p${place}`, product_id: '9', product_title: '牛轧糖', video_url: `/images/${place}.mp4`, video_size: 512, time_start: 1_714_564_800 + place * 100, time_end: 1_714_564_861 + place * 100, period_duration: 61, ...more })
+  ({ period_id: `p${place}`, product_id: '9', product_title: '牛轧糖', video_url: `/images/${place}.png`, video_size: 512, time_start: 1_714_564_800 + place * 100, time_end: 1_714_564_861 + place * 100, period_duration: 61, ...more })
 const live = { author_id: '1', nick_name: '厨房', live_id: '7', live_name: '囤货日', live_time: 1_714_564_800, live_status: 2, video_urls: [] }
 const lives = (list: object[]) => ({ code: 0, http: 200, data: { list: [{ ...live, list }] } })
 
 test('slices are ticked, ten at most, and queued; those under way are counted apart', async () => {
-  const app = await openPage(PAGE, { as: founder })
+  const known = { id: 'known', name: '旧任务', url: period(0).video_url, save_id: 'p0', period_id: 'p0', state: '已暂停' }
+  const app = await openPage(PAGE, { as: founder, storage: { 'live-slice-tasks': [known] } })
   await app.see('以下直播中均讲解过当前商品：')
   await app.answer(PERIODS, lives(Array.from({ length: 11 }, (_, place) => period(place))))
   await app.page.evaluate(() => location.reload())
@@ -37,16 +38,14 @@ test('slices are ticked, ten at most, and queued; those under way are counted ap
   await app.tap('下载素材（共5M）')
   await app.see('今日下载次数已用完')
   await app.see('已选择(10/10)')
-  // The videos don't exist: they stay on the list.
   await app.answer(CHECK, { code: 0, http: 200, data: null })
   await app.tap('下载素材（共5M）')
   await app.see(/已添加\s*10\s*项至下载管理/)
-  await app.see('已选择(0/10)')
-  await boxes.nth(0).tap()
-  await boxes.nth(10).tap()
-  await app.tap('下载素材（共1M）')
   await app.see(/其中\s*1\s*项已存在，不再重复添加/)
+  await app.see('已选择(0/10)')
   await app.tap('前往查看')
+  // A picture is no video.
+  await app.see('网络错误，请重新下载')
   await app.see('20240501_牛轧糖')
 })
 
