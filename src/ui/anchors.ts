@@ -1,4 +1,4 @@
-import { computed, onMounted, shallowRef } from 'vue'
+import { computed, onMounted, onUpdated, shallowRef } from 'vue'
 import { onPageScroll, scrollPage, usePage } from '@/runtime/page'
 
 /** A part counts as reached this much before it is. */
@@ -20,6 +20,7 @@ export function useAnchors(line: () => number) {
     current.value = Math.max(found.filter(part => part.getBoundingClientRect().top < line() + AHEAD).length - 1, 0)
   }
   onMounted(look)
+  onUpdated(look)
   onPageScroll(look)
 
   return {

@@ -1,0 +1,29 @@
+import type { WaimaiCity } from '../api'
+
+export interface SpelledCity extends WaimaiCity { /** Of its short name, in lower case. */ initials: string }
+
+/** The letters of how a name is spoken; the table for that is large and comes when it is needed. */
+export async function spell(cities: readonly WaimaiCity[]): Promise<SpelledCity[]> {
+  const { pinyin } = await import('pinyin-pro')
+  return cities.map(city => ({ ...city, initials: pinyin(city.alias, { pattern: 'first', toneType: 'none', type: 'array' }).join('').toLowerCase() }))
+}
+
+/** Under their first letters; what has none comes last. */
+export function byLetter(cities: readonly SpelledCity[]): { letter: string, cities: SpelledCity[] }[] {
+  const groups = new Map<string, SpelledCity[]>()
+  for (const city of cities) {
+    const first = city.initials.charAt(0).toUpperCase()
+    const letter = /[A-Z]/.test(first) ? first : '#'
+    groups.set(letter, [...groups.get(letter) ?? [], city])
+  }
+  const rank = (letter: string) => letter === '#' ? 'Z#' : letter
+  return [...groups]
+    .map(([letter, cities]) => ({ letter, cities: cities.sort((a, b) => a.name.localeCompare(b.name, 'zh')) }))
+    .sort((a, b) => rank(a.letter) < rank(b.letter) ? -1 : 1)
+}
+
+/** By the short name or by its first letters. */
+export function findCities(cities: readonly SpelledCity[], typed: string): SpelledCity[] {
+  const wanted = typed.trim()
+  return cities.filter(({ alias, initials }) => alias.includes(wanted) || initials.includes(wanted.toLowerCase()))
+}

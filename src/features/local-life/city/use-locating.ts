@@ -1,0 +1,70 @@
+import { fetchCityName } from '@/core/api/locations'
+import { guarded } from '@/core/guarded'
+import { useUserStore } from '@/core/stores/user'
+import { openSettings } from '@/phone/device'
+import { send } from '@/phone/http'
+import { getLocation, LocationFailure } from '@/phone/location'
+import { showModal, showToast } from '@/runtime/feedback'
+import { onShow } from '@/runtime/page'
+import { defaultCityName, geocoderKey, geocoderUrl } from '../settings'
+import { useWaimaiLocationStore } from './location-store'
+
+/** By the code of the failure. */
+const reasons: Partial<Record<number, string>> = { 1: '用户拒绝授权位置信息', 2: '位置服务不可用', 3: '定位超时，请重试', 4: '位置服务未开启' }
+const TOO_LATE = 3
+
+/** The city of a position; nothing when nobody knows it. */
+async function cityOf({ latitude, longitude }: { latitude: number, longitude: number }): Promise<string> {
+  const query = { postStr: `{'lon':${longitude},'lat':${latitude},'ver':1}`, type: 'geocode', tk: geocoderKey }
+  // It is nobody's of ours: it learns nothing else.
+  const answer = await send({ url: geocoderUrl, query, timeout: 8000 }).response.catch(() => undefined)
+  const { status, result } = (answer?.data || {}) as { status?: string, result?: { addressComponent?: { city?: string } } }
+  return status === '0' ? result?.addressComponent?.city ?? '' : ''
+}
+
+/** Finds the user's city: by the phone's position, else by their profile, else the usual one. */
+export function useLocating() {
+  const store = useWaimaiLocationStore()
+
+  async function useFallback() {
+    const { city } = useUserStore()
+    const name = city ? await fetchCityName(city).catch(() => '') : ''
+    await store.setCityByName(name || defaultCityName)
+  }
+
+  let isInSettings = false
+  const locate = guarded(async () => {
+    store.currentLocationCity = { city_id: '', name: '正在定位...' }
+    try {
+      const name = await cityOf(await getLocation())
+      if (name)
+        store.currentLocationCity = await store.setCityByName(name)
+      else
+        await useFallback()
+    }
+    catch (failure) {
+      const code = failure instanceof LocationFailure ? failure.code : 0
+      const reason = reasons[code] ?? '获取位置失败'
+      store.currentLocationCity = { city_id: '', name: reason }
+      if (code === TOO_LATE || !reasons[code]) {
+        showToast(reason)
+        await useFallback()
+      }
+      else if (await showModal({ content: '检测到您未打开地理位置授权，是否前往开启', confirmText: '去开启' }) === 'confirm') {
+        isInSettings = true
+        await openSettings().catch(() => {})
+      }
+      else {
+        await useFallback()
+      }
+    }
+  })
+  onShow(() => {
+    // The position may be allowed now.
+    if (isInSettings)
+      void locate()
+    isInSettings = false
+  })
+
+  return { locate, useFallback }
+}
