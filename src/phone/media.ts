@@ -1,4 +1,4 @@
-import { pickFiles } from './files'
+import { download, pickFiles } from './files'
 import { isNative } from './native'
 import { phoneSetup } from './stand-in'
 
@@ -29,6 +29,21 @@ async function load(src: string): Promise<HTMLImageElement> {
   await image.decode()
   return image
 }
+
+/** For a canvas that is to be saved: pictures straight from another host would close it. Rejects for what is no picture. */
+export async function loadDrawable(source: string | Blob): Promise<HTMLImageElement> {
+  const src = URL.createObjectURL(typeof source === 'string' ? await download({ url: source }) : source)
+  try {
+    return await load(src)
+  }
+  finally {
+    URL.revokeObjectURL(src)
+  }
+}
+
+/** What stands on a canvas, as a file. */
+export const pictureOfCanvas = (canvas: HTMLCanvasElement): Promise<Blob> => new Promise((resolve, reject) =>
+  canvas.toBlob(picture => picture ? resolve(picture) : reject(new Error('the canvas gives no picture')), 'image/jpeg', 0.95))
 
 /** The size as shown, in px. */
 export async function imageInfo(src: string): Promise<{ width: number, height: number }> {

@@ -1,0 +1,61 @@
+import type { ShallowRef } from 'vue'
+import type { CoverTemplate } from './api'
+import type { CoverRatio } from './cover'
+import { computed, nextTick, onScopeDispose, shallowRef, watch } from 'vue'
+import { SystemTools } from '@/core/system-tools'
+import { loadDrawable } from '@/phone/media'
+import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
+import { templatePicture } from './api'
+import { coverRatios, drawCover } from './cover'
+
+/** The canvas takes this share of a cover's pixels, in the design's units. */
+const SHOWN = 2 / 5
+
+/** A cover on a canvas: drawn anew whenever its text, background or format changes. */
+export function useCover(canvas: Readonly<ShallowRef<HTMLCanvasElement | null>>) {
+  const text = shallowRef('')
+  const template = shallowRef<CoverTemplate>()
+  /** The user's own background, in place of the template's. */
+  const ownPicture = shallowRef<Blob>()
+  const ratio = shallowRef<CoverRatio>(coverRatios[0]!)
+  const size = computed(() => {
+    const scale = SHOWN / SystemTools.pxToRpxScale
+    return { width: ratio.value.width * scale, height: ratio.value.height * scale }
+  })
+  /** The canvas shows what was chosen. */
+  const isDrawn = shallowRef(false)
+  let latest = 0
+
+  async function draw(): Promise<void> {
+    const source = ownPicture.value ?? (template.value && templatePicture(template.value, ratio.value.ratio))
+    if (!text.value || !source)
+      return
+    const mine = ++latest
+    isDrawn.value = false
+    showLoading('正在生成...')
+    try {
+      const picture = await loadDrawable(source)
+      await nextTick()
+      if (mine !== latest || !canvas.value)
+        return
+      const colour = template.value?.font_color || '#fff'
+      drawCover(canvas.value, { text: text.value, ratio: ratio.value, size: size.value, colour, picture, crop: !!ownPicture.value })
+      isDrawn.value = true
+    }
+    catch {
+      if (mine === latest)
+        showToast('背景图片加载失败，请重新选择')
+    }
+    finally {
+      if (mine === latest)
+        hideLoading()
+    }
+  }
+
+  watch([text, template, ownPicture, ratio], draw)
+  onScopeDispose(() => {
+    latest++
+    hideLoading()
+  })
+  return { text, template, ownPicture, ratio, size, isDrawn }
+}

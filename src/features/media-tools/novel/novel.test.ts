@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest'
+import { paginateNovelText } from './novel-pages'
+import { keptNovelStyle } from './novel-style'
+import { formatNovelText } from './reflow'
+
+test.each([
+  ['他说：“你好。”然后走了', '他说：“你好。\n”\n然后走了'],
+  ['真的吗？！好', '真的吗？\n\n好'],
+  [' 第一句。\n\n　第二句。。 ', '第一句。\n第二句。\n'],
+])('%j is set anew, a sentence to a line', (text, lines) => {
+  expect(formatNovelText(text)).toBe(lines)
+})
+
+const size = { width: 342, height: 456 }
+const look = keptNovelStyle()
+const widthOf = (line: string) => [...line].length * look.fontSize
+const linesOf = (text: string) => paginateNovelText(text, look, size, widthOf).map(page => page.map(line => line.lineStr))
+
+test('lines hold what fits, and blank lines vanish', () => {
+  expect(linesOf(`${'字'.repeat(12)}\n\n\n完`)).toEqual([['字'.repeat(11), '字', '完']])
+})
+
+test('a page ends before its lower margin', () => {
+  const pages = paginateNovelText('行\n'.repeat(20), look, size, widthOf)
+  expect(pages.map(page => page.length)).toEqual([13, 7])
+  expect(pages[1]![0]!.y).toBe(54)
+  expect(Math.max(...pages.flat().map(({ y }) => y))).toBeLessThanOrEqual(size.height - look.paddingTB)
+})
