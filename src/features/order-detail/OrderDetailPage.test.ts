@@ -1,4 +1,5 @@
 import { openPage } from '@test/open-page'
+import { quietOrders } from '@test/quiet-orders'
 import { expect, test } from 'vitest'
 import { founder, staffWithoutCommission } from '../../../sandbox/world/people'
 import { dateOf, DAY } from '../../../sandbox/world/time'
@@ -26,7 +27,7 @@ test.each([
   ['淘宝', '?app_platform_id=9', '全部单数'],
   ['视频号', '?app_platform_id=10', '全部订单数'],
 ])('%s: a product of the orders tab leads to the same figures', async (_name, query, count) => {
-  const app = await openPage(`pages/index/main${query}`, { as: founder, storage: { 'packageForAsyncForDIZE-OrderHomePage-NewStyleGuide-isGuide': true } })
+  const app = await openPage(`pages/index/main${query}`, { as: founder, storage: quietOrders })
   await app.see('订单ID')
   await app.tap('近7天')
   await app.tap('商品')

@@ -1,5 +1,6 @@
 import type { Visit } from '@test/browser'
 import { openPage } from '@test/open-page'
+import { quietOrders } from '@test/quiet-orders'
 import { expect, test } from 'vitest'
 import { founder, staffOnBrokerage, staffWithoutCommission } from '../../../sandbox/world/people'
 
@@ -11,16 +12,8 @@ const DOUYIN_GOODS = 'POST /zevo/api/v1/data_overview/get_goods_ranks'
 const today = new Date(Date.now() + 8 * 3_600_000).toISOString().slice(0, 10)
 
 /** The tab without what comes over it by itself. */
-const open = (query = '', as: { id: number } = founder, more: Visit = {}) => openPage(TAB + query, {
-  as,
-  ...more,
-  storage: {
-    'packageForAsyncForDIZE-OrderHomePage-NewStyleGuide-isGuide': true,
-    ...Object.fromEntries([1, 8, 10].map(platform => [`AuthorizedAccount-ErrAccountModal-p${platform}-handle`, Date.now() + 7 * 86_400_000])),
-    ...Object.fromEntries(['ShowcaseUpModal', 'ShowcaseReduceProductModal'].map(key => [`order-home-showcase-modal-auto-show-${key}`, today])),
-    ...more.storage,
-  },
-})
+const open = (query = '', as: { id: number } = founder, more: Visit = {}) =>
+  openPage(TAB + query, { as, ...more, storage: { ...quietOrders, ...more.storage } })
 type App = Awaited<ReturnType<typeof open>>
 
 const total = async (app: App, name: string) =>
@@ -43,6 +36,8 @@ test.each([
   // Every row that follows is asked for as the page comes to its end.
   const count = await total(app, '全部单数').catch(() => total(app, '全部订单数'))
   const cards = app.page.locator('.order-card')
+  // The head doesn't scroll.
+  await app.page.mouse.move(180, 600)
   await expect.poll(async () => {
     await app.page.mouse.wheel(0, 4000)
     return cards.count()

@@ -1,0 +1,8 @@
+const today = new Date(Date.now() + 8 * 3_600_000).toISOString().slice(0, 10)
+
+/** Storage of somebody who has seen what comes over the orders tab by itself: it would come in the middle of a test. */
+export const quietOrders = {
+  'packageForAsyncForDIZE-OrderHomePage-NewStyleGuide-isGuide': true,
+  ...Object.fromEntries([1, 8, 10].map(platform => [`AuthorizedAccount-ErrAccountModal-p${platform}-handle`, Date.now() + 7 * 86_400_000])),
+  ...Object.fromEntries(['ShowcaseUpModal', 'ShowcaseReduceProductModal'].map(key => [`order-home-showcase-modal-auto-show-${key}`, today])),
+}
