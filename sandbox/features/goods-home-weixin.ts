@@ -4,12 +4,13 @@ import { open } from '../answers'
 import { avatarOf } from '../pictures'
 import { goods } from '../world/goods'
 import { DAY } from '../world/time'
+import { perWorld } from '../world/world'
 import { accountsOf, isValid } from './accounts'
 
 const MILLIONTHS = 100
 const earned = (product: Goods) => Math.round(product.price * product.bestRate / 10_000)
 
-const wxGoods = (product: Goods) => ({
+export const wxGoods = (product: Goods) => ({
   product_id: product.id,
   base_product: { cover: product.cover, title: product.title, price: product.price },
   activity_product: {
@@ -33,6 +34,22 @@ const orders: Record<string, (product: Goods) => number> = {
 const within = ({ number }: Pick<Call, 'number'>, name: string, value: number) =>
   value >= number(`${name}_low`) && value <= (number(`${name}_up`) || Infinity)
 
+/** What each user searched for, the newest first. */
+const searches = perWorld(() => new Map<number, { id: number, content: string }[]>())
+const firstSearches = ['坚果礼盒', '抽纸', '儿童保温杯'].map((content, index) => ({ id: index + 1, content }))
+
+export function searchesOf({ world, user }: Pick<Call, 'world' | 'user'>) {
+  const known = searches(world).get(user.id) ?? [...firstSearches]
+  searches(world).set(user.id, known)
+  return known
+}
+
+export function rememberSearch(call: Pick<Call, 'world' | 'user'>, content: string): void {
+  const known = searchesOf(call)
+  const id = Math.max(0, ...known.map(({ id }) => id)) + 1
+  searches(call.world).set(call.user.id, [{ id, content }, ...known.filter(search => search.content !== content)])
+}
+
 export default {
   'GET /api/weixin_product_channel/v1/category/list': open(() => ({
     list: [...new Map(goods.map(({ category }) => [category.id, { category_id: String(category.id), category_name: category.name }])).values()],
@@ -41,6 +58,8 @@ export default {
     const [words, category] = [call.text('q'), call.text('category_id')]
     const order = orders[call.text('order_key')] ?? (({ sales }) => sales)
     const turn = call.text('order_value') === 'asc' ? 1 : -1
+    if (words && call.user)
+      rememberSearch({ world: call.world, user: call.user }, words)
     return call.page(goods
       .filter(product => (product.title.includes(words) || words.includes(product.id))
         && (!category || category === String(product.category.id))

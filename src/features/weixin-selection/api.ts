@@ -1,0 +1,68 @@
+import type { Read, Reader } from '@/core/answer'
+import { fields, flag, listOf, number, optional, record, text } from '@/core/answer'
+import { adCommissionRateText } from '@/core/goods-record'
+import { requestV3 } from '@/core/request'
+
+const service = '/api/weixin_product_channel/v1/promotion'
+
+/** Parts of a record that the back end may leave out as a whole. */
+const part = <T>(reader: Reader<T>): Reader<T> => value => reader(value ?? {})
+
+// --- A product --------------------------------------------------------------------------------
+
+export interface WxGoodsIds { product_id: string, plan_id: string, sub_item_id: string }
+
+const skus = record({
+  /** `key`: an option of each attribute, in their order, joined with "_". */
+  list: listOf(record({ sku_id: text, key: text, thumb_img: text, sale_price: number, stock_num: number })),
+  attrs: listOf(record({ key: text, value: listOf(text) })),
+})
+export type WxSkus = Read<typeof skus>
+
+/** Money in cents, rates in millionths. */
+const detail = record({
+  product_full: part(record({ title: text, cover: text, price: number, imgs: listOf(text), detail_imgs: listOf(text), skus: part(skus) })),
+  /** The promotion that pays for its sales. */
+  activity_product_full: optional(record({
+    product_id: text,
+    goods_id: value => text(value) || undefined,
+    item_link: text,
+    commission_rate: number,
+    /** Unix seconds. */
+    end_at: number,
+    valid: optional(flag),
+  })),
+  commission_amount: number,
+  shop_full: part(record({ shop_id: text, shop_name: text, icon_url: text })),
+})
+
+/** What sales through advertisements earn, in percent; empty: nothing of their own. */
+function adRate(value: unknown): string {
+  const { activity_product_full, extra_goods_info } = fields(value)
+  return adCommissionRateText(activity_product_full ?? extra_goods_info ?? value)
+}
+
+const wxGoodsDetail = (value: unknown) => ({ ...detail(value), ad_rate: adRate(value) })
+export type WxGoodsDetail = Read<typeof wxGoodsDetail>
+
+export const getWxGoodsDetail = (payload: WxGoodsIds) =>
+  requestV3({ url: `${service}/detail`, payload, read: wxGoodsDetail })
+
+export const addWxViewHistory = (payload: WxGoodsIds) =>
+  requestV3({ url: `${service}/add_view_history`, method: 'POST', payload, ignoreDefaultErrorToast: true })
+
+// --- Words that goods were searched with ------------------------------------------------------
+
+const words = record({ list: listOf(record({ id: text, content: text })) })
+
+export const listWxSearches = () => requestV3({ url: `${service}/my_search_history_list`, read: words })
+
+/** Of everybody. */
+export const listWxHotWords = () => requestV3({ url: `${service}/common_search_history_list`, ignoreDefaultErrorToast: true, read: words })
+
+export const clearWxSearches = (payload: { id: string } | { all: true }) =>
+  requestV3({ url: `${service}/clear_search_history`, method: 'POST', payload })
+
+/** Those that the phone kept while nobody was logged in. */
+export const uploadWxSearches = (payload: { content: string[] }) =>
+  requestV3({ url: `${service}/upload_search_history`, method: 'POST', payload, ignoreDefaultErrorToast: true })

@@ -1,0 +1,70 @@
+import { shallowRef } from 'vue'
+import { LoginTokenStore } from '@/core/login-token'
+import { storage } from '@/phone/storage'
+import { clearWxSearches, listWxSearches, uploadWxSearches } from '../api'
+
+/** On the phone, the newest first. */
+const LOCAL_KEY = 'wx_history_list'
+/** Since the last visit without a login, the back end has been told of them. */
+const UPLOADED_KEY = 'wx_first_add_local_history'
+const MOST = 10
+
+/** The back end calls the word `content`, the phone `keyword`. */
+interface StoredWord { id?: string, content?: string, keyword?: string }
+/** Only the back end's words have an id. */
+interface Word { id?: string, keyword: string }
+
+const wordOf = ({ id, content, keyword }: StoredWord): Word => ({ id, keyword: content || keyword || '' })
+const readable = (words: StoredWord[]) => words.map(wordOf).filter(({ keyword }) => keyword)
+const localWords = () => readable(storage.get<StoredWord[]>(LOCAL_KEY) ?? [])
+
+/** What somebody searched before logging in is theirs afterwards, too. */
+async function handOver(): Promise<void> {
+  const words = localWords()
+  if (!words.length || storage.get(UPLOADED_KEY) === true)
+    return
+  await uploadWxSearches({ content: words.map(({ keyword }) => keyword) })
+  storage.set(UPLOADED_KEY, true)
+  storage.set(LOCAL_KEY, [])
+}
+
+/** The words that goods of WeChat Channels were searched with: by the user, else on this phone. */
+export function useWxSearchHistory() {
+  const words = shallowRef<Word[]>([])
+  let question = 0
+
+  function keep(next: Word[]) {
+    words.value = next
+    storage.set(LOCAL_KEY, next)
+  }
+
+  return {
+    words,
+    async refresh(): Promise<void> {
+      const mine = ++question
+      if (!LoginTokenStore.getLoginStatus()) {
+        storage.set(UPLOADED_KEY, false)
+        words.value = localWords()
+        return
+      }
+      await handOver().catch(() => {})
+      const known = await listWxSearches().catch(() => undefined)
+      if (known && mine === question)
+        words.value = readable(known.list)
+    },
+    /** The back end learns of it when the goods are searched for. */
+    record(keyword: string): void {
+      const known = words.value.find(word => word.keyword === keyword)
+      keep([known ?? { keyword }, ...words.value.filter(word => word.keyword !== keyword)].slice(0, MOST))
+    },
+    /** Without a word: all of them. Rejects when the back end keeps them. */
+    async remove(keyword?: string): Promise<void> {
+      question++
+      if (LoginTokenStore.getLoginStatus()) {
+        const ids = words.value.filter(word => word.keyword === keyword).flatMap(({ id }) => id || [])
+        await Promise.all(keyword ? ids.map(id => clearWxSearches({ id })) : [clearWxSearches({ all: true })])
+      }
+      keep(keyword ? words.value.filter(word => word.keyword !== keyword) : [])
+    },
+  }
+}
