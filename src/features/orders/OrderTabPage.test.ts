@@ -9,8 +9,6 @@ const DOUYIN_TOTALS = 'POST /zevo/api/v4/data_overview/total'
 const DOUYIN_ORDERS = 'GET /zevo/api/v1/data_overview/jx_order_statistics_list'
 const DOUYIN_GOODS = 'POST /zevo/api/v1/data_overview/get_goods_ranks'
 
-const today = new Date(Date.now() + 8 * 3_600_000).toISOString().slice(0, 10)
-
 /** The tab without what comes over it by itself. */
 const open = (query = '', as: { id: number } = founder, more: Visit = {}) =>
   openPage(TAB + query, { as, ...more, storage: { ...quietOrders, ...more.storage } })
