@@ -83,7 +83,7 @@ interface Download {
   id: string
   url: string
   signal: AbortSignal
-  /** Both in bytes; a `total` of 0 is unknown. */
+  /** Both in bytes; a `total` of 0 is unknown. First tells what was there before. */
   onProgress: (received: number, total: number) => void
 }
 

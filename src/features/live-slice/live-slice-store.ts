@@ -57,8 +57,16 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
     running.get(id)?.abort()
     running.set(id, controller)
     enter(task, '下载中')
+    let isFirst = true
+    function onProgress(received: number, total: number) {
+      // What was there before tells nothing of the speed.
+      if (isFirst)
+        task.lastBytes = received
+      isFirst = false
+      follow(task, received, total)
+    }
     try {
-      const blob = await downloadFile({ id, url, signal: controller.signal, onProgress: (received, total) => follow(task, received, total) })
+      const blob = await downloadFile({ id, url, signal: controller.signal, onProgress })
       if (controller.signal.aborted)
         return
       saving.add(id)

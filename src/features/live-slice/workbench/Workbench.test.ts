@@ -89,3 +89,35 @@ test('whoever thinks about a streamer looks at their products; a failed page is 
   await app.see('商品1号')
   expect(app.requests(PREVIEW).at(-1)?.query).toMatchObject({ have_stock: '1', channel_id: '12', page: '1' })
 })
+
+test('a product\'s materials lead to its slices, day by day, and each slice can be watched first', async () => {
+  const app = await openPage(PAGE, { as: founder })
+  await app.see('库存')
+  await app.answer(POOL, pool([product(1, { material_list: [{ material_name: '主图', material_url: 'https://pan/1' }], have_live_period: 1 })]))
+  await app.answer('GET /api/slice/v1/live/live_date_list', { code: 0, http: 200, data: { list: [1_714_500_000, 1_714_564_800] } })
+  await app.answer('GET /api/slice/v1/live_period/list', request => ({ code: 0, http: 200, data: { list: [{
+    live_id: 7,
+    live_time: 1_714_564_800,
+    nick_name: request.url().includes('1714500000') ? '昨天' : '今天',
+    list: [{ period_id: 'p1', video_url: '/images/1.mp4', video_size: 51_200, time_start: 1_714_564_800, time_end: 1_714_564_861 }],
+  }] } }))
+  await app.tap('最新上架')
+  await app.see('商品1号')
+  await app.tap('素材')
+  await app.tap('复制链接 主图')
+  await app.see('已复制链接')
+  await app.tap('下载直播素材')
+  await app.see('今天')
+  await app.tap('2024/05/01')
+  await app.see('昨天')
+
+  await app.tap(/^预览/)
+  await app.at('subpackages/packageForLiveSlice/material-preview/main')
+  await app.see('请点击「自定义剪辑」手动调整时间段下载素材')
+  await app.tap('关闭提示')
+  await app.dontSee('手动调整时间段下载素材')
+  await app.tap('下载素材（共50M）')
+  await app.see(/已添加\s*1\s*项至下载管理/)
+  await app.tap('返回')
+  await app.see('昨天')
+})
