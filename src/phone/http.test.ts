@@ -3,7 +3,7 @@ import { createServer } from 'node:http'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { HttpFailure, send } from './http'
 
-const bodies: Record<string, string> = { '/text': 'plain words', '/number': '7', '/empty': '' }
+const bodies: Record<string, string> = { '/text': 'plain words', '/number': '7', '/empty': '', '/ids': '{"id":7390000000000000001,"old":3637376358334020,"note":"a \\" :7390000000000000001,","rate":0.1234567890123456}' }
 
 /** Echoes the request, but for a few paths; "/silence" never answers, "/half" never ends. */
 const server = createServer(async (request, response) => {
@@ -56,6 +56,7 @@ test.each([
   ['/text', 200, 'plain words'],
   ['/number', 200, 7],
   ['/empty', 200, ''],
+  ['/ids', 200, { id: '7390000000000000001', old: 3637376358334020, note: 'a " :7390000000000000001,', rate: 0.1234567890123456 }],
   ['/broken', 500, { path: '/broken' }],
 ])('%s resolves with its status and data', async (path, statusCode, data) => {
   const answer = await get(path).response

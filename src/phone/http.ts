@@ -47,9 +47,14 @@ function addressOf(url: string, query: Record<string, unknown> = {}): string {
   return pairs.length ? `${url}${url.includes('?') ? '&' : '?'}${pairs.join('&')}` : url
 }
 
+/** Ids may need 64 bits: those that would lose digits as numbers become texts. */
+const withExactIds = (json: string) => /\d{16}/.test(json)
+  ? json.replace(/"[^"\\]*(?:\\.[^"\\]*)*"|-?\d[\d.e+-]*/gi, part => /^-?\d{16,}$/.test(part) && !Number.isSafeInteger(Number(part)) ? `"${part}"` : part)
+  : json
+
 function parse(text: string): unknown {
   try {
-    return JSON.parse(text) as unknown
+    return JSON.parse(withExactIds(text)) as unknown
   }
   catch {
     return text
