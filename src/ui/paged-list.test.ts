@@ -82,4 +82,6 @@ test('cursors lead on until one is empty; rows that come twice stand once', asyn
   expect([list.rows.value, list.ended.value]).toEqual([['a', 'b', 'c'], true])
   list.update(row => row === 'b' ? undefined : row.toUpperCase())
   expect(list.rows.value).toEqual(['A', 'C'])
+  list.prepend(['new', 'a'])
+  expect(list.rows.value).toEqual(['new', 'A', 'C'])
 })

@@ -133,6 +133,12 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     reload,
     restart,
     more,
+    /** Puts rows that have just come to be above the others. */
+    prepend(fresh: readonly Row[]): void {
+      const news = keyOf ? fresh.filter(row => !seen.has(keyOf(row)) && seen.add(keyOf(row))) : [...fresh]
+      if (news.length)
+        pages.unshift(news)
+    },
     /** Changes rows in place, e.g. after an edit; one for which `change` gives nothing goes. */
     update(change: (row: Row) => Row | undefined): void {
       pages.forEach((old, index) => {

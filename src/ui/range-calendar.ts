@@ -33,8 +33,10 @@ export function rangeAfter([start, end]: Range | [string?, string?], day: string
   return dayjs(day).diff(start, 'day') < longest ? [start, day] : [day]
 }
 
-/** The whole week or month around a day, as far as its days are offered. */
-export function unitAround(day: string, unit: 'week' | 'month', [first, last]: Range): Range {
+/** The day itself, or the whole week or month around it as far as its days are offered. */
+export function unitAround(day: string, unit: 'day' | 'week' | 'month', [first, last]: Range): Range {
+  if (unit === 'day')
+    return [day, day]
   const start = unit === 'month' ? dayjs(day).startOf('month') : dayjs(day).subtract((dayjs(day).day() + 6) % 7, 'day')
   const end = unit === 'month' ? start.endOf('month') : start.add(6, 'day')
   const [from, to] = [start.format(DAY), end.format(DAY)]

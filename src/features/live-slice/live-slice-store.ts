@@ -211,15 +211,19 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
 
   // --- Clips ----------------------------------------------------------------------------------
 
+  /** Names of clips that the back end hasn't answered yet. */
+  const asked = new Set<string>()
+
   /** True: it is on the list now, be it as a failure that can be cut again. */
   async function clipMaterial(request: ClipMaterialRequest): Promise<boolean> {
     const name = clipName(request)
-    if (taskList.some(task => task.name === name)) {
+    if (asked.has(name) || taskList.some(task => task.name === name)) {
       showToast(KNOWN)
       return false
     }
     const { live_id, live_time, time_start, time_end } = request
     const clipObj = { ...request }
+    asked.add(name)
     try {
       const { task_id, video_url } = await clipLivePeriod({ live_id, time_start, time_end })
       if (video_url) {
@@ -237,6 +241,9 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
         return false
       }
       taskList.push(createTask({ id: [live_id, live_time, time_start, time_end].join('_'), name, state: '剪辑失败', isClip: true, clipObj }))
+    }
+    finally {
+      asked.delete(name)
     }
     return true
   }

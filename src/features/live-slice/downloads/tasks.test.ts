@@ -12,6 +12,7 @@ test.each([
 test.each([[0, '0M'], [1536, '1.5M'], [2048, '2M'], [51_200, '50M']])('%d KB read %s', (kb, text) => expect(sizeText(kb)).toBe(text))
 
 test.each([[0, '0秒'], [59, '59秒'], [61, '1分1秒'], [120, '2分0秒']])('%d seconds read %s', (seconds, text) => expect(durationText(seconds)).toBe(text))
+test('there is room for blanks', () => expect([59, 61].map(seconds => durationText(seconds, ' '))).toEqual(['59 秒', '1 分 1 秒']))
 
 test.each([
   ['', ''],

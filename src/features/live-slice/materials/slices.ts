@@ -30,9 +30,10 @@ export const weekdayOf = (seconds: number): string => `周${'日一二三四五�
 export const formatLiveTime = (seconds: number): string =>
   seconds ? `${formatUnixSeconds(seconds, 'YYYY/MM/DD HH:mm')} ${weekdayOf(seconds)}` : ''
 
-export function durationText(seconds: number): string {
+/** "1分1秒"; `blank` stands around the units. */
+export function durationText(seconds: number, blank = ''): string {
   const minutes = Math.floor(seconds / 60)
-  return `${minutes ? `${minutes}分` : ''}${Math.floor(seconds % 60)}秒`
+  return [minutes && `${minutes}${blank}分`, `${Math.floor(seconds % 60)}${blank}秒`].filter(Boolean).join(blank)
 }
 
 export const spanText = ({ time_start, time_end }: Pick<LivePeriod, 'time_start' | 'time_end'>): string =>

@@ -94,11 +94,11 @@ test('a product\'s materials lead to its slices, day by day, and each slice can 
   const app = await openPage(PAGE, { as: founder })
   await app.see('库存')
   await app.answer(POOL, pool([product(1, { material_list: [{ material_name: '主图', material_url: 'https://pan/1' }], have_live_period: 1 })]))
-  await app.answer('GET /api/slice/v1/live/live_date_list', { code: 0, http: 200, data: { list: [1_714_500_000, 1_714_564_800] } })
+  await app.answer('GET /api/slice/v1/live/live_date_list', { code: 0, http: 200, data: { list: [1_714_400_000, 1_714_564_800] } })
   await app.answer('GET /api/slice/v1/live_period/list', request => ({ code: 0, http: 200, data: { list: [{
     live_id: 7,
     live_time: 1_714_564_800,
-    nick_name: request.url().includes('1714500000') ? '昨天' : '今天',
+    nick_name: request.url().includes('1714400000') ? '昨天' : '今天',
     list: [{ period_id: 'p1', video_url: '/images/1.mp4', video_size: 51_200, time_start: 1_714_564_800, time_end: 1_714_564_861 }],
   }] } }))
   await app.tap('最新上架')
@@ -108,7 +108,13 @@ test('a product\'s materials lead to its slices, day by day, and each slice can 
   await app.see('已复制链接')
   await app.tap('下载直播素材')
   await app.see('今天')
+  await app.see(/（1 分 1 秒）/)
   await app.tap('2024/05/01')
+  const april = app.page.getByRole('group', { name: '2024年4月' }).getByRole('button')
+  // Nothing was explained on the day after.
+  expect(await april.nth(29).isDisabled()).toBe(true)
+  await april.nth(28).tap()
+  await app.tap('确定')
   await app.see('昨天')
 
   await app.tap(/^预览/)
