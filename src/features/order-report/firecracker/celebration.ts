@@ -1,0 +1,12 @@
+export interface Celebration {
+  /** "bz": a firecracker, "yh": fireworks; empty until it is known. */
+  type: string
+  /** Somebody looks at a friend's. */
+  isFriends: boolean
+  /** The friend's company. */
+  sharer: string
+  orders: string
+  sales: string
+  /** Friends have helped. */
+  hasHelp: boolean
+}

@@ -1,0 +1,115 @@
+import type { WishingTree } from '../api'
+import type { Scene } from './coins'
+import { computed, onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
+import { guarded } from '@/core/guarded'
+import { LoginTokenStore } from '@/core/login-token'
+import { useUserStore } from '@/core/stores/user'
+import { storage } from '@/phone/storage'
+import { onHide, onShow } from '@/runtime/page'
+import { getScoreList, getWishingTree, getWishList, getWishTreeInfo, uploadScore } from '../api'
+import { minutesLeft, scenes } from './coins'
+
+const TAKEN_AT = 'packageForAsyncForDIZE-baodan-xuyuanshu-live-time'
+const TICK = 2000
+const COLLECTING = 600
+
+/** The tree of a company's main account, its wishes and its coins. Nobody else has one. */
+export function useWishTree() {
+  const user = useUserStore()
+  const takesPart = computed(() => LoginTokenStore.getLoginStatus() && user.is_company_user === 1)
+
+  const tree = shallowRef<WishingTree>()
+  const hasWishes = shallowRef(false)
+  /** By friends, today. */
+  const todaysWaterings = shallowRef(0)
+  const taken = shallowReactive(new Set<number>())
+  /** Their coins are on the way to the owner. */
+  const collecting = shallowReactive(new Set<Scene>())
+
+  // --- The hourly coin --------------------------------------------------------------------------
+
+  const now = shallowRef(Date.now())
+  const takenAt = shallowRef(0)
+  const key = () => `${TAKEN_AT}-${user.id}`
+  watch(takesPart, (does) => { takenAt.value = does ? storage.get<number>(key()) ?? 0 : 0 }, { immediate: true })
+  function keepTakenAt(time: number) {
+    if (time <= takenAt.value)
+      return
+    takenAt.value = time
+    storage.set(key(), time)
+  }
+
+  // --- Loading ----------------------------------------------------------------------------------
+
+  async function loadScores() {
+    const { list } = await getScoreList()
+    for (const { scene_id, finish_time } of list) {
+      taken.add(scene_id)
+      if (scene_id === scenes.hourly)
+        keepTakenAt(finish_time * 1000)
+    }
+  }
+
+  /** A late answer to an earlier refresh changes nothing. */
+  let question = 0
+  function refresh() {
+    if (!takesPart.value)
+      return
+    const mine = ++question
+    const isCurrent = () => mine === question
+    // What fails has said so, and the page keeps what it shows.
+    getWishList().then(({ list }) => isCurrent() && (hasWishes.value = list.length > 0)).catch(() => {})
+    getWishingTree().then(answer => isCurrent() && (tree.value = answer)).catch(() => {})
+    loadScores().catch(() => {})
+  }
+  watch(takesPart, refresh)
+  onShow(refresh)
+
+  const lookForWaterings = guarded(async () => {
+    const { today_water_times } = await getWishTreeInfo()
+    todaysWaterings.value = today_water_times
+  })
+
+  function tick() {
+    now.value = Date.now()
+    if (takesPart.value && !todaysWaterings.value)
+      lookForWaterings().catch(() => {})
+  }
+  let timer: ReturnType<typeof setInterval> | undefined
+  const rest = () => clearInterval(timer)
+  onShow(() => {
+    rest()
+    tick()
+    timer = setInterval(tick, TICK)
+  })
+  onHide(rest)
+  onScopeDispose(rest)
+
+  // --- Taking coins -----------------------------------------------------------------------------
+
+  const collect = guarded(async (scene: Scene) => {
+    // A failure has said so; the coin stays.
+    if (!takesPart.value || !await uploadScore(scene).then(() => true, () => false))
+      return
+    taken.add(scene)
+    if (scene === scenes.hourly) {
+      now.value = Date.now()
+      keepTakenAt(now.value)
+    }
+    collecting.add(scene)
+    setTimeout(() => collecting.delete(scene), COLLECTING)
+    loadScores().catch(() => {})
+  })
+
+  return {
+    takesPart,
+    tree,
+    hasWishes,
+    todaysWaterings,
+    taken,
+    collecting,
+    minutesLeft: computed(() => minutesLeft(takenAt.value, now.value)),
+    refresh,
+    collect,
+  }
+}
