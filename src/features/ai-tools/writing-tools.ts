@@ -36,6 +36,14 @@ export interface WritingTool {
   earnsCoins?: boolean
   /** How long records are kept. */
   recordsNote?: string
+  /** What the tool does, where it is no 生成. */
+  verb?: string
+  /** Said when nothing is left for today. */
+  usedUp?: string
+  /** Said while it writes once more. */
+  waitingAgain?: string
+  /** What a record of several short texts leads to; a single text is copied. */
+  moreOf?: string
   /** Stands among the most used tools. */
   isInStrip?: boolean
   /** What the tool is and isn't for. */
@@ -177,6 +185,9 @@ export const writingTools: Record<WritingToolName, WritingTool> = {
     action: '仿写文案',
     waiting: '正在输出仿写文案，请稍等...',
     again: 'resets',
+    verb: '仿写',
+    usedUp: '今日可仿写次数已用完',
+    waitingAgain: '重新仿写中...',
     earnsCoins: true,
     recordsNote: '保留最新仿写的30记录，达到30条数据可继续仿写，注意只会保留最新仿写的30条记录哦。',
     shareTitle: '邀请你使用带货神器',
@@ -195,6 +206,9 @@ export const writingTools: Record<WritingToolName, WritingTool> = {
     waiting: '正在输出吸睛标题，请稍等...',
     itemsOf: styledItems,
     again: 'resets',
+    usedUp: '今日可生成次数已用完',
+    waitingAgain: '重新生成中，请稍等...',
+    moreOf: '更多风格',
     recordsNote: RECORDS,
     shareTitle: '邀请你使用吸睛标题生成工具',
   },
@@ -227,6 +241,8 @@ export const writingTools: Record<WritingToolName, WritingTool> = {
     waiting: '正在输出带货文案中',
     itemsOf: jsonItems,
     again: 'replaces',
+    waitingAgain: '正在重新生成文案中',
+    moreOf: '查看文案详情',
     earnsCoins: true,
     recordsNote: RECORDS,
     shareTitle: '邀请你使用带货神器',

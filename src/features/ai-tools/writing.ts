@@ -110,7 +110,7 @@ export function useWriting(tool: WritingTool) {
     cancel() {
       isCancelled = true
       task?.abort()
-      showToast('已取消')
+      showToast(tool.verb ? '取消成功' : '已取消')
     },
     take(given: Commission) {
       commission.value = { ...given, content: given.content || NOTHING }
