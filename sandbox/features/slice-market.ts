@@ -68,7 +68,7 @@ const detailOf = (call: Call, application: SliceApplication) => ({
   latest_reviews: application.refusal
     ? [{ type: application.state === sliceStates.fourPiece ? 'KOC_REVIEW_TYPE_FOUR_PIECE' : 'KOC_REVIEW_TYPE_IP', result: 'KOC_REVIEW_RESULT_REJECTED', reason_codes: [application.refusal], remark: '' }]
     : [],
-  material: { link_type: 'KOC_MATERIAL_LINK_TYPE_EXCEL', material_url: '/images/slices/four-piece.xlsx', note: '头像请勿与达人主号相同，昵称可用简称或谐音。' },
+  material: { link_type: 'KOC_MATERIAL_LINK_TYPE_EXCEL', material_url: `http://${call.header('host')}/images/slices/four-piece.xlsx`, note: '头像请勿与达人主号相同，昵称可用简称或谐音。' },
 })
 
 export const sliceApplication = (call: Call, name = 'application_id'): SliceApplication =>
@@ -95,10 +95,6 @@ export default {
     return { list: accountsOf(call, 8).filter(({ uid }) => !asked.length || asked.includes(uid)).map(({ uid, nickname }) => ({ author_id: uid, company_account: nickname.includes('二号店') ? 1 : 2 })) }
   },
   'GET /api/slice/v1/author/has_koc_apply': ({ world, user }) => ({ has_koc_apply: applicationsOf(world, user.id).length > 0 }),
-  'GET /api/slice/v1/author/koc_author_apply_detail': (call) => {
-    const { id, state, phone, createdAt } = sliceApplication(call, 'id')
-    return { item: { id, state, phone, auth_type: 1, koc_sharing_ratio: 1500, created_at: Math.floor(createdAt / 1000), company_wechat_info: { company_wechat_list: [] } } }
-  },
   'GET /api/slice/v1/compose_company/access': ({ user }) => ({ enabled: user.company_id > 0 }),
 
   'GET /api/slice/v1/channel_invite/my_channel': ({ world, user }) => ({ list: inviters(world).get(user.id) ?? [] }),

@@ -49,7 +49,7 @@ export const streamers: Streamer[] = rows.map((row, index) => ({ ...usual, ...ro
 export const boundStreamer = streamers[0]!
 
 /** States of an application that the sandbox moves through, by the back end's numbers. */
-export const sliceStates = { audit: 1, bind: 2, rejected: 3, bindAccount: 6, bindSettlement: 7, cooperated: 10, confirm: 12, ipReview: 13, fourPiece: 14, fourPieceReview: 15 } as const
+export const sliceStates = { audit: 1, bind: 2, rejected: 3, unbound: 5, bindAccount: 6, bindSettlement: 7, bindFailed: 9, cooperated: 10, confirm: 12, ipReview: 13, fourPiece: 14, fourPieceReview: 15 } as const
 
 export interface SliceApplication {
   id: string
@@ -92,6 +92,11 @@ const applications = perWorld(() => [
   sent(staff.id, 2, 1, { state: sliceStates.audit, streamer: streamers[1]!.id }),
   sent(staffOnBrokerage.id, 3, 3, { state: sliceStates.confirm, streamer: streamers[3]!.id, mentor: '切片导师小禾', isMentorNews: true }),
   sent(staffWithoutCommission.id, 4, 6, { state: sliceStates.ipReview, streamer: streamers[2]!.id, refusal: '账号内容与达人品类不符' }),
+  sent(staffWithoutCommission.id, 5, 9, { state: sliceStates.bind, streamer: streamers[6]!.id, phone: '13800000004' }),
+  sent(staffWithoutCommission.id, 6, 14, { state: sliceStates.fourPiece, streamer: streamers[8]!.id, refusal: '头像与达人主号相同' }),
+  sent(staffWithoutCommission.id, 7, 40, { state: sliceStates.bindFailed, streamer: streamers[4]!.id, refusal: '抖音号有待处理的账号绑定申请' }),
+  sent(staffWithoutCommission.id, 8, 210, { state: sliceStates.unbound, streamer: streamers[10]!.id, refusal: '连续两周更新视频少于7条' }),
+  sent(staff.id, 9, 8, { account: accounts.find(({ nickname }) => nickname === '旧号备用')!.uid, state: sliceStates.bind, streamer: streamers[11]!.id }),
 ])
 
 /** The reviewers' decisions: what follows on each review. */

@@ -27,6 +27,8 @@ export const VelquarinSystem = registerPlugin<{
    * the present files when that fails. `path` is a file URI. Not `silent`: shows its progress.
    */
   install: (update: { path: string, silent: boolean }) => Promise<void>
+  /** Shows a file in the phone's viewer of its kind. `path` is a file URI. */
+  openDocument: (document: { path: string }) => Promise<void>
 }>('VelquarinSystem')
 
 /** The WeChat SDK, set up with `plugins.VelquarinWechat` of capacitor.config.ts. */

@@ -2,6 +2,7 @@ import type { Read } from '@/core/answer'
 import { flag, listOf, number, patchOf, record, text } from '@/core/answer'
 import { requestV3 } from '@/core/request'
 import { given } from '@/features/live-slice/api'
+import { applicationHistory } from './applications/koc-application'
 import { ipTalent } from './ip-talent'
 
 /** Requests about streamers and slicers' accounts; those of applications stand in `applications/api.ts`. */
@@ -39,32 +40,19 @@ export const listKocAuthors = (author_id: string[]) => requestV3({
 const author = patchOf({ nickname: text, unique_id: text, douyin_uid: text, avatar: text })
 /** A `KocApplication` as the slice service's older half keeps it. */
 const kocAuthorApply = patchOf({
+  ...applicationHistory,
   id: text,
   state: number,
   phone: text,
   auth_type: number,
   /** 1: the share shown on Douyin is 0 %, and has to be explained. */
   settle_type: number,
-  /** Of the commission, in hundredths of a percent. */
-  koc_sharing_ratio: number,
   /** 1: has to be asked for (again). */
   need_rebind_account: number,
   need_rebind_settlement: number,
   /** The IP, and the slicer's own account. */
   author_info: author,
   koc_author_info: author,
-  api_author_info: patchOf({ is_expires3: number, author_id: text }),
-  site_info_id: text,
-  /** Unix seconds; 0: not yet. */
-  created_at: number,
-  bind_at: number,
-  unbind_at: number,
-  auth_at: number,
-  bind_start_time: number,
-  bind_end_time: number,
-  remark: text,
-  unbind_reason_text: text,
-  bind_failure_reason_text: text,
   /** Who of the customer service the applicant has added. */
   company_wechat_info: patchOf({ company_wechat_list: listOf(() => true) }),
 })
@@ -72,6 +60,13 @@ export type KocAuthorApply = Read<typeof kocAuthorApply>
 
 export const getKocAuthorApplyDetail = (id: string) =>
   requestV3({ url: `${root}/koc_author_apply_detail`, payload: { id }, read: patchOf({ item: kocAuthorApply }) })
+
+/** All of the user's, the latest change first. */
+export const listKocAuthorApplies = () => requestV3({
+  url: `${root}/koc_author_apply_list`,
+  payload: { cursor: '', order_key: 'updated_at', order_value: 'desc' },
+  read: record({ list: listOf(kocAuthorApply) }),
+})
 
 export const hasKocApply = () =>
   requestV3({ url: `${root}/has_koc_apply`, read: record({ has_koc_apply: flag }) })

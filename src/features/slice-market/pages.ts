@@ -8,4 +8,9 @@ export default {
   'subpackages/packageForLiveSlice/team-cooperation/main': () => import('./landing/TeamCooperationPage.vue'),
   'subpackages/packageForLiveSlice/slice-guide-step/main': () => import('./landing/SliceGuideStepPage.vue'),
   'subpackages/packageForLiveSlice/apply-authorization/main': () => import('./application/ApplicationPage.vue'),
+  'subpackages/packageForLiveSlice/ip-bind/main': () => import('./authorisation/IpBindPage.vue'),
+  'subpackages/packageForLiveSlice/apply-progress/main': () => import('./progress/ApplyProgressPage.vue'),
+  'subpackages/packageForLiveSlice/apply-entry/main': () => import('./progress/ApplyEntryPage.vue'),
+  'subpackages/packageForLiveSlice/koc-four-piece/main': () => import('./progress/KocFourPiecePage.vue'),
+  'subpackages/packageForLiveSlice/koc-four-piece-faq/main': () => import('./progress/KocFourPieceFaqPage.vue'),
 } satisfies PageMap

@@ -57,7 +57,27 @@ export const KocMaterialLinkType = linkTypes.numbers
 
 const person = patchOf({ avatar: text, nickname: text, follower_count: number })
 
+/** What became of an application: both halves of the slice service tell it. */
+export const applicationHistory = {
+  /** The linked Douyin account. `is_expires3`: 1 = its authorisation has expired. */
+  api_author_info: patchOf({ is_expires3: number, author_id: text }),
+  site_info_id: text,
+  /** Of the commission, in hundredths of a percent. */
+  koc_sharing_ratio: number,
+  /** Unix seconds; 0: not yet. */
+  created_at: number,
+  bind_at: number,
+  unbind_at: number,
+  auth_at: number,
+  bind_start_time: number,
+  bind_end_time: number,
+  remark: text,
+  unbind_reason_text: text,
+  bind_failure_reason_text: text,
+}
+
 const sentApplication = patchOf({
+  ...applicationHistory,
   application_id: text,
   /** 1: accounts are bound in the app; 2: by others. */
   auth_type: number,

@@ -1,0 +1,148 @@
+import type { BindStep } from './bind-steps'
+import type { BindingOutcome, BindingService } from './binding-service'
+import { onScopeDispose, reactive, shallowRef } from 'vue'
+import { guarded } from '@/core/guarded'
+import { refusalText } from '@/core/refusal'
+import { isMobilePhone } from '@/core/text'
+import { showToast } from '@/runtime/feedback'
+import { bindSteps, informationStep } from './bind-steps'
+
+interface Bindable {
+  state?: number
+  phone?: string
+  need_rebind_account?: number
+  need_rebind_settlement?: number
+}
+
+interface BindingOptions<Application extends Bindable> {
+  /** Of the application. */
+  id: string
+  service: BindingService
+  load: (id: string) => Promise<Application>
+  /** What has to be ticked. */
+  agreement: string
+  /** The application was found in a step, maybe not for the first time … */
+  onStep?: (step: BindStep, application: Application) => void
+  /** … or in none. */
+  onElsewhere?: (application: Application) => unknown
+  /** True: the page has explained a refusal by itself. */
+  explain?: (step: BindStep, outcome: BindingOutcome) => boolean
+  /** The owner has accepted; `goOn` looks for what follows. */
+  onBound: (step: BindStep, goOn: () => Promise<void>, application?: Application) => unknown
+  /** The owner has refused for good. */
+  leave: () => unknown
+}
+
+/** ms to read that it is over. */
+const FAREWELL = 1500
+const UNKNOWN = '操作失败，请重试'
+
+const sayWhy = (failure: unknown) => showToast(refusalText(failure) || UNKNOWN)
+
+/**
+ * Binds a Douyin account in three steps: a code proves whose phone it is, then its owner accepts two requests in the
+ * Douyin app. Which step it is, the back end says whenever the application is loaded.
+ */
+export function useBinding<Application extends Bindable>(options: BindingOptions<Application>) {
+  const { id, service, load, agreement, onStep, onElsewhere, explain, onBound, leave } = options
+  const application = shallowRef<Application>()
+  const step = shallowRef<BindStep>()
+  const failed = shallowRef(false)
+  const ended = shallowRef(false)
+  const form = reactive({ phone: '', code: '', agreed: false })
+
+  let question = 0
+  let farewell: ReturnType<typeof setTimeout> | undefined
+  onScopeDispose(() => {
+    question++
+    clearTimeout(farewell)
+  })
+
+  function refused(at: BindStep, outcome: BindingOutcome): boolean {
+    if (outcome.code && !explain?.(at, outcome))
+      showToast(outcome.msg || UNKNOWN)
+    return outcome.code !== 0
+  }
+
+  async function reload(): Promise<void> {
+    const mine = ++question
+    failed.value = false
+    try {
+      const found = await load(id)
+      if (mine !== question)
+        return
+      application.value = found
+      const next = bindSteps.find(({ state }) => state === found.state)
+      if (!next)
+        return void await onElsewhere?.(found)
+      step.value = next
+      if (next === informationStep)
+        form.phone = found.phone ?? ''
+      onStep?.(next, found)
+      if (next.request && found[next.request.needed] === 1)
+        refused(next, await service[next.request.send](id))
+    }
+    catch {
+      failed.value = mine === question
+    }
+  }
+
+  const phoneProblem = () => !form.phone ? '请输入手机号' : isMobilePhone(form.phone) ? '' : '请输入正确的手机号'
+
+  /** Rejects when no code was sent. */
+  async function sendCode(): Promise<void> {
+    const problem = phoneProblem()
+    if (problem)
+      showToast(problem)
+    const outcome = problem ? undefined : await service.sendCode(id, { phone: form.phone }).catch(sayWhy)
+    if (!outcome || refused(informationStep, outcome))
+      throw new Error('no code was sent')
+  }
+
+  async function submitInformation(): Promise<void> {
+    const problem = phoneProblem() || (!form.code && '请输入验证码') || (!form.agreed && `请仔细阅读并确认${agreement}`)
+    if (problem)
+      showToast(problem)
+    else if (!refused(informationStep, await service.checkCode(id, { phone: form.phone, code: form.code })))
+      await reload()
+  }
+
+  async function checkRequest(at: BindStep, { check, missing }: NonNullable<BindStep['request']>): Promise<void> {
+    const { is_bind, is_deny } = await service[check](id)
+    if (is_bind)
+      return void await onBound(at, reload, application.value)
+    if (is_deny) {
+      ended.value = true
+      showToast('您已拒绝绑定，绑定流程结束')
+      farewell = setTimeout(leave, FAREWELL)
+      return
+    }
+    // What the next load has to say matters more.
+    showToast(missing)
+    await reload()
+  }
+
+  const proceed = guarded(async () => {
+    const at = step.value
+    if (!at || ended.value)
+      return
+    await (at.request ? checkRequest(at, at.request) : submitInformation()).catch(sayWhy)
+  })
+
+  return {
+    agreement,
+    application,
+    step,
+    /** The application could not be loaded. */
+    failed,
+    ended,
+    form,
+    reload,
+    sendCode,
+    proceed,
+    end() {
+      ended.value = true
+    },
+  }
+}
+export type Binding = Omit<ReturnType<typeof useBinding>, 'application'>

@@ -1,0 +1,14 @@
+import { saveFile } from './files'
+import { isNative } from './native'
+
+/** Shows a file in the phone's own viewer; a browser saves it. Rejects where nothing can show it. */
+export async function openDocument(file: Blob, name: string): Promise<void> {
+  if (isNative) {
+    const { VelquarinSystem } = await import('./native-plugins')
+    return VelquarinSystem.openDocument({ path: await saveFile(file, `_documents/${name}`) })
+  }
+  const href = URL.createObjectURL(file)
+  Object.assign(document.createElement('a'), { href, download: name }).click()
+  // Some browsers read it a moment later.
+  setTimeout(() => URL.revokeObjectURL(href), 60_000)
+}
