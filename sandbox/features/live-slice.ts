@@ -24,17 +24,18 @@ const asked = ({ text }: Pick<Call, 'text'>) => streamers.find(({ id }) => id ==
 
 // --- The pool of products ---------------------------------------------------------------------
 
-const countOf = (sales: number, days: number) => Math.round(sales * days / 120)
+const soldIn = ({ id, sales }: Goods, days: number) => Math.round(sales * days / 120 * randomOf(`${days} days of ${id}`).between(50, 150) / 100)
+const daysListed = ({ id }: Goods) => randomOf(`listed ${id}`).between(1, 60)
 
 /** By the ways of sorting that the app offers. */
-const orders: Record<string, (product: Goods) => number> = {
-  group_latest_live_time: product => randomOf(product.id).next(),
-  status_time: product => randomOf(`listed ${product.id}`).next(),
-  group_sales: product => product.sales % 97,
+const orders: Record<string, (product: Goods, lives: LiveStream[]) => number> = {
+  group_latest_live_time: (product, lives) => -(lives.findIndex(live => live.goods.includes(product)) + 1 || lives.length + 1),
+  status_time: product => -daysListed(product),
+  group_sales: product => soldIn(product, 1),
   group_order_num_total: product => product.sales,
-  group_order_num_1d: product => randomOf(`1d ${product.id}`).next(),
-  group_order_num_7d: product => randomOf(`7d ${product.id}`).next(),
-  group_order_num_30d: product => product.sales,
+  group_order_num_1d: product => soldIn(product, 1),
+  group_order_num_7d: product => soldIn(product, 7),
+  group_order_num_30d: product => soldIn(product, 30),
 }
 
 const hasStock = (product: Goods) => randomOf(`stock ${product.id}`).chance(0.85)
@@ -45,19 +46,20 @@ const hasMaterials = (product: Goods) => randomOf(`material ${product.id}`).chan
 function poolFor(call: Call): Goods[] {
   const { text } = call
   const session = text('api_live_id') ? liveStreamOf(text('api_live_id')) : undefined
+  const lives = liveStreamsOf(asked(call))
   const order = orders[text('order_key')] ?? (() => 0)
   return (session?.goods ?? poolOf(asked(call)))
     .filter(product => `${product.title} ${product.id}`.includes(text('q').trim()))
     .filter(product => text('presell_type') !== '0' || presellOf(product) === 0)
     .filter(product => !text('have_stock') || hasStock(product))
     .filter(product => !text('group_have_material') || hasMaterials(product))
-    .sort((a, b) => order(b) - order(a))
+    .sort((a, b) => order(b, lives) - order(a, lives))
 }
 
 function poolRow(streamer: Streamer, product: Goods) {
   const random = randomOf(`row ${product.id}`)
   const sessions = liveStreamsOf(streamer).filter(live => live.goods.includes(product)).slice(0, 5)
-  const listed = Date.now() - random.between(1, 60) * DAY
+  const listed = Date.now() - daysListed(product) * DAY
   const periods = sessions.map(live => ({
     live_time: inSeconds(live.startedAt),
     explain_list: periodsOf(live, product).map(({ time_start, time_end }) => ({ start: dateTimeOf(time_start * 1000).slice(11), end: dateTimeOf(time_end * 1000).slice(11) })),
@@ -72,12 +74,12 @@ function poolRow(streamer: Streamer, product: Goods) {
     first_status_time: inSeconds(listed - 20 * DAY),
     group_product_cnt: random.chance(0.3) ? random.between(2, 9) : 0,
     user_rate: random.chance(0.08) ? 10086 : product.rate,
-    group_sales: countOf(product.sales, 1),
-    group_sales_amount: String(countOf(product.sales, 1) * Math.round(product.price / 100)),
+    group_sales: soldIn(product, 1),
+    group_sales_amount: String(soldIn(product, 1) * Math.round(product.price / 100)),
     group_order_num_total: product.sales,
-    group_order_num_1d: countOf(product.sales, 1),
-    group_order_num_7d: countOf(product.sales, 7),
-    group_order_num_30d: countOf(product.sales, 30),
+    group_order_num_1d: soldIn(product, 1),
+    group_order_num_7d: soldIn(product, 7),
+    group_order_num_30d: soldIn(product, 30),
     day_data_list: product.sales < 30 ? [] : Array.from({ length: 14 }, () => ({ order_number: random.between(0, 60) })),
     special_notes: isPlain ? '' : random.pick(['', '发布时请带上话题，标题不可出现“最低价”', '每单限购两件，售后统一由直播间客服处理；视频开头三秒请保留主播口播，字幕不得遮挡商品包装上的生产许可证编号，违规视频会被下架并暂停该账号的授权三天。']),
     live_list: sessions.map(({ id }) => id),
@@ -100,16 +102,18 @@ function specsOf(id: string) {
   const product = goods.find(product => product.id === id) ?? refuse(404, '商品不存在')
   if (randomOf(`specs ${id}`).chance(0.2))
     return { specs: [], skus: {}, pictures: {} }
-  const colours = ['原味', '海盐焦糖', '黑巧克力']
-  const sizes = ['尝鲜装 100g', '家庭装 500g', '送礼装 1kg（含礼袋）']
+  const [kind, kinds] = product.category.name === '食品' ? ['口味', ['原味', '海盐焦糖', '黑巧克力']] as const : ['颜色', ['米白', '雾蓝', '炭黑']] as const
+  const sizes = ['单件', '两件装', '送礼装（含礼袋）']
+  // The first kind isn't made in the first size.
+  const made = kinds.flatMap((_, kind) => sizes.map((_, size) => ({ kind, size }))).filter(({ kind, size }) => kind + size > 0)
   return {
     specs: [
-      { name: '口味', spec_items: colours.map((name, index) => ({ id: `c${index}`, name })) },
+      { name: kind, spec_items: kinds.map((name, index) => ({ id: `c${index}`, name })) },
       { name: '规格', spec_items: sizes.map((name, index) => ({ id: `s${index}`, name })) },
     ],
-    skus: Object.fromEntries(colours.flatMap((_, colour) => sizes.slice(colour ? 0 : 1).map((_, size) =>
-      [`c${colour};s${size + (colour ? 0 : 1)}`, { effective_price: product.price + size * 1200, stock_num: 40 * (size + colour) }]))),
-    pictures: Object.fromEntries(colours.map((_, colour) => [`c${colour}`, { little_picture: goods[colour * 3]!.cover }])),
+    skus: Object.fromEntries(made.map(({ kind, size }, place) =>
+      [`c${kind};s${size}`, { effective_price: product.price + size * 1200, stock_num: place ? Math.floor(stockOf(product) / (made.length - 1)) : 0 }])),
+    pictures: Object.fromEntries(kinds.map((_, index) => [`c${index}`, { little_picture: product.cover }])),
   }
 }
 
