@@ -124,7 +124,6 @@ export default {
     return Array.from({ length: random.chance(0.4) ? random.between(1, 3) : 0 }, (_, index) => ({ id: index + 1 }))
   }),
   'GET /zevo/v3/selection_detail/hot_video_top10': open(({ text }) => hotVideosOf(productNamed(text('product_id')))),
-  'POST /zevo/v1/activity_promotion/add_view_history': () => undefined,
   'POST /zevo/v2/selection_detail/add_goods_visit_record': () => undefined,
   'GET /zevo/v1/product_share/visit_product_detail': () => undefined,
   'POST /zevo/v2/talentsample/add_behavior': () => undefined,

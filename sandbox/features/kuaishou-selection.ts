@@ -127,7 +127,6 @@ export default {
       other: { cart_id: entryOf(call, product) ?? 0, valid: 1 },
     }
   }),
-  'POST /api/kuaishou_product_channel/v1/promotion/add_view_history': () => null,
   'GET /api/kuaishou_product_channel/v1/promotion/shop_recommend_top3': open(call => ({
     list: goods.filter(({ shop, id }) => String(shop.id) === call.text('shop_id') && id !== call.text('product_id')).slice(0, 3).map(product => recordOf(call, product)),
   })),

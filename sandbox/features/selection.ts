@@ -68,6 +68,11 @@ const historyOf = (path: string, platform: string): Answers => ({
     sub_item_id: product.activityGoodsId,
   }))),
   [`POST ${path}/view_history_total`]: (call: Call) => ({ total: viewsOf(call, platform).length }),
+  [`POST ${path}/add_view_history`]: (call: Call) => {
+    const product = goods.find(({ id }) => id === call.text('product_id'))
+    if (product)
+      views(call.world).set(`${platform} ${call.user.id}`, [{ last_view_at: Math.floor(Date.now() / 1000), product }, ...viewsOf(call, platform).filter(view => view.product !== product)])
+  },
   [`POST ${path}/remove_view_history`]: (call: Call) => {
     const left = call.number('all') || call.text('all') === 'true' ? [] : viewsOf(call, platform).filter(({ product }) => !call.list('product_id').includes(product.id))
     views(call.world).set(`${platform} ${call.user.id}`, left)

@@ -57,7 +57,6 @@ function detailOf(product: Goods) {
 
 export default {
   'GET /api/weixin_product_channel/v1/promotion/detail': open(call => detailOf(goods.find(({ id }) => id === call.text('product_id')) ?? refuse(404, '商品不存在'))),
-  'POST /api/weixin_product_channel/v1/promotion/add_view_history': () => null,
 
   'GET /api/weixin_product_channel/v1/promotion/my_search_history_list': call => ({ list: searchesOf(call).slice(0, 10) }),
   'GET /api/weixin_product_channel/v1/promotion/common_search_history_list': open(() => ({
