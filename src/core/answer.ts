@@ -48,6 +48,9 @@ export const listOf = <T>(item: Reader<T>): Reader<T[]> => (value) => {
 /** Undefined when the back end left it out. */
 export const optional = <T>(reader: Reader<T>): Reader<T | undefined> => value => isMissing(value) ? undefined : reader(value)
 
+/** A record that the back end leaves out as a whole while it holds nothing. */
+export const part = <T>(reader: Reader<T>): Reader<T> => value => reader(value ?? {})
+
 type Shape = Record<string, Reader<unknown>>
 type Shaped<S extends Shape> = { [Name in keyof S]: Read<S[Name]> }
 

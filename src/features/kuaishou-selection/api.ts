@@ -1,13 +1,10 @@
 import type { Read, Reader } from '@/core/answer'
 import type { KuaishouGoodsIds } from '@/core/api/kuaishou-goods'
-import { listOf, number, record, text } from '@/core/answer'
+import { listOf, number, part, record, text } from '@/core/answer'
 import { kuaishouGoods } from '@/core/api/kuaishou-goods'
 import { requestV3 } from '@/core/request'
 
 const service = '/api/kuaishou_product_channel/v1'
-
-/** Parts of a record that the back end may leave out as a whole. */
-const part = <T>(reader: Reader<T>): Reader<T> => value => reader(value ?? {})
 
 // --- A product --------------------------------------------------------------------------------
 

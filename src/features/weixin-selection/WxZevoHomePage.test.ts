@@ -26,6 +26,8 @@ test('goods are searched for with words that come back, and stay found until the
   await app.tap('搜索')
   await app.at(HOME)
   await expect.poll(() => asked().at(-1)).toBe('礼盒')
+  // The page has moved on to the goods; what they were searched for stays in sight above them.
+  await expect.poll(() => app.page.evaluate(() => document.elementFromPoint(innerWidth / 2, 64)?.textContent)).toBe('礼盒')
 
   await app.tap('礼盒')
   await expect.poll(() => app.page.locator('[type=search]').inputValue()).toBe('礼盒')
@@ -58,4 +60,11 @@ test('a guest\'s words stay on the phone: ten, the newest first, none twice', as
   await app.page.keyboard.press('Enter')
   await expect.poll(kept).toBe('新的 词1 词0 词2 词3 词4 词5 词6 词7 词8')
   expect(app.requests(`GET ${service}/my_search_history_list`)).toEqual([])
+})
+
+test('the former home leads to the goods tab, which shows these goods', async () => {
+  const app = await openPage('subpackages/packageForWXHome/main')
+  await app.at('pages/inspection/main')
+  await app.see(/高佣\d/)
+  expect(app.requests(GOODS)).toHaveLength(1)
 })

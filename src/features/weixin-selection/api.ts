@@ -1,12 +1,9 @@
-import type { Read, Reader } from '@/core/answer'
-import { fields, flag, listOf, number, optional, record, text } from '@/core/answer'
+import type { Read } from '@/core/answer'
+import { fields, listOf, number, optional, part, record, text } from '@/core/answer'
 import { adCommissionRateText } from '@/core/goods-record'
 import { requestV3 } from '@/core/request'
 
 const service = '/api/weixin_product_channel/v1/promotion'
-
-/** Parts of a record that the back end may leave out as a whole. */
-const part = <T>(reader: Reader<T>): Reader<T> => value => reader(value ?? {})
 
 // --- A product --------------------------------------------------------------------------------
 
@@ -30,7 +27,8 @@ const detail = record({
     commission_rate: number,
     /** Unix seconds. */
     end_at: number,
-    valid: optional(flag),
+    /** Only a plain no says that the promotion has expired. */
+    valid: value => value !== false && String(value) !== '0',
   })),
   commission_amount: number,
   shop_full: part(record({ shop_id: text, shop_name: text, icon_url: text })),

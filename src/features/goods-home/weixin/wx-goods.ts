@@ -1,6 +1,6 @@
 import type { SortOption } from '../filters/filters'
-import type { Read, Reader } from '@/core/answer'
-import { number, record, text } from '@/core/answer'
+import type { Read } from '@/core/answer'
+import { number, part, record, text } from '@/core/answer'
 import { priceRange, rateRange } from '../filters/filters'
 
 /** Where the search page leaves its words. */
@@ -9,9 +9,6 @@ export const SEARCH_KEY = 'wx_zevo_home_search'
 export const RESET_KEY = 'wx_zevo_home_filter_reset'
 /** The next visit to the goods comes from one of their details. */
 export const DETAIL_KEY = 'weixinIsOpenDetail'
-
-/** Records that hold nothing are left out of the answer. */
-const part = <T>(reader: Reader<T>): Reader<T> => value => reader(value ?? {})
 
 /** A product of WeChat Channels, with the promotion that pays for its sales. Money in cents, rates in millionths. */
 export const wxGoods = record({

@@ -5,7 +5,7 @@ import { clearWxSearches, listWxSearches, uploadWxSearches } from '../api'
 
 /** On the phone, the newest first. */
 const LOCAL_KEY = 'wx_history_list'
-/** Since the last visit without a login, the back end has been told of them. */
+/** Since the last visit without a login, the back end has been told of them all. */
 const UPLOADED_KEY = 'wx_first_add_local_history'
 const MOST = 10
 
@@ -18,10 +18,10 @@ const wordOf = ({ id, content, keyword }: StoredWord): Word => ({ id, keyword: c
 const readable = (words: StoredWord[]) => words.map(wordOf).filter(({ keyword }) => keyword)
 const localWords = () => readable(storage.get<StoredWord[]>(LOCAL_KEY) ?? [])
 
-/** What somebody searched before logging in is theirs afterwards, too. */
+/** What somebody searched before logging in is theirs afterwards, too; later on, the back end misses only new words. */
 async function handOver(): Promise<void> {
   const words = localWords()
-  if (!words.length || storage.get(UPLOADED_KEY) === true)
+  if (storage.get(UPLOADED_KEY) === true ? words.every(({ id }) => id) : !words.length)
     return
   await uploadWxSearches({ content: words.map(({ keyword }) => keyword) })
   storage.set(UPLOADED_KEY, true)
@@ -52,7 +52,7 @@ export function useWxSearchHistory() {
       if (known && mine === question)
         words.value = readable(known.list)
     },
-    /** The back end learns of it when the goods are searched for. */
+    /** The back end learns of it at the next visit. */
     record(keyword: string): void {
       const known = words.value.find(word => word.keyword === keyword)
       keep([known ?? { keyword }, ...words.value.filter(word => word.keyword !== keyword)].slice(0, MOST))
