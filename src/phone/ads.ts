@@ -15,6 +15,8 @@ export async function setAdPrivacy(options: AdPrivacy): Promise<void> {
 export async function showRewardedAd(unit: string): Promise<boolean> {
   if (!isNative)
     return phoneSetup().adWatched
+  if (!unit)
+    throw new Error('this build has no such ads')
   const { VelquarinAds } = await import('./native-plugins')
   return (await VelquarinAds.showRewarded({ unit })).watched
 }
