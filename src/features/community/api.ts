@@ -182,8 +182,11 @@ const foundUser = (value: unknown) => {
   return { ...mapCommunityUser(value), name: nickname, intro: `${followers_count}粉丝 · ${post_count}帖子` }
 }
 
+/** The search may leave out whether a circle is running. */
+const foundCircle = (value: unknown) => communityCircle({ operation_status: 1, ...fields(value) })
+
 export const searchPosts = (keyword: string, cursor = '') => cursorPageOf('search/post', foundPost, cursor, { keyword })
-export const searchCircles = (keyword: string, cursor = '') => cursorPageOf('search/circle', communityCircle, cursor, { keyword })
+export const searchCircles = (keyword: string, cursor = '') => cursorPageOf('search/circle', foundCircle, cursor, { keyword })
 export const searchTopics = (keyword: string, cursor = '') => cursorPageOf('search/topic', communityTopic, cursor, { keyword })
 export const searchUsers = (keyword: string, cursor = '') => cursorPageOf('search/user', foundUser, cursor, { keyword })
 
@@ -191,7 +194,7 @@ const some = <T>(read: Reader<T>): Reader<T[]> => value => listIn(read)(value ??
 /** The best of each kind. */
 export const searchCommunityOverview = (keyword: string) => post('search/overview', { keyword }, record({
   post: some(foundPost),
-  circle: some(communityCircle),
+  circle: some(foundCircle),
   topic: some(communityTopic),
   user: some(foundUser),
 }))

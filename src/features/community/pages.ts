@@ -10,4 +10,6 @@ export default {
   'subpackages/packageForCommunity/profile/main': () => import('./profile/ProfilePage.vue'),
   'subpackages/packageForCommunity/follow-list/main': () => import('./people/PeoplePage.vue'),
   'subpackages/packageForCommunity/fans-list/main': () => import('./people/PeoplePage.vue'),
+  'subpackages/packageForCommunity/search/main': () => import('./search/CommunitySearchPage.vue'),
+  'subpackages/packageForCommunity/report/main': () => import('./report/ReportPage.vue'),
 } satisfies PageMap

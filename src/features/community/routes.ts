@@ -29,9 +29,8 @@ export function communityAddress(name: keyof typeof communityPages, query: Recor
 export const openCommunityPage = (...page: Parameters<typeof communityAddress>) => push(communityAddress(...page))
 
 export function openCommunityProfile({ userId, companyId }: CommunityUser): void {
-  const front = frontPage()
-  // Somebody's posts stand on their own page, too.
-  if (userId && front?.fullPath.startsWith(communityPages.profile) && front.options.user_id === userId)
+  // People's pages don't lead from one to the next.
+  if (frontPage()?.fullPath.startsWith(communityPages.profile))
     return
   if (userId && companyId)
     void openCommunityPage('profile', { user_id: userId, company_id: companyId })

@@ -1,0 +1,35 @@
+import { shallowRef } from 'vue'
+import { useUserStore } from '@/core/stores/user'
+import { SystemTools } from '@/core/system-tools'
+import { storage } from '@/phone/storage'
+
+const MOST = 10
+
+/** What the user of this phone searched for, the newest first. */
+export function useKeywordHistory() {
+  const user = useUserStore()
+  const key = () => `community-search-history:${user.id || 'guest'}:${SystemTools.getSysInfo()?.deviceId}`
+  const words = shallowRef<string[]>([])
+
+  function keep(next: string[]) {
+    words.value = next.slice(0, MOST)
+    if (next.length)
+      storage.set(key(), words.value)
+    else
+      storage.remove(key())
+  }
+
+  function read() {
+    const saved = storage.get<unknown>(key())
+    words.value = Array.isArray(saved) ? saved.filter((word): word is string => typeof word === 'string' && !!word.trim()).slice(0, MOST) : []
+  }
+  /** Whoever is quick searches before it is known whose words they are. */
+  const known = (user.isUserInfoReady ? Promise.resolve() : user.loadUserInfo()).then(read)
+
+  return {
+    words,
+    add: (word: string) => known.then(() => keep([word, ...words.value.filter(other => other !== word)])),
+    remove: (word: string) => keep(words.value.filter(other => other !== word)),
+    clear: () => keep([]),
+  }
+}
