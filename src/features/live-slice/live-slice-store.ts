@@ -299,14 +299,11 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
 
   // --- Whether the company has a streamer at all ------------------------------------------------
 
-  /** `hasBindIp` was asked for. */
-  const isReady = shallowRef(false)
   const hasBindIp = shallowRef(false)
 
   function resetState() {
     clearAllDownloadTasks()
     downSuccessCount.value = 0
-    isReady.value = false
     hasBindIp.value = false
   }
 
@@ -318,14 +315,12 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
       hasBindIp.value = !!list[0]?.author_info.id
     }
     catch {}
-    isReady.value = true
   }
 
   return {
     taskList,
     downSuccessCount,
     downloadingCount,
-    isReady,
     hasBindIp,
     loadHasBindIp,
     resetState,
