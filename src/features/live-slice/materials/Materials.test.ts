@@ -59,11 +59,10 @@ test('the clip editor is told what to edit, and its cut joins the downloads', as
   await editor.getByText('直播 7').waitFor()
 
   await app.answer(CLIP, { code: 0, http: 200, data: { task_id: 'cut9', video_url: '' } })
-  await editor.getByText('剪辑并下载').click()
+  await editor.getByText('剪辑并下载').dblclick()
+  await app.see('当前素材已经在下载啦～换点其他素材试试吧')
   await editor.getByText('查看下载').waitFor()
   expect(app.requests(CLIP)[0]?.body).toEqual({ live_id: '7', time_start: 1_714_564_900, time_end: 1_714_564_961 })
-  await editor.getByText('剪辑并下载').click()
-  await app.see('当前素材已经在下载啦～换点其他素材试试吧')
   expect(app.requests(CLIP)).toHaveLength(1)
 
   await editor.getByText('查看下载').click()
