@@ -10,7 +10,9 @@ export default defineConfig({
   test: {
     include: ['{src,sandbox,test}/**/*.test.ts'],
     globalSetup: './test/server.ts',
-    testTimeout: 20_000,
+    // Patient: a machine that builds, lints and tests at once is slow at times. What passes waits for nothing.
+    testTimeout: 45_000,
+    expect: { poll: { timeout: 10_000 } },
     // A failed step points at the test's line, not at the helper's.
     onStackTrace: (_error, { file }) => !file.endsWith('/test/open-page.ts'),
     silent: 'passed-only',

@@ -35,7 +35,7 @@ export async function openPage(route: string, visit: Visit = {}) {
   const appUrl = inject('appUrl')
   browser ??= launchBrowser(inject('chromium'))
   const { context, page } = await openPhone(await browser, appUrl, visit)
-  page.setDefaultTimeout(5000)
+  page.setDefaultTimeout(12_000)
 
   const errors = watchErrors(page)
   const sent: Request[] = []

@@ -1,5 +1,4 @@
-import { refusalText } from '@/core/refusal'
-import { isRefused } from '@/features/wallet/withdraw/refusals'
+import { isRefused, refusalText } from '@/core/refusal'
 import { showModal, showToast } from '@/runtime/feedback'
 import { push } from '@/runtime/navigation'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { HttpFailure } from '@/phone/http'
-import { isRefused } from './refusals'
+import { isRefused } from './refusal'
 
 test.each([
   ['a reason of the back end', { statusCode: 500, data: { message: '余额不足' } }, true],
