@@ -7,14 +7,17 @@ import VelquarinPlayer from './VelquarinPlayer.vue'
 interface Taps { onPicture: (src: string) => void, onLink: (href: string) => void }
 
 const kept = new Set([
-  ...['p', 'div', 'h1', 'h2', 'h3', 'h4', 'h5', 'h6', 'ul', 'ol', 'li', 'blockquote', 'pre', 'table', 'thead', 'tbody', 'tr', 'th', 'td'],
-  ...['span', 'strong', 'b', 'em', 'i', 'u', 's', 'del', 'sup', 'sub', 'br', 'hr'],
+  ...['p', 'div', 'h1', 'h2', 'h3', 'h4', 'h5', 'h6', 'ul', 'ol', 'li', 'blockquote', 'pre', 'table', 'thead', 'tbody', 'tfoot', 'tr', 'th', 'td'],
+  ...['span', 'strong', 'b', 'em', 'i', 'u', 's', 'strike', 'del', 'sup', 'sub', 'br', 'hr'],
 ])
+/** Editors wrap paragraphs in them. */
+const boxes = new Set(['section', 'article', 'header', 'footer', 'main', 'center', 'figure', 'figcaption', 'dl', 'dt', 'dd'])
 const dropped = new Set(['script', 'style', 'template', 'iframe', 'object', 'title', 'noscript'])
 
-const styles = ['font-size', 'font-weight', 'font-style', 'text-decoration', 'color', 'background-color', 'vertical-align', 'text-align', 'text-indent']
-const styleOf = ({ style }: HTMLElement) =>
-  Object.fromEntries(styles.map(name => [name, style.getPropertyValue(name)]).filter(([, value]) => value))
+const textStyles = ['font-size', 'font-weight', 'font-style', 'text-decoration', 'color', 'background-color', 'vertical-align', 'text-align', 'text-indent', 'line-height']
+const styleOf = (element: Element, names = textStyles) => element instanceof HTMLElement
+  ? Object.fromEntries(names.map(name => [name, element.style.getPropertyValue(name)]).filter(([, value]) => value))
+  : {}
 
 const sourceOf = (video: Element) => [video, ...video.querySelectorAll('source')].map(from => from.getAttribute('src')).find(Boolean)
 
@@ -30,7 +33,7 @@ function draw(node: Node, taps: Taps): (VNode | string)[] {
 
   if (tag === 'img') {
     const src = node.getAttribute('src')
-    return src ? [h('img', { src: pictureUrl(src), alt: node.getAttribute('alt') ?? '', onClick: () => taps.onPicture(pictureUrl(src)) })] : []
+    return src ? [h('img', { src: pictureUrl(src), alt: node.getAttribute('alt') ?? '', style: styleOf(node, ['width']), onClick: () => taps.onPicture(pictureUrl(src)) })] : []
   }
   if (tag === 'video') {
     const src = sourceOf(node)
@@ -40,7 +43,13 @@ function draw(node: Node, taps: Taps): (VNode | string)[] {
     const href = node.getAttribute('href') ?? ''
     return node.textContent?.trim() ? [h('a', { role: 'link', tabindex: 0, onClick: () => taps.onLink(href) }, children())] : children()
   }
-  return kept.has(tag) ? [h(tag, { style: styleOf(node as HTMLElement) }, children())] : children()
+  const style = styleOf(node)
+  if (kept.has(tag))
+    return [h(tag, { style }, children())]
+  if (boxes.has(tag))
+    return [h('div', { style }, children())]
+  // Of the others, only what they do to their text is kept.
+  return Object.keys(style).length ? [h('span', { style }, children())] : children()
 }
 
 /** Empty when there is nothing to see. */

@@ -13,4 +13,8 @@ export default {
   'subpackages/packageForLiveSlice/apply-entry/main': () => import('./progress/ApplyEntryPage.vue'),
   'subpackages/packageForLiveSlice/koc-four-piece/main': () => import('./progress/KocFourPiecePage.vue'),
   'subpackages/packageForLiveSlice/koc-four-piece-faq/main': () => import('./progress/KocFourPieceFaqPage.vue'),
+  'subpackages/packageForLiveSlice/faq/list': () => import('./help/SliceFaqListPage.vue'),
+  'subpackages/packageForLiveSlice/faq/detail': () => import('./help/SliceFaqDetailPage.vue'),
+  'subpackages/packageForLiveSlice/live-slice-helper/main': () => import('./help/LiveSliceHelperPage.vue'),
+  'subpackages/packageForLiveSlice/whats-live-slice/main': () => import('./help/WhatsLiveSlicePage.vue'),
 } satisfies PageMap

@@ -7,6 +7,7 @@ export const PROGRESS_PATH = `${area}/apply-progress/main`
 export const BIND_PATH = `${area}/ip-bind/main`
 export const FOUR_PIECE_PATH = `${area}/koc-four-piece/main`
 export const FOUR_PIECE_HELP_PATH = `${area}/koc-four-piece-faq/main`
+export const FAQ_PATH = `${area}/faq/detail`
 export const CAMP_PATH = `${area}/newbie-training-camp/main`
 export const SCREENSHOT_HELP_PATH = `${area}/live-slice-helper/main`
 export const COMPOSE_PATH = `${area}/one-key-compose/main`

@@ -1,19 +1,15 @@
-import type { Read } from '@/core/answer'
 import { listOf, patchOf, record, text } from '@/core/answer'
 import { requestV3 } from '@/core/request'
 
 const root = '/api/slice/v1/compose_guide'
-
 const summary = record({ id: text, title: text })
-export type ComposeGuideSummary = Read<typeof summary>
 
-/** Only those that hold something. */
 export async function listGuide() {
   const { list } = await requestV3({ url: `${root}/category_list`, read: record({ list: listOf(record({ id: text, name: text, articles: listOf(summary) })) }) })
-  return list.filter(({ articles }) => articles.length)
+  return list.map(({ articles, ...category }) => ({ ...category, questions: articles }))
 }
 
-export const searchGuide = async (keyword: string): Promise<ComposeGuideSummary[]> =>
+export const searchGuide = async (keyword: string) =>
   (await requestV3({ url: `${root}/search`, payload: { keyword }, read: record({ list: listOf(summary) }) })).list
 
 export const getArticle = (id: string) => requestV3({
