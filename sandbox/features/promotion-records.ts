@@ -6,7 +6,7 @@ import { DAY } from '../world/time'
 import { perWorld } from '../world/world'
 import { accountsOf } from './accounts'
 import { projects } from './promotion-home'
-import { sourceOf } from './promotion-tasks'
+import { applications, sourceOf } from './promotion-tasks'
 
 const seconds = (ms: number) => Math.floor(ms / 1000)
 const DOUYIN = '抖音'
@@ -33,7 +33,7 @@ function vouchersOf(call: Call) {
   if (!company_id || !accounts.length)
     return []
   const ofWebPlatforms = projects.filter(({ project_id }) => sourceOf(project_id).rtb_pid in webFields)
-  return [...Array.from({ length: 34 }, (_, index) => projects[index % 12]!), ...ofWebPlatforms].map(({ project_id, name, icon }, index) => {
+  const known = [...Array.from({ length: 34 }, (_, index) => projects[index % 12]!), ...ofWebPlatforms].map(({ project_id, name, icon }, index) => {
     const random = randomOf(`voucher ${id} ${index}`)
     const { p_from, rtb_pid } = sourceOf(project_id)
     const apply_status = [3, 3, 1, 3, 2, 4, 3][index % 7]!
@@ -62,6 +62,12 @@ function vouchersOf(call: Call) {
       ...webFields[rtb_pid],
     }
   })
+  // What was applied for just now waits for its review.
+  const fresh = applications(world).filter(({ user }) => user === id).flatMap(({ project, apply_code, created_at }, index) => {
+    const alike = known.find(voucher => voucher.project.id === project)
+    return alike ? { ...alike, record_id: 9000 - index, apply_code: apply_code || alike.apply_code, apply_status: 1, status: 1, created_at, review_at: 0, remark: '', refill_count: 0 } : []
+  })
+  return [...fresh, ...known]
 }
 
 /** The works that were reported. */
@@ -148,7 +154,11 @@ export default {
   'POST /api/monetize_traffic/v1/fanqie/submit_fanqie_refill': report('keyword', 'work_list'),
   'POST /api/monetize_traffic/v1/qimao/submit_refill': report('keyword', 'work_list'),
   'POST /api/monetize_traffic/v1/qingfengyun/submit_refill': report('keyword', 'work_list'),
-  'POST /api/monetize_traffic/v1/qingfengyun/import_qfy_web_backfills': () => ({ success: true }),
+  'POST /api/monetize_traffic/v1/qingfengyun/import_qfy_web_backfills': ({ world, records }) => {
+    const known = reported(world)
+    records('items').flatMap(item => item.records('fields')).forEach(({ text }) => known.set(text('credential'), (known.get(text('credential')) ?? 0) + 1))
+    return { success: true }
+  },
   'GET /api/monetize_traffic/v1/fanqie/fq_check_registered': () => ({ registered: true, binding_status: 4, binding_version: '3', phone: '138****0001' }),
   'POST /api/monetize_traffic/v1/fanqie/sync_official_records': () => null,
 

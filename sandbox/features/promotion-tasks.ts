@@ -36,12 +36,20 @@ const refusal = (message: string) => Response.json({ message }, { status: 400 })
 const exposed = perWorld(() => new Set<string>())
 const POPUP_PROJECT = 505
 
+/** What people applied for since the start, the newest first. */
+export const applications = perWorld(() => [] as { user: number, project: number, apply_code: string, created_at: number }[])
+const apply = ({ user, world }: Call, project: number, codes: string[]) => applications(world)
+  .unshift(...codes.map(apply_code => ({ user: user.id, project, apply_code, created_at: seconds(Date.now()) })))
+
 /** Keywords that others have are refused. */
 function applied(call: Call) {
+  const isTaken = (keyword: string) => keyword.includes('热门')
+  const books = call.records('keyword_list')
+  apply(call, call.number('vqr_pid'), books.flatMap(({ list }) => list('keywords')).filter(keyword => !isTaken(keyword)))
   return {
-    book_list: call.records('keyword_list').map(({ list, text }) => ({
+    book_list: books.map(({ list, text }) => ({
       book_id: text('book_link') || /\d+/.exec(text('book_id'))?.[0],
-      keyword_list: list('keywords').map(keyword => ({ keyword, is_success: !keyword.includes('热门'), err_msg: keyword.includes('热门') ? '关键词已被占用' : '' })),
+      keyword_list: list('keywords').map(keyword => ({ keyword, is_success: !isTaken(keyword), err_msg: isTaken(keyword) ? '关键词已被占用' : '' })),
     })),
   }
 }
@@ -129,7 +137,7 @@ export default {
     jianjie: index % 2 ? '近 30 天转化最好的二十本' : '',
     cover: `/images/cover/books-${index}.png`,
   })).filter(({ name }) => name.includes(call.text('name')))),
-  'POST /api/monetize_traffic/v1/rentuibang/apply_promote': () => null,
+  'POST /api/monetize_traffic/v1/rentuibang/apply_promote': call => void apply(call, call.number('vqr_pid'), [`TG${200_100 + applications(call.world).length}`]),
   'POST /api/monetize_traffic/v1/rentuibang/get_tj_info_filed_from_rtb': () => ({
     list: [
       { id: 1, name: '推广视频链接', bs: 'promotionUrl', type: '1', data_type: '8' },
@@ -150,7 +158,10 @@ export default {
     const { rtb_pid } = sourceOf(number('project_id'))
     return { platform_id: Number(rtb_pid), keyword_import_fields: webFields[rtb_pid] ?? [], backfill_import_fields: rtb_pid === '902' ? webReportFields : [] }
   },
-  'POST /api/monetize_traffic/v1/qingfengyun/import_qfy_web_keywords': () => ({ success: true }),
+  'POST /api/monetize_traffic/v1/qingfengyun/import_qfy_web_keywords': (call) => {
+    apply(call, call.number('project_id'), call.records('items').flatMap(item => item.records('fields')).map(({ text }) => text('keyword')))
+    return { success: true }
+  },
 
   'POST /api/monetize_traffic/v1/promote/get_smart_refill_info': ({ text }) => workBehind(text('refill_link')),
   'GET /api/monetize_traffic/v1/promote/get_project_material_type_options': () => ({

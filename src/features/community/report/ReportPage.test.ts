@@ -56,7 +56,7 @@ test('somebody reports a post with a picture, is refused once, and reads what ha
     target_type: 1,
     target_id: expect.stringMatching(/^\d+$/),
     description: `${'盗'.repeat(499)}😀`,
-    image_urls: ['/images/uploads/proof.png'],
+    image_urls: [expect.stringMatching(/^https?:.*proof\.png$/)],
   })))
 })
 

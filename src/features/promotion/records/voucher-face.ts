@@ -8,6 +8,8 @@ import { bookKeywordEnd, formatDouyinAccountText, getRecordBookInfo, isDouyinAcc
 
 /** What a voucher's card says. */
 interface VoucherFace {
+  /** Of the outside task platform. */
+  isCode: boolean
   title: string
   kind: string
   state: State
@@ -47,6 +49,7 @@ export function voucherFace(voucher: PromotionVoucher, webPlatformId?: unknown):
   const end = isWebBook ? formatTimestamp(bookKeywordEnd(voucher)) : isCode || p_from === ProjectSource.ZHIHU ? FOREVER : formatTimestamp(voucher.expiration_date)
 
   return {
+    isCode,
     title: (isAccount && formatDouyinAccountText(voucher)) || apply_code || '--',
     kind: isCode ? '推广码' : isAccount ? '账号' : voucher.promotion_type === PromotionType.DISPLAY ? '展示归因' : '关键词',
     state: voucherStates[apply_status] ?? { text: isCode ? '其他' : '--' },

@@ -75,7 +75,7 @@ test('who has no account of 番茄 binds one, and then applies for keywords unti
     keyword_list: [{ book_id: '1234567890123456789', alias_post_type: 2, keywords: ['冷门好书'] }],
   })
   await app.tap('去查看')
-  await app.see('创建时间：')
+  await app.see('冷门好书')
 })
 
 test('a code is applied for with an account, whose new picture is kept', async () => {

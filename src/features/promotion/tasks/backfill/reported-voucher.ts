@@ -83,7 +83,8 @@ export function voucherCaption({ context, keyword }: ReportedVoucher, isAccount:
 
 /** What the voucher answers itself of the questions for a work. */
 export function knownAnswer({ context, keyword }: ReportedVoucher, field: Pick<WebPlatformField, 'key'>): unknown {
-  const name = canonicalFieldKey(field)
+  // Elsewhere an account's name is the one on Douyin; a record knows both.
+  const name = /^account_?nickname$/i.test(field.key.trim()) ? 'accountNickname' : canonicalFieldKey(field)
   if (!isBlank(context[name]))
     return context[name]
   if (name === 'douyinUid')

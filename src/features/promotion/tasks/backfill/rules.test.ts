@@ -65,6 +65,11 @@ test.each([
   expect(knownAnswer(voucher, { key: 'Douyin_UID' })).toBe(uid)
 })
 
+test('an account\'s own name is told apart from the one on Douyin', () => {
+  const voucher = readReportedVoucher({ qfyWebApplyContext: JSON.stringify({ douyinNickname: '橙子', accountNickname: '橙子优选' }) })
+  expect(['douyin_nickname', 'account_nickname'].map(key => knownAnswer(voucher, { key }))).toEqual(['橙子', '橙子优选'])
+})
+
 test('a day begins at midnight here; a time stays as it is', () => {
   const work = { id: 1, link: 'https://v.example/1', publishTime: '2025-03-01', material: { material_type_id: 2, material_type: '口播解说', work_type: 2 } }
   expect(publishedWork(work)).toMatchObject({ push_time: dayjs('2025-03-01T00:00').unix(), material_type_id: 2, platform: { platform_id: 1 } })

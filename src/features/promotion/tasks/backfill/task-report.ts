@@ -73,7 +73,7 @@ const checks: Readonly<Record<string, (value: string, days: Days) => string>> = 
 export const checkReport = (all: readonly TaskField[], values: FieldValues, days: Days): FieldErrors =>
   Object.fromEntries(all.map((field) => {
     const value = text(values[field.key]).trim()
-    const typed = field.key === 'promotionUrl' ? '' : checkTypedField({ ...field, name: field.label }, value)
+    const typed = field.key === 'promotionUrl' ? '' : checkTypedField({ ...field, name: field.label || '内容' }, value)
     return [field.key, typed || checks[field.key]?.(value, days)]
   }).filter(([, message]) => message))
 
