@@ -31,6 +31,7 @@ test('goods are searched for with words that come back, and stay found until the
 
   await app.tap('礼盒')
   await expect.poll(() => app.page.locator('[type=search]').inputValue()).toBe('礼盒')
+  await expect.poll(() => app.requests(`POST ${service}/upload_search_history`).at(-1)?.body).toMatchObject({ content: ['礼盒', '登录前搜的', expect.any(String), expect.any(String), expect.any(String)] })
   await app.tap('删除')
   await app.answer(CLEAR, { status: 500 })
   await app.tap('删除礼盒')
