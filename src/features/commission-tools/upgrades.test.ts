@@ -100,11 +100,13 @@ test('a switch that could not be saved goes back', async () => {
 
 test('a check finds what could earn more, and can be repeated when it fails', async () => {
   const GAINS = 'POST /api/store/v1/store/diff_commission'
-  const app = await openPage(`${WORKBOX}/high-commission/main`, { as: founder })
+  const app = await openPage('pages/mine/main', { as: founder })
   await app.answer(GAINS, { code: 9, http: 200 })
-  await app.see('正在为您检测橱窗商品...')
-  await app.tap('重新检测')
+  await app.page.evaluate(route => location.hash = `#/${route}`, `${WORKBOX}/high-commission/main`)
+  await app.see('检测失败，请稍后重试')
   await app.page.unrouteAll()
+  await app.tap('重新检测')
+  await app.see('正在为您检测橱窗商品...')
   await app.see('升级后预计多赚')
   await app.tap('去升级')
   await app.at(`${WORKBOX}/shopwindow-increase/main?platform=douyin`)
