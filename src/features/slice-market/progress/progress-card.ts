@@ -76,7 +76,7 @@ export function statusOf({ state, review_rejected, review_load_failed }: Progres
 const BOUND_HERE = 1
 const minute = (seconds?: number) => formatUnixSeconds(seconds, 'YYYY-MM-DD HH:mm') || '--'
 const day = (seconds?: number) => formatUnixSeconds(seconds, 'YYYY.MM.DD')
-const shareOf = ({ koc_sharing_ratio = 0 }: ProgressCard) => `${koc_sharing_ratio / 100}%`
+const shareOf = ({ koc_sharing_ratio: ratio }: ProgressCard) => ratio === undefined ? '' : `${ratio / 100}%`
 
 interface Fact {
   label: string
@@ -91,7 +91,7 @@ const facts: Fact[] = [
   { label: '绑定时间', states: [State.BOUND, State.WAIT_UNBIND, State.WAIT_CLEAR], text: card => minute(card.bind_at) },
   { label: '解绑时间', states: [State.UNBOUND], text: card => minute(card.unbind_at) },
   { label: '驳回时间', states: [State.REJECTED], text: card => minute(card.auth_at) },
-  { label: '分成比例', states: [State.BOUND, State.UNBOUND, State.WAIT_UNBIND, State.BIND_FAILED, State.WAIT_CLEAR], text: shareOf, note: card => `（商品佣金的${shareOf(card)}）` },
+  { label: '分成比例', states: [State.BOUND, State.UNBOUND, State.WAIT_UNBIND, State.BIND_FAILED, State.WAIT_CLEAR], text: card => shareOf(card) || '--', note: card => shareOf(card) && `（商品佣金的${shareOf(card)}）` },
   {
     label: '绑定期限',
     states: [State.BOUND, State.UNBOUND, State.WAIT_UNBIND, State.BIND_FAILED, State.WAIT_CLEAR],
