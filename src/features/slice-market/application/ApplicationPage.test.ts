@@ -34,7 +34,7 @@ test('somebody applies for a streamer; an inviter that has closed doesn\'t stop 
   })
   const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('上传样片')])
   await chooser.setFiles({ name: 'walk.MOV', mimeType: 'video/quicktime', buffer: Buffer.from('clip') })
-  await expect.poll(() => app.page.getByLabel('上传样片').locator('img').count()).toBe(1)
+  await app.page.getByLabel('上传样片').locator('img').waitFor()
 
   await app.tap('提交审核')
   await app.see('当前渠道已失效')

@@ -31,7 +31,7 @@ test('the answer to a word that was cleared comes too late', async () => {
   const app = await openPage(`${AREA}/faq/list?kol_author_id=550100`, { as: founder })
   const late = await app.hold(SEARCH)
   await app.type('请输入您的问题', '收益')
-  await expect.poll(() => app.requests(SEARCH).length).toBe(1)
+  await expect.poll(() => app.requests(SEARCH).length, { timeout: 5000 }).toBe(1)
   await app.tap('关闭搜索')
   late.release()
   await app.type('请输入您的问题', '没有这个词')

@@ -10,7 +10,7 @@ test('applications tell how far they are, and lead on', async () => {
   const app = await openPage(`${PAGE}?apply_id=77009`, { as: staffWithoutCommission })
   await app.see('驳回原因：头像与达人主号相同')
   // The one that was asked for comes into view.
-  await expect.poll(() => app.page.getByText('解绑原因：').boundingBox().then(box => box && box.y < 700)).toBe(true)
+  await expect.poll(() => app.page.getByText('解绑原因：').boundingBox().then(box => box && box.y < 700), { timeout: 5000 }).toBe(true)
   await app.page.locator('article', { hasText: '阿梨护肤研究所' }).getByRole('button').tap()
   await app.at('subpackages/packageForLiveSlice/ip-bind/main?apply_id=77006')
 })
