@@ -145,7 +145,7 @@ test('the float counts the goods and leads to their details, also of what still 
   await app.see('操作橱窗完成')
 
   // It goes to the side to which it is moved.
-  const float = app.page.locator('.float')
+  const float = app.page.locator('.progress-float')
   await float.hover()
   await app.page.mouse.down()
   await app.page.mouse.move(40, 300, { steps: 4 })
