@@ -1,10 +1,13 @@
 import type { PromotionHome, PromotionHomeActionReminder } from './api'
 import { computed, shallowRef } from 'vue'
 import { LoginTokenStore } from '@/core/login-token'
+import { storage } from '@/phone/storage'
 import { buildQuery } from '@/runtime/query'
 import { PROMOTION_MANAGE_PATH, TASK_DETAIL_PATH } from '../projects'
 import { getPromotionHome } from './api'
 
+/** Whether the last home had figures: the next one keeps room for them. */
+const HAD_FIGURES = 'promotion-home-had-figures'
 /** A home that is younger isn't asked for again. */
 const FRESH = 60_000
 
@@ -31,6 +34,7 @@ export function usePromotionHome() {
     if (!answer)
       return
     home.value = answer
+    storage.set(HAD_FIGURES, !!answer.snapshot)
     owner = asker
     loadedAt = Date.now()
   }
@@ -38,6 +42,7 @@ export function usePromotionHome() {
   return {
     home,
     hasFailed,
+    expectsFigures: storage.get(HAD_FIGURES) === true,
     isExperienced: computed(() => home.value?.user_type === 'experienced'),
     reminder: computed(() => home.value?.action_reminder?.type && home.value.action_reminder.count ? home.value.action_reminder : undefined),
     load,
