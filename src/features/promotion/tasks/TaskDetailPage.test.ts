@@ -129,6 +129,19 @@ test('a web platform asks for a Douyin account, and its refusal is read', async 
   expect(app.requests(IMPORT)[0]!.body).toMatchObject({ platform_id: 902, project_id: 522 })
 })
 
+test('a reminder of one voucher opens its form, once', async () => {
+  const app = await openPage(`${DETAIL}?id=502&open_backfill=1&record_id=7002`, { as: founder })
+  await app.at('subpackages/packageForPromotion/submit-backfill-anchor/main')
+  await app.tap('返回')
+  await app.tap('申请推广')
+  await app.see('立即申请')
+  await app.page.getByRole('tab', { name: '提交回填' }).tap()
+  await app.see('创建时间：')
+  await app.tap('待审核')
+  await expect.poll(() => app.requests(`POST ${API}promote/get_apply_code_list`).at(-1)!.body).toMatchObject({ apply_status: 1 })
+  expect(app.requests(`POST ${API}rentuibang/get_tj_info_filed_from_rtb`)).toHaveLength(1)
+})
+
 test('what has to be read comes before what a reminder opens', async () => {
   const app = await openPage(`${DETAIL}?id=505&open_backfill=1&apply_status=3`, { as: founder })
   await app.see('请先阅读')
