@@ -72,10 +72,11 @@ test.each([
   await app.see(own)
   await app.tap('出单账号')
   const rows = app.page.getByRole('row').filter({ has: app.page.getByRole('cell') })
+  // Totals and rows arrive each in their time.
   await expect.poll(async () => {
-    const sales = await rows.getByRole('cell').nth(1).count() ? await rows.evaluateAll(found => found.map(row => Number(row.children[1]!.textContent))) : []
-    return sales.reduce((sum, sold) => sum + sold, 0)
-  }).toBeCloseTo(await figure(app, '全部销售额'), 1)
+    const sales = await rows.getByRole('cell').nth(1).count() ? await rows.evaluateAll(found => found.map(row => Number(row.children[1]!.textContent))) : [Number.NaN]
+    return sales.reduce((sum, sold) => sum + sold, 0) - await figure(app, '全部销售额')
+  }).toBeCloseTo(0, 1)
   const { time } = app.requests(totals).at(-1)!.body as { time: [number, number] }
   expect(dateOf(time[0] * (platform === 1 ? 1000 : 1))).toBe(day(1))
 })
