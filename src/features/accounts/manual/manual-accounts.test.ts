@@ -4,6 +4,7 @@ import { founder } from '../../../../sandbox/world/people'
 import { emptyForm, problemOf } from './fields'
 
 const AREA = 'subpackages/packageForAccountList'
+const UPLOAD = 'POST /api/user/v1/ali_cloud/upload_file'
 const CREATE = 'POST /api/xiaohongshu_talent_saas/v1/account/create'
 
 test('an account is found by the link that its owner shared, and added once', async () => {
@@ -62,11 +63,14 @@ test('what is typed after a recognition began is what counts', async () => {
   await app.dontSee('账号名称')
 })
 
-test('a channel gets a picture of its own', async () => {
+test('a channel gets a picture of its own, however long that takes', async () => {
   const app = await openPage(`${AREA}/weixinshipinhao/add/main`, { as: founder })
+  const upload = await app.hold(UPLOAD)
   await app.choosePicture('更换头像')
   await app.type('请输入微信视频号ID', 'sphabc')
   await app.type('请输入微信视频号名称', '橙子二台')
+  expect(await app.page.getByRole('button', { name: '添加微信视频号' }).isDisabled()).toBe(true)
+  upload.release()
   await app.tap('添加微信视频号')
   await app.see('新增成功')
   expect(app.requests('POST /api/weixin_talent_saas/v1/weixin_channels_account/create')[0]!.body).toEqual({
