@@ -29,4 +29,8 @@ export default {
   })),
   ...Object.fromEntries(colours.flatMap((_, template) => Object.entries(formats).map(([ratio, size]) =>
     [`GET ${pictureAddress(template, ratio)}`, picture(`cover ${template}`, size, template)]))),
+  ...Object.fromEntries(['zhihu', 'fanqie'].flatMap(group => Array.from({ length: 20 }, (_, place) => {
+    const name = `${group}-${String(place + 1).padStart(2, '0')}`
+    return [`GET /images/novel-illustrations/${name}.jpg`, picture(name, [900, 1200])]
+  }))),
 } satisfies Answers

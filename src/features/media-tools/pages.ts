@@ -1,5 +1,5 @@
 import type { PageMap } from '@/runtime/types'
-import { coverRoutes, novelRoutes } from './routes'
+import { coverRoutes, ILLUSTRATIONS, novelRoutes } from './routes'
 
 export default {
   [coverRoutes.text]: () => import('./cover/TuwenCoverPage.vue'),
@@ -7,4 +7,5 @@ export default {
   [novelRoutes.text]: () => import('./novel/TuwenNovelPage.vue'),
   [novelRoutes.settings]: () => import('./novel/TuwenNovelSetPage.vue'),
   [novelRoutes.preview]: () => import('./novel/TuwenNovelPreviewPage.vue'),
+  [ILLUSTRATIONS]: () => import('./illustrations/NovelIllustrationsPage.vue'),
 } satisfies PageMap
