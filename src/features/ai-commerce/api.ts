@@ -1,0 +1,32 @@
+import type { Read } from '@/core/answer'
+import { listOf, number, patchOf, record, text } from '@/core/answer'
+import { requestV3 } from '@/core/request'
+
+export const root = '/api/ai_commerce/v1/binding'
+const post = (path: string, payload: object) => ({ url: `${root}/${path}`, method: 'POST', payload } as const)
+
+const application = patchOf({
+  id: text,
+  state: number,
+  /** 1: the rejection is to be told. */
+  need_refuse_pop: number,
+  /** The reviewer's. */
+  remark: text,
+  phone: text,
+  author_nickname: text,
+  unique_id: text,
+  wechat_id: text,
+  need_rebind_account: number,
+  need_rebind_settlement: number,
+})
+/** For an account to be bound, which then sells clothes with pictures that the operator's AI makes. */
+export type AiCommerceApplication = Read<typeof application>
+
+export const listApplications = async (author_id: string): Promise<AiCommerceApplication[]> =>
+  (await requestV3({ ...post('apply_list', { author_id, page: 1, page_size: 20 }), read: record({ list: listOf(application) }) })).list
+
+export const createApplication = (form: { author_id: string, phone: string, wechat: string, auth_image_url: string }) =>
+  requestV3({ ...post('create_apply', form), ignoreDefaultErrorToast: true })
+
+export const getApplication = async (id: string): Promise<AiCommerceApplication> =>
+  (await requestV3({ ...post('apply_detail', { id }), read: record({ item: application }) })).item

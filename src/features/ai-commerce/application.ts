@@ -1,0 +1,42 @@
+import type { AiCommerceApplication } from './api'
+import { isMobilePhone } from '@/core/text'
+
+interface Face {
+  label: string
+  button: string
+  /** Its owner has to do something. */
+  isOwnersTurn?: boolean
+}
+
+/** By the back end's states; any other leaves the account free to apply. */
+const faces: Record<number, Face> = {
+  1: { label: '待审核', button: '待审核' },
+  2: { label: '待绑定', button: '提交信息', isOwnersTurn: true },
+  4: { label: '已绑定', button: '已绑定' },
+  6: { label: '待账号绑定', button: '确认绑定', isOwnersTurn: true },
+  7: { label: '待结算绑定', button: '结算绑定', isOwnersTurn: true },
+  8: { label: '解绑确认中', button: '解绑确认中' },
+}
+const REJECTED = 3
+
+/** Where an account stands, by its applications, the newest first. */
+export function standingOf(applications: readonly AiCommerceApplication[]): { current?: AiCommerceApplication, face?: Face, rejected?: AiCommerceApplication } {
+  const current = applications.find(({ state = 0 }) => faces[state])
+  if (current)
+    return { current, face: faces[current.state!] }
+  const [newest] = applications
+  return { rejected: newest?.state === REJECTED ? newest : undefined }
+}
+
+export interface ApplyForm { account?: string, phone: string, wechat: string, screenshot: string }
+
+const rules: [isBroken: (form: ApplyForm) => boolean, message: string][] = [
+  [({ account }) => !account, '请选择授权抖音号'],
+  [({ phone }) => !phone, '请输入手机号'],
+  [({ phone }) => !isMobilePhone(phone), '请输入正确的手机号'],
+  [({ wechat }) => !wechat, '请输入微信号'],
+  [({ screenshot }) => !screenshot, '请上传账号权限截图'],
+]
+
+/** The first thing that keeps a form from being sent. */
+export const problemOf = (form: ApplyForm): string | undefined => rules.find(([isBroken]) => isBroken(form))?.[1]
