@@ -11,3 +11,6 @@ export function toHttpsUrl(address: string | undefined): string {
 /** As `toHttpsUrl`; the app's own pictures stay where they are. */
 export const pictureUrl = (address: string): string =>
   /^(?:\/(?!\/)|data:|blob:)/.test(address) || address.startsWith(`${location.origin}/`) ? address : toHttpsUrl(address.replace(/^\/\//, ''))
+
+/** For those who read it elsewhere. */
+export const wholeAddress = (address: string): string => new URL(address, location.href).href

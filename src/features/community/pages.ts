@@ -12,4 +12,5 @@ export default {
   'subpackages/packageForCommunity/fans-list/main': () => import('./people/PeoplePage.vue'),
   'subpackages/packageForCommunity/search/main': () => import('./search/CommunitySearchPage.vue'),
   'subpackages/packageForCommunity/report/main': () => import('./report/ReportPage.vue'),
+  'subpackages/packageForCommunity/post-edit/main': () => import('./post-edit/CommunityPostEdit.vue'),
 } satisfies PageMap

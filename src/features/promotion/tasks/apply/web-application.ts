@@ -3,6 +3,7 @@ import type { LooseRecord } from '../../web-records'
 import type { FieldErrors, FieldValues, FormField } from '../fields/form-field'
 import type { SelectedPromotionAccount } from '../pickers/selected-account'
 import type { KeywordGroup, KeywordQuestion } from './keyword-groups'
+import { wholeAddress } from '@/core/addresses'
 import { uploadPicture } from '@/core/upload'
 import { buildFormRowsPayload, canonicalFieldKey, getFieldInputType, getFieldOptions, getVisibleFields } from '../../form-rows'
 import { douyinHomePage } from '../../settings'
@@ -42,7 +43,7 @@ export function toFormField(field: WebPlatformField): FormField {
 }
 
 /** Whole addresses, since the platform loads them too. */
-export const storeForWebPlatform = async (picture: File): Promise<string> => new URL(await uploadPicture(picture, 'qfy-web-apply'), location.href).href
+export const storeForWebPlatform = async (picture: File): Promise<string> => wholeAddress(await uploadPicture(picture, 'qfy-web-apply'))
 
 export const missingValues = (all: readonly WebPlatformField[], values: FieldValues): FieldErrors =>
   Object.fromEntries(all.filter(({ key, required }) => required && isBlank(values[key])).map(({ key, label }) => [key, `请输入${label || '必填项'}`]))

@@ -1,0 +1,33 @@
+/** A long article: texts, and pictures between them. It begins and ends with a text. */
+export type ArticleBlock = { id: number, text: string } | { id: number, picture: string }
+
+let lastId = 0
+const textBlock = (text: string) => ({ id: ++lastId, text })
+export const newArticle = (): ArticleBlock[] => [textBlock('')]
+
+export const isText = (block: ArticleBlock): block is { id: number, text: string } => 'text' in block
+export const textOf = (blocks: readonly ArticleBlock[]): string => blocks.filter(isText).map(({ text }) => text).join('')
+export const countPictures = (blocks: readonly ArticleBlock[]): number => blocks.filter(block => !isText(block)).length
+
+/** Cuts the text `id` at a place and puts a picture there; `next` is the text behind it. */
+export function insertPicture(blocks: readonly ArticleBlock[], id: number, cut: number, picture: string): { blocks: ArticleBlock[], next: number } {
+  const { text } = blocks.find(block => block.id === id) as { text: string }
+  const after = textBlock(text.slice(cut))
+  return {
+    blocks: blocks.flatMap(block => block.id === id ? [textBlock(text.slice(0, cut)), { id: ++lastId, picture }, after] : block),
+    next: after.id,
+  }
+}
+
+const escapes: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', '\'': '&#39;' }
+const escaped = (text: string) => text.replace(/[&<>"']/g, sign => escapes[sign]!)
+
+/** As the back end keeps it; nothing stands for an empty beginning or end. */
+export function articleHtml(blocks: readonly ArticleBlock[]): string {
+  const isBlank = (block?: ArticleBlock) => !!block && isText(block) && !block.text.trim()
+  const start = isBlank(blocks[0]) ? 1 : 0
+  const end = isBlank(blocks.at(-1)) ? -1 : undefined
+  return blocks.slice(start, end)
+    .map(block => isText(block) ? `<p>${escaped(block.text).replace(/\n/g, '<br>') || '<br>'}</p>` : `<img src="${escaped(block.picture)}" alt="文章图片">`)
+    .join('')
+}
