@@ -1,5 +1,6 @@
 import type { WritingRoutes } from './routes'
 import type { PageMap } from '@/runtime/types'
+import { IDEA_DETAIL, IDEAS } from './ideas/ideas'
 import { writingRoutes } from './routes'
 
 export default {
@@ -9,4 +10,6 @@ export default {
     ...records ? [[records, () => import('./WritingRecordsPage.vue')]] : [],
   ])),
   [writingRoutes.rewrite.detail]: () => import('./RewritePage.vue'),
+  [IDEAS]: () => import('./ideas/IdeaCreatorPage.vue'),
+  [IDEA_DETAIL]: () => import('./ideas/IdeaCreatorDetailPage.vue'),
 } satisfies PageMap
