@@ -1,6 +1,7 @@
 import type { PluginListenerHandle } from '@capacitor/core'
 import type { AdPrivacy } from './ads'
 import type { AlbumKind, AlbumPermission } from './album'
+import type { MediaProgress, MediaRequest } from './live-picture'
 import type { Permission } from './permissions'
 import type { ShareCard } from './share'
 import type { MiniProgram, MiniProgramReturn } from './wechat'
@@ -68,6 +69,22 @@ export const VelquarinAlbum = registerPlugin<{
   /** `url`: on the web or a file URI. */
   save: (file: { url: string, kind: AlbumKind }) => Promise<void>
 }>('VelquarinAlbum')
+
+/**
+ * Cuts live pictures ("live-photo" on iOS, "motion-photo" on Android) out of album videos. What each operation answers is
+ * read in features/media-tools/video-to-live. A rejection has a code: INVALID_ARGUMENT, READ_FAILED, UNSUPPORTED,
+ * PERMISSION_DENIED, NO_SPACE, ENCODE_FAILED, SAVE_FAILED, CANCELLED or BUSY.
+ */
+export const VelquarinLivePicture = registerPlugin<{
+  run: (task: MediaRequest & { taskId: string }) => Promise<Record<string, unknown>>
+  addListener: (event: 'progress', listener: (step: MediaProgress & { taskId: string }) => void) => Promise<PluginListenerHandle>
+  /** The task still ends: with its result when the work was done already. */
+  cancel: (task: { taskId: string }) => Promise<void>
+  /** The files of its result are needed no longer. */
+  release: (task: { taskId: string }) => Promise<void>
+  /** Asks Android for album videos (from API 34 on a part of them is enough) or, up to API 28, for leave to save. iOS asks by itself. */
+  requestAccess: (access: { to: 'read' | 'write' }) => Promise<{ granted: boolean }>
+}>('VelquarinLivePicture')
 
 /** The ad network. */
 export const VelquarinAds = registerPlugin<{

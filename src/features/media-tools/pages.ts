@@ -1,5 +1,5 @@
 import type { PageMap } from '@/runtime/types'
-import { coverRoutes, ILLUSTRATIONS, novelRoutes } from './routes'
+import { coverRoutes, ILLUSTRATIONS, novelRoutes, VIDEO_TO_LIVE } from './routes'
 
 export default {
   [coverRoutes.text]: () => import('./cover/TuwenCoverPage.vue'),
@@ -8,4 +8,5 @@ export default {
   [novelRoutes.settings]: () => import('./novel/TuwenNovelSetPage.vue'),
   [novelRoutes.preview]: () => import('./novel/TuwenNovelPreviewPage.vue'),
   [ILLUSTRATIONS]: () => import('./illustrations/NovelIllustrationsPage.vue'),
+  [VIDEO_TO_LIVE]: () => import('./video-to-live/VideoToLivePage.vue'),
 } satisfies PageMap

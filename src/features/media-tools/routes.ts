@@ -6,5 +6,6 @@ export const novelRoutes = {
   settings: `${TOOLBOX}/tuwen-novel-set/index`,
   preview: `${TOOLBOX}/tuwen-novel-preview/index`,
 }
+export const VIDEO_TO_LIVE = `${TOOLBOX}/video-to-live/main`
 export const ILLUSTRATIONS = 'subpackages/packageForNovelIllustrations/index'
 export const TOOLBOX_PAGE = '/subpackages/packageForWorkBox/toolbox/main'

@@ -1,0 +1,53 @@
+import type { MediaProgress, MediaRequest, MediaResult, MediaTask } from '@/phone/live-picture'
+import { MediaError, startMediaTask } from '@/phone/live-picture'
+
+/** Tasks that belong together, and the files that they have brought: `end` stops and gives back all. */
+export function createMediaSession() {
+  const tasks = new Set<MediaTask<unknown>>()
+  const results = new Set<MediaResult<unknown>>()
+  let isOver = false
+
+  function give<T>(result: MediaResult<T>): MediaResult<T> {
+    const kept = { data: result.data, release: () => void (results.delete(kept) && result.release()) }
+    results.add(kept)
+    return kept
+  }
+
+  return {
+    /** Rejects with "CANCELLED" once the session has ended. `patience`: ms; after them the task has failed. */
+    async run<T>(request: MediaRequest, read: (data: unknown) => T, { patience = 0, late = '', onProgress }: { patience?: number, late?: string, onProgress?: (step: MediaProgress) => void } = {}): Promise<MediaResult<T>> {
+      const task = startMediaTask(request, read, onProgress)
+      tasks.add(task)
+      let timer: ReturnType<typeof setTimeout> | undefined
+      let isLate = false
+      const tooLate = new Promise<never>((_, reject) => {
+        if (patience) {
+          timer = setTimeout(() => {
+            isLate = true
+            task.cancel()
+            reject(new MediaError('READ_FAILED', late))
+          }, patience)
+        }
+      })
+      // Whoever waits no longer has no use for the files.
+      task.result.then(result => (isOver || isLate) && result.release(), () => {})
+      try {
+        const result = await Promise.race([task.result, tooLate])
+        if (isOver)
+          throw new MediaError('CANCELLED')
+        return give(result)
+      }
+      finally {
+        clearTimeout(timer)
+        tasks.delete(task)
+      }
+    },
+    isOver: () => isOver,
+    end(): void {
+      isOver = true
+      tasks.forEach(task => task.cancel())
+      results.forEach(result => result.release())
+    },
+  }
+}
+export type MediaSession = ReturnType<typeof createMediaSession>

@@ -1,0 +1,14 @@
+interface Lock { release: () => Promise<void> }
+const { wakeLock } = navigator as { wakeLock?: { request: (type: 'screen') => Promise<Lock> } }
+
+let lock: Promise<Lock | undefined> | undefined
+
+/** The screen stays on, where the web view knows how. Never rejects. */
+export function keepScreenAwake(isWanted: boolean): void {
+  if (isWanted)
+    lock ??= wakeLock?.request('screen').catch(() => undefined)
+  else
+    void lock?.then(held => held?.release()).catch(() => {})
+  if (!isWanted)
+    lock = undefined
+}
