@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { verdictOf } from './account-check'
 
 const product = (id: string, more: object = {}) => ({ activity_goods_id: id, product_id: id, commission_rate: 0, commission_rate_all: 0, estimate_rebate: 0, ...more })
-const goods = [product('1', { share_id: 7, channel: 8 }), product('2'), product('3')]
+const goods = [product('1', { share_id: 7, channel: 8 }), product('2'), product('3', { share_id: '', channel: '' })]
 const item = (id: string, share_id = 0, channel = 0) => ({ activity_goods_id: id, share_id, channel })
 const first = item('1', 7, 8)
 

@@ -53,7 +53,8 @@ const dialogs: Record<number, ModalOptions> = {
 const withoutItems = [4361, 4363]
 const toasts = [5252, 5253]
 
-const itemOf = ({ activity_goods_id, share_id = 0, channel = 0 }: AskedGoods): ApplicationItem => ({ activity_goods_id, share_id, channel })
+/** Whoever came without a share hands over an empty one. */
+const itemOf = ({ activity_goods_id, share_id, channel }: AskedGoods): ApplicationItem => ({ activity_goods_id, share_id: share_id || 0, channel: channel || 0 })
 const firstOf = (goods: readonly AskedGoods[]): ApplicationItem[] =>
   goods.slice(0, 1).map(({ activity_goods_id, share_id, channel }) => ({ activity_goods_id, share_id, channel }))
 
