@@ -1,8 +1,15 @@
 import type { MediaProgress, MediaWorker } from './live-picture'
+import { MediaError } from './live-picture'
 import { VelquarinLivePicture as plugin } from './native-plugins'
 
 const listeners = new Map<string, (step: MediaProgress) => void>()
 let isListening = false
+
+/** Capacitor has a code of its own for what the installed app doesn't have. */
+function errorOf(failure: unknown): MediaError {
+  const { code = 'UNIMPLEMENTED', message } = failure as { code?: string, message?: string }
+  return new MediaError(code === 'UNIMPLEMENTED' ? 'NATIVE_UNAVAILABLE' : code, message)
+}
 
 /** The phone's own media module. */
 export const nativeWorker: MediaWorker = {
@@ -16,8 +23,7 @@ export const nativeWorker: MediaWorker = {
       return await plugin.run(task)
     }
     catch (failure) {
-      // What Capacitor says of a plugin that the installed app doesn't have.
-      throw Object.assign(new Error((failure as Error).message), { code: (failure as { code?: string }).code?.replace('UNIMPLEMENTED', 'NATIVE_UNAVAILABLE') ?? 'NATIVE_UNAVAILABLE' })
+      throw errorOf(failure)
     }
     finally {
       listeners.delete(task.taskId)
@@ -25,5 +31,5 @@ export const nativeWorker: MediaWorker = {
   },
   cancel: taskId => void plugin.cancel({ taskId }),
   release: taskId => void plugin.release({ taskId }),
-  requestAccess: async to => (await plugin.requestAccess({ to })).granted,
+  requestAccess: to => plugin.requestAccess({ to }).then(({ granted }) => granted, (failure) => { throw errorOf(failure) }),
 }

@@ -36,6 +36,8 @@ export function useLivePicture() {
 
   /** Of the present video: its files stay until another one is there. */
   let session = createMediaSession()
+  /** Gives back what the last export has made. */
+  let releaseSaved = () => {}
 
   // --- The cover --------------------------------------------------------------------------------
 
@@ -88,6 +90,7 @@ export function useLivePicture() {
       if (!data.sourcePath || data.width <= 0 || data.height <= 0)
         throw new MediaError('UNSUPPORTED')
       session.end()
+      releaseSaved()
       session = next
       cover.value = undefined
       selection.value = firstSelection(data.durationMs)
@@ -126,7 +129,8 @@ export function useLivePicture() {
       throw new MediaError('CANCELLED')
     const task = startMediaTask({ operation: 'export', filePath: source.value!.sourcePath, ...selection.value! }, readSaved, follow)
     saving = task
-    const { data } = await task.result
+    const { data, release } = await task.result
+    releaseSaved = release
     saved.value = { cover: data.coverPath || cover.value?.data.framePath || '' }
   }
 
@@ -161,9 +165,14 @@ export function useLivePicture() {
   onScopeDispose(() => {
     clearTimeout(coverTimer)
     coverQuestion++
-    saving?.cancel()
     reading.end()
-    session.end()
+    // The phone still reads the video until its answer is there.
+    const exported = saving?.result.catch(() => {}) ?? Promise.resolve()
+    cancelExport()
+    void exported.then(() => {
+      releaseSaved()
+      session.end()
+    })
     keepScreenAwake(false)
   })
 

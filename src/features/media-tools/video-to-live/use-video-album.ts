@@ -50,8 +50,13 @@ export function useVideoAlbum() {
 
   let running = 0
   const asked = new Set<string>()
+  /** Those that couldn't be had are tried again. */
+  function loadThumbnails() {
+    videos.value = videos.value.map(video => ({ ...video, thumbnail: video.thumbnail || undefined }))
+    void pump(session)
+  }
   async function pump(mine: MediaSession): Promise<void> {
-    const next = videos.value.find(({ assetId, thumbnail }) => !thumbnail && !asked.has(assetId))
+    const next = videos.value.find(({ assetId, thumbnail }) => thumbnail === undefined && !asked.has(assetId))
     if (!next || running >= AT_ONCE || isImporting.value || mine.isOver())
       return
     running++
@@ -62,6 +67,7 @@ export function useVideoAlbum() {
     if (mine.isOver())
       return
     running--
+    asked.delete(next.assetId)
     videos.value = videos.value.map(video => video.assetId === next.assetId ? { ...video, thumbnail } : video)
     void pump(mine)
   }
@@ -82,8 +88,7 @@ export function useVideoAlbum() {
       offset = data.nextOffset
       hasMore.value = data.hasMore
       isLimited.value = data.limited
-      asked.clear()
-      void pump(mine)
+      loadThumbnails()
     }
     catch (failure) {
       if (!mine.isOver())
@@ -108,13 +113,13 @@ export function useVideoAlbum() {
     const mine = session
     isLoading.value = true
     problem.value = undefined
-    const isAllowed = await requestMediaAccess('read').catch(() => false)
+    const refusal = await requestMediaAccess('read').then(isAllowed => isAllowed ? undefined : new MediaError('PERMISSION_DENIED'), (failure: unknown) => failure)
     if (mine.isOver())
       return
-    if (isAllowed)
+    if (!refusal)
       return refresh()
     isLoading.value = false
-    fail(new MediaError('PERMISSION_DENIED'), true, load)
+    fail(refusal, true, load)
   }
 
   // --- Choosing ---------------------------------------------------------------------------------
@@ -147,8 +152,7 @@ export function useVideoAlbum() {
         return
       isImporting.value = false
       fail(failure, false, () => void select(assetId))
-      asked.clear()
-      void pump(mine)
+      loadThumbnails()
     }
   }
 
