@@ -5,13 +5,15 @@ import { requestV2 } from '../request'
 
 /** 5082: these can't be had as samples. */
 export const NO_SAMPLES = 5082
+const withoutSamples = listOf(record({ id: text }))
 /** May they be asked for? Several ids are joined with commas. */
 export const validateSampleProducts = (payload: { activity_goods_id: string }) => requestV2({
   url: '/zevo/v2/compass_sample_apply/validate_product',
   method: 'POST',
   payload,
   ignoreDefaultErrorToast: true,
-  read: listOf(record({ id: text })),
+  // Only a refusal has something to list; whatever else stands there doesn't matter.
+  read: value => Array.isArray(value) ? withoutSamples(value) : [],
 })
 
 type ApplyId = string | number

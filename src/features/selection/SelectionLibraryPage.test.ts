@@ -70,7 +70,7 @@ test('a card says what is earned and what is scarce, and its operations work in 
   await app.tap('免费领样')
   await app.tap('继续申样')
   await app.see('商品不支持免费领样')
-  await app.answer('POST /zevo/v2/compass_sample_apply/validate_product', { code: 1000, data: [] })
+  await app.answer('POST /zevo/v2/compass_sample_apply/validate_product', { code: 1000, data: {} })
   await app.tap('免费领样')
   await app.tap('继续申样')
   await app.at('subpackages/packageForZevo/application-inspection/main?shareId=0&channel=0&from=single')
