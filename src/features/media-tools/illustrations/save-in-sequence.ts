@@ -18,7 +18,7 @@ interface Saving<Item> {
 
 /** One item after the other; each one only once. */
 export async function saveInSequence<Item extends { id: string }>(batch: readonly Item[], { save, shouldStop, isPermissionError, onResult }: Saving<Item>): Promise<SaveState> {
-  const items = [...new Map([...batch].reverse().map(item => [item.id, item])).values()].reverse()
+  const items = batch.filter(({ id }, place) => batch.findIndex(other => other.id === id) === place)
   let state: SaveState = { saved: [], failed: [], pending: items.map(({ id }) => id), isRefused: false }
   for (const item of items) {
     if (state.isRefused || shouldStop())
