@@ -1,4 +1,4 @@
-import type { Browser } from 'playwright-core'
+import type { Browser, Locator } from 'playwright-core'
 import type { Visit } from './browser'
 import type { PageMap } from '@/runtime/types'
 import { availableParallelism } from 'node:os'
@@ -18,6 +18,16 @@ const queries: Partial<Record<string, string>> = {
 /** More than there are processors: a page mostly waits for answers. */
 const AT_ONCE = 2 * availableParallelism()
 
+/** Some pages load their content when they know what it is. */
+async function showsSomething(body: Locator): Promise<boolean> {
+  for (let tries = 20; tries; tries--) {
+    if (await body.evaluate(body => body.textContent.trim() !== '' || !!body.querySelector('img, svg, canvas, iframe, video, input')))
+      return true
+    await body.page().waitForTimeout(500)
+  }
+  return false
+}
+
 /** What is wrong with a page. Each has a phone of its own, so that the same seed always brings it the same faults. */
 async function flawsOf(browser: Browser, route: string, visit: Visit): Promise<string[]> {
   const { context, page } = await openPhone(browser, inject('appUrl'), visit)
@@ -30,7 +40,7 @@ async function flawsOf(browser: Browser, route: string, visit: Visit): Promise<s
     const body = page.locator('.page:visible .page-body').last()
     if (await body.getByText('页面出了点问题').count())
       flaws.push('could not be drawn')
-    else if (!emptyOnPurpose.includes(route) && !await body.evaluate(body => body.textContent.trim() !== '' || !!body.querySelector('img, svg, canvas, iframe, video, input')))
+    else if (!emptyOnPurpose.includes(route) && !await showsSomething(body))
       flaws.push('is blank')
   }
   catch (failure) {

@@ -1,5 +1,5 @@
 import type { Answers, Call } from '../answers'
-import { open } from '../answers'
+import { open, refuse } from '../answers'
 import { avatarOf } from '../pictures'
 import { coinsOf, move } from '../world/coins'
 import { dateOf, DAY, midnightOf } from '../world/time'
@@ -52,7 +52,7 @@ export default {
     reports(world).set(key, text('params'))
     return { key }
   },
-  'GET /api/user/v1/activity/params_decode': open(({ world, text }) => ({ params: reports(world).get(text('key')) })),
+  'GET /api/user/v1/activity/params_decode': open(({ world, text }) => ({ params: reports(world).get(text('key')) ?? refuse(404, '喜报不存在') })),
   /** Friends have helped whoever has colleagues. */
   'GET /api/user/v1/activity/get_firework_help': ({ user }) => ({ has_help: user.company_id > 0 }),
   'POST /api/user/v1/activity/add_firework_help': open(() => null),

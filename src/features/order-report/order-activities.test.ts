@@ -9,7 +9,6 @@ const activity = (method: string, name: string) => `${method} /api/user/v1/activ
 
 test('a friend\'s report is read as it was sent, passed on, and followed by one of one\'s own', async () => {
   const app = await openPage(`${AREA}/other-baodan-share/index?scene=k9&cName=nobody`, { as: founder })
-  await app.answer(activity('GET', 'params_decode'), 'fail')
   await app.see('好友的喜报加载失败')
   await app.answer(activity('GET', 'params_decode'), { code: 0, http: 200, data: { params: JSON.stringify({ dateText: '今日', orderSales: '88.50', cName: '山野&好物', pName: '淘宝' }) } })
   await app.tap('重试')
