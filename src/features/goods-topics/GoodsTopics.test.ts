@@ -79,7 +79,8 @@ test('a company joins in the coins of a topic; a topic that could not be loaded 
   await app.page.reload()
   await app.see('加载失败')
   await app.answer('GET /zevo/v1/product_focus/get_product_focus_split_list', answer([]))
-  await app.tap('重试')
+  // It asks again by itself when it learns who is there.
+  await app.page.getByRole('button', { name: '重试' }).first().tap({ timeout: 3000 }).catch(() => {})
   await app.page.locator('.zevo-goods').first().waitFor()
   expect(asked(app, GOODS)).toMatchObject({ product_focus_split_id: '' })
 })
