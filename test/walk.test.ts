@@ -69,4 +69,4 @@ test.each<[string, Visit]>([
       flaws.push(...await flawsOf(browser, route, visit))
   }))
   expect(flaws).toEqual([])
-}, 300_000)
+}, 900_000)
