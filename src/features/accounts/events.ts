@@ -4,6 +4,8 @@ declare module '@/core/events' {
     pageShow: void
     /** The goods detail page came to the front. */
     pageOnShow: void
+    /** An account was changed or deleted on its own page: the list behind it is old. */
+    linkedAccountChanged: void
   }
 }
 

@@ -1,13 +1,14 @@
+import type { Page } from '@/runtime/page'
 import { appEvents } from '@/core/events'
 import { showToast } from '@/runtime/feedback'
-import { back } from '@/runtime/navigation'
+import { leave } from '../leave'
 
 const READING_TIME = 1500
 
 /** Says what was done, then goes back to the list, which loads anew. Resolves when the page has left. */
-export async function sayAndLeave(text: string): Promise<void> {
+export async function sayAndLeave(page: Page, text: string): Promise<void> {
   showToast(text, { duration: READING_TIME })
   await new Promise(resolve => setTimeout(resolve, READING_TIME))
   appEvents.emit('pageShow')
-  await back()
+  await leave(page)
 }

@@ -86,14 +86,52 @@ test('orders of the last fifteen days are fetched once more', async () => {
   expect([beijing(time[0]), beijing(time[1]), Math.round((time[1] - time[0]) / 86_400_000)]).toEqual(['00:00:00.000', '23:59:59.999', 16])
 })
 
-test('a deleted account is gone from the list behind its page', async () => {
-  const app = await openPage(`${AREA}/main/main?platformId=8`, { as: founder })
-  await app.tap('番茄的小家')
-  await app.at(`${AREA}/douYin/detail`)
+test.each([
+  [8, '番茄的小家', 'douYin/detail'],
+  [1, '橙子家常菜', 'defthand/detail'],
+  [10, '南枝说好物', 'weixin-detail/main'],
+])('platform %i: what an account\'s page changes shows in the list behind it', async (platformId, name, detail) => {
+  const app = await openPage(`${AREA}/main/main?platformId=${platformId}`, { as: founder })
+  await app.tap(name)
+  await app.tap('备注')
+  await app.type('请输入备注，20字以内~', '换个叫法')
+  await app.tap('确认')
+  await app.dontSee('编辑备注')
+  await app.phone.fire('backKey')
+  await app.at(`${AREA}/main/main`)
+  await app.tap('换个叫法')
+  await app.at(`${AREA}/${detail}`)
   await app.tap('删除')
   await app.tap('确认')
   await app.at(`${AREA}/main/main`)
-  await app.dontSee('番茄的小家')
+  await app.dontSee('换个叫法')
+})
+
+test('whoever leaves before the page does isn\'t taken back twice', async () => {
+  const app = await openPage('pages/mine/main', { as: founder })
+  await app.tap('账号管理')
+  await app.tap(/^视频号达人/)
+  await app.tap('南枝说好物')
+  await app.at(`${AREA}/weixin-detail/main`)
+  await app.tap('删除')
+  await app.tap('确认')
+  await app.see('删除成功')
+  await app.phone.fire('backKey')
+  await app.at(`${AREA}/main/main`)
+  await app.page.waitForTimeout(1200)
+  await app.at(`${AREA}/main/main`)
+})
+
+test.each([
+  ['运营人', 'update_user'],
+  ['标签', 'update_label'],
+  ['备注', 'update_remark'],
+])('a refused change says so: %s', async (cell, action) => {
+  const app = await openPage(`${AREA}/defthand/detail?id=70014`, { as: founder })
+  await app.answer(`POST /api/kuaishou_account/v1/account/${action}`, { code: 7, http: 200 })
+  await app.tap(cell)
+  await app.tap('确认')
+  await app.see('操作失败，请重试')
 })
 
 test('a homepage link is sent once, with the words around it', async () => {
