@@ -43,12 +43,16 @@ test('what failed is told with its reason and the next step', async () => {
   await app.see('操作失败（1）')
   await app.see('操作时间：2026-03-07 18:05:09')
 
+  await app.answer('POST /api/store/v1/task/items_retry', { code: 5, http: 200 })
+  await app.press('点击重试')
+  await app.see('重试失败，请稍后重试')
+
   const retry = await app.hold('POST /api/store/v1/task/items_retry')
   await app.answer('POST /api/store/v1/task/items_retry', v3({ status: 3, reason: '商品已下架' }))
   await app.press('点击重试')
   retry.release()
   await app.see('商品已下架')
-  expect(app.requests('POST /api/store/v1/task/items_retry').map(({ body }) => body)).toEqual([{ task_id: '880001', item_id: 2 }])
+  expect(app.requests('POST /api/store/v1/task/items_retry').map(({ body }) => body)).toEqual(Array.from({ length: 2 }, () => ({ task_id: '880001', item_id: 2 })))
 
   await app.press('咨询客服')
   await app.see('长按二维码，添加客服微信')

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { HttpFailure } from '@/phone/http'
+import { tellRefused } from '@/core/tell-refused'
 import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
 
 /**
@@ -38,9 +38,7 @@ export function useUpgrades(done: () => void = () => {}, workingText = '正在�
     }
     catch (failure) {
       end()
-      // About a lost network or a broken server the request layer has spoken.
-      if (failure instanceof Error && !(failure instanceof HttpFailure))
-        showToast('升级失败，请重试')
+      tellRefused(failure, '升级失败，请重试')
     }
     finally {
       hideLoading()
