@@ -8,6 +8,9 @@ const layers = {
   ui: ['app', 'features'],
 }
 
+/** What sellers come for. An area shows the others its `shared/`; the rest is its own. */
+const areas = ['orders', 'goods', 'showcases', 'clips', 'tools', 'promotion', 'money', 'people', 'community', 'mine']
+
 export default antfu(
   {
     type: 'app',
@@ -43,9 +46,21 @@ export default antfu(
     rules: {
       'no-restricted-imports': ['error', {
         patterns: [{
-          regex: `^@/(${above.join('|')})/(?!settings$)`,
+          regex: `^@/(${above.join('|')})/`,
           message: `${folder}/ knows nothing of the folders above it`,
         }],
+      }],
+    },
+  })),
+  ...areas.map(area => ({
+    files: [`src/features/${area}/**`],
+    ignores: ['**/*.test.ts'],
+    rules: {
+      'no-restricted-imports': ['error', {
+        patterns: [
+          { regex: '^@/app/', message: 'features/ knows nothing of the start-up' },
+          { regex: `^@/features/(?!${area}/)[^/]+/(?!shared/)`, message: 'of another area, only shared/ is open' },
+        ],
       }],
     },
   })),

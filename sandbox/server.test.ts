@@ -48,7 +48,7 @@ test('an endpoint that nobody has written yet is easy to find', async () => {
 })
 
 test('no endpoint is answered in two files', () => {
-  const features = Object.values(import.meta.glob<Answers>('./features/*.ts', { eager: true, import: 'default' }))
+  const features = Object.values(import.meta.glob<Answers>('./features/*/*.ts', { eager: true, import: 'default' }))
   const endpoints = features.flatMap(feature => Object.keys(feature) as Endpoint[])
   expect(endpoints).toEqual([...new Set(endpoints)])
 })

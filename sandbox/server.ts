@@ -12,7 +12,7 @@ import { clipAnswer } from './world/clips'
 import { register, worldOf } from './world/world'
 
 const answers: Answers = {}
-const features = import.meta.glob<Answers>('./features/*.ts', { import: 'default' })
+const features = import.meta.glob<Answers>('./features/*/*.ts', { import: 'default' })
 // A feature that is being written doesn't stop the others.
 await Promise.all(Object.entries(features).map(([file, load]) => load().then(
   feature => Object.assign(answers, feature),

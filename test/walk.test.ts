@@ -6,7 +6,7 @@ import { expect, inject, onTestFinished, test } from 'vitest'
 import { founder } from '../sandbox/world/people'
 import { launchBrowser, openPhone, watchErrors } from './browser'
 
-const features = import.meta.glob<PageMap>('../src/features/*/pages.ts', { eager: true, import: 'default' })
+const features = import.meta.glob<PageMap>('../src/features/**/pages.ts', { eager: true, import: 'default' })
 const built = Object.values(features).flatMap(pages => Object.keys(pages))
 /** They only hold a place for their code. */
 const emptyOnPurpose = ['subpackages/packageForAsyncForECommerce/demo/main']

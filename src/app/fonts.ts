@@ -1,4 +1,4 @@
-import { fontBaseUrl } from './settings'
+import { fontBaseUrl } from '@/settings'
 
 const weights = { Regular: '400', Medium: '500', Demibold: '600', Semibold: '700' }
 

@@ -10,7 +10,7 @@ import { applyRebateDisplayState, refreshRebateStatus } from '@/core/stores/reba
 import { useUserStore } from '@/core/stores/user'
 import { SystemTools } from '@/core/system-tools'
 import { forgetUser } from '@/core/user-bound'
-import { recordPendingToolUsage } from '@/features/toolbox/tool-usage'
+import { recordPendingToolUsage } from '@/features/tools/toolbox/tool-usage'
 import { storage } from '@/phone/storage'
 import { initAppPush } from './push'
 

@@ -1,5 +1,4 @@
 import type { Query } from '@/runtime/types'
-import { apiV3Base } from '@/app/settings'
 import { appEvents } from '@/core/events'
 import { readStoredToken } from '@/core/login-token'
 import { PlatformId } from '@/core/platforms'
@@ -10,6 +9,7 @@ import { storage } from '@/phone/storage'
 import { getSystemInfo } from '@/phone/system'
 import { frontPage, push, relaunch } from '@/runtime/navigation'
 import { parseQuery } from '@/runtime/query'
+import { apiV3Base } from '@/settings'
 
 const pendingLinkKey = 'app-push-pending-jumplink'
 const pendingPlatformKey = 'app-push-pending-platform-id'

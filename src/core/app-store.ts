@@ -1,6 +1,6 @@
-import { androidPackageName, appStoreId, harmonyPackageName } from '@/app/settings'
 import { openExternal } from '@/phone/device'
 import { getSystemInfo } from '@/phone/system'
+import { androidPackageName, appStoreId, harmonyPackageName } from '@/settings'
 
 /** The app's own page in the phone's store. */
 export function openAppStorePage(): void {

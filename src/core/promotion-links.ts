@@ -1,5 +1,5 @@
-import { appClientKey, battleReportEventId } from '@/app/settings'
 import { storage } from '@/phone/storage'
+import { appClientKey, battleReportEventId } from '@/settings'
 import { listOf, record, text } from './answer'
 import { reportTrackEvents } from './api/service'
 import { requestV3 } from './request'

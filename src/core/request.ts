@@ -1,10 +1,10 @@
 import type { Reader } from './answer'
 import type { HttpResponse, HttpTask } from '@/phone/http'
-import { apiV2Base, apiV3Base, appClientKey, appIdAndroid, appIdIos, imageBaseUrl, legacyApiBase, merchantApiBase, posterViewBaseUrl } from '@/app/settings'
 import { HttpFailure, send } from '@/phone/http'
 import { storage } from '@/phone/storage'
 import { getSystemInfo } from '@/phone/system'
 import { showToast } from '@/runtime/feedback'
+import { apiV2Base, apiV3Base, appClientKey, appIdAndroid, appIdIos, imageBaseUrl, legacyApiBase, merchantApiBase, posterViewBaseUrl } from '@/settings'
 import { LoginTokenStore, scheduleRelogin } from './login-token'
 
 export interface RequestOptions<T = unknown> {

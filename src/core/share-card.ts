@@ -1,5 +1,5 @@
 import type { ShareContent } from '@/runtime/page'
-import { shareImage } from '@/app/settings'
+import { shareImage } from '@/settings'
 import { GOODS_TAB_PATH } from './login-token'
 
 /** The card of a page that others can't use themselves: it invites them to the app. */

@@ -1,8 +1,8 @@
-import { showcaseAuthGhId, showcaseAuthName, webEditionUrl } from '@/app/settings'
 import { isWechatInstalled, launchMiniProgram } from '@/phone/wechat'
 import { showToast } from '@/runtime/feedback'
 import { frontPage } from '@/runtime/navigation'
 import { buildQuery } from '@/runtime/query'
+import { showcaseAuthGhId, showcaseAuthName, webEditionUrl } from '@/settings'
 
 /** Opens the mini-program in which product windows are authorised, at the page that the user is on. */
 export async function launchShowcaseAuthMiniProgram(): Promise<void> {

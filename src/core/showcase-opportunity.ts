@@ -1,5 +1,5 @@
-import { appClientKey } from '@/app/settings'
 import { storage } from '@/phone/storage'
+import { appClientKey } from '@/settings'
 
 /**
  * When the orders tab and the goods tab offer to clean up a showcase or to raise its commissions: first by a dialog,

@@ -1,4 +1,4 @@
-import { customTabBarConfig } from '@/app/settings'
+import { customTabBarConfig } from '@/settings'
 
 export interface TabBarItem {
   text: string

@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { storage } from '@/phone/storage'
 import { awaitUpdateKey, checkForUpdate, packageKey } from './update'
 
-vi.mock('@/app/settings', async original => ({ ...await original<object>(), updateUrl: 'https://updates.example/latest' }))
+vi.mock('@/settings', async original => ({ ...await original<object>(), updateUrl: 'https://updates.example/latest' }))
 
 const fetched = vi.fn<(address: string) => Promise<Response>>()
 vi.stubGlobal('fetch', fetched)

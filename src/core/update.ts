@@ -1,10 +1,10 @@
 import type { Read } from './answer'
-import { updateUrl } from '@/app/settings'
 import { download, saveFile } from '@/phone/files'
 import { send } from '@/phone/http'
 import { storage } from '@/phone/storage'
 import { getSystemInfo } from '@/phone/system'
 import { push } from '@/runtime/navigation'
+import { updateUrl } from '@/settings'
 import { flag, number, record, text } from './answer'
 
 /** A downloaded package; the next start installs it. */

@@ -1,7 +1,7 @@
 import type { HttpTask } from '@/phone/http'
-import { apiV3Base, uploadKey } from '@/app/settings'
 import { send } from '@/phone/http'
 import { compressImage } from '@/phone/media'
+import { apiV3Base, uploadKey } from '@/settings'
 import { record, text } from './answer'
 import { getFileExtension, makeUniqueId } from './text'
 

@@ -5,7 +5,7 @@ import { modals, toastText } from '@/runtime/feedback'
 import { LoginTokenStore } from './login-token'
 import { getWechatOpenid, launchWechatMiniProgram, navigateToWechatMiniProgram, shareMiniProgramToWechat } from './wechat'
 
-vi.mock('@/app/settings', async original => ({ ...await original<object>(), buildEnv: 'test', wechatAppId: 'wx-own', wechatGhId: 'gh_own' }))
+vi.mock('@/settings', async original => ({ ...await original<object>(), buildEnv: 'test', wechatAppId: 'wx-own', wechatGhId: 'gh_own' }))
 
 const fetch = vi.fn(async (_address: string) => Response.json({ code: 0, http: 200, data: { openid: 'o1' } }))
 vi.stubGlobal('fetch', fetch)

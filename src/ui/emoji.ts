@@ -1,4 +1,4 @@
-import { imageBaseUrl } from '@/app/settings'
+import { imageBaseUrl } from '@/settings'
 
 /** In the order of the emoji panel; their numbers are part of the names. */
 const names = [

@@ -1,6 +1,6 @@
-import { apiV3Base, appClientKey } from '@/app/settings'
 import { send } from '@/phone/http'
 import { storage } from '@/phone/storage'
+import { apiV3Base, appClientKey } from '@/settings'
 import { flag, listOf, neededText, number, record } from '../answer'
 import { LoginTokenStore } from '../login-token'
 import { newTrackId, recall } from './keeping'

@@ -1,6 +1,6 @@
-import { apiV3Base, appClientKey } from '@/app/settings'
 import { send } from '@/phone/http'
 import { storage } from '@/phone/storage'
+import { apiV3Base, appClientKey } from '@/settings'
 import { recall } from './keeping'
 
 const configKey = 'vqr_track_config'

@@ -1,5 +1,5 @@
 import type { Read } from '../answer'
-import { learningEventIds } from '@/app/settings'
+import { learningEventIds } from '@/settings'
 import { getTracker, safeTrack } from '../analytics/tracker'
 import { fields, listOf, number, record, text } from '../answer'
 import { requestV3 } from '../request'

@@ -1,6 +1,6 @@
 import type { Read } from '../answer'
-import { imageBaseUrl } from '@/app/settings'
 import { storage } from '@/phone/storage'
+import { imageBaseUrl } from '@/settings'
 import { fields, listOf, neededText, record, text } from '../answer'
 import { rawRequest } from '../request'
 

@@ -1,5 +1,5 @@
 import type { Read, Reader } from '../answer'
-import { merchantApiBase } from '@/app/settings'
+import { merchantApiBase } from '@/settings'
 import { flag, listOf, number, optional, patchOf, record, text } from '../answer'
 import { rawRequest } from '../request'
 import { coinTask } from './points'

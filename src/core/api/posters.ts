@@ -1,4 +1,4 @@
-import { screenshotBase } from '@/app/settings'
+import { screenshotBase } from '@/settings'
 import { neededText, number, record } from '../answer'
 import { rawRequest, withCommonHeaders } from '../request'
 

@@ -1,6 +1,6 @@
 import type { Read } from '../answer'
 import { defineStore } from 'pinia'
-import { merchantApiBase } from '@/app/settings'
+import { merchantApiBase } from '@/settings'
 import { number, patchOf, record } from '../answer'
 import { rawRequest } from '../request'
 import { forgetWithUser } from '../user-bound'

@@ -1,6 +1,6 @@
-import { articleGhId, h5PageBaseUrl, miniProgramVersion, textGhId, watermarkGhId, wechatGhId } from '@/app/settings'
 import { isWechatInstalled, launchMiniProgram } from '@/phone/wechat'
 import { showToast } from '@/runtime/feedback'
+import { articleGhId, h5PageBaseUrl, miniProgramVersion, textGhId, watermarkGhId, wechatGhId } from '@/settings'
 
 /** A tool in one of the maker's mini-programs. */
 export interface CommonTool { key: string, name: string, ghId: string, path: string }

@@ -1,5 +1,5 @@
 import type { PromotionPlatform } from './codes'
-import { imageBaseUrl, setting } from '@/app/settings'
+import { imageBaseUrl, setting } from '@/settings'
 
 export const promotionPlatformIcon = (platform: PromotionPlatform): string => `${imageBaseUrl}/promotion/platform-${platform}.png`
 /** Where a platform shows an account's id, or the link of its homepage. */

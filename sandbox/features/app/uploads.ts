@@ -1,0 +1,24 @@
+import type { Answers } from '../../answers'
+import { open, refuse } from '../../answers'
+import { perWorld } from '../../world/world'
+
+const filesOf = perWorld(() => new Map<string, File>())
+/** Files that come in chunks, by their session's key: which chunks are here. */
+const sessionsOf = perWorld(() => new Map<string, Set<number>>())
+
+export default {
+  'POST /api/user/v1/ali_cloud/upload_file': open(({ world, text, file }) => {
+    const uploaded = file('file') ?? refuse(3, '没有文件')
+    const name = text('file_name')
+    filesOf(world).set(name, uploaded)
+    return `/images/uploads/${name}`
+  }),
+  'GET /api/user/v1/upload/check_file': ({ world, text }) => {
+    const chunks = sessionsOf(world).get(text('file_md5')) ?? new Set()
+    sessionsOf(world).set(text('file_md5'), chunks)
+    return { status: 1, final_path: '', upload_id: text('file_md5'), uploaded_chunks: [...chunks] }
+  },
+  'POST /api/user/v1/upload/upload_chunk_base64': ({ world, text, number }) =>
+    void (sessionsOf(world).get(text('upload_id')) ?? refuse(4, '没有上传会话')).add(number('chunk_index')),
+  'POST /api/user/v1/upload/merge_chunks': ({ text }) => ({ final_path: `/images/uploads/${text('file_name')}` }),
+} satisfies Answers

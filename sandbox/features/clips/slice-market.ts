@@ -1,0 +1,152 @@
+import type { Answers, Call } from '../../answers'
+import type { SliceApplication, Streamer } from '../../world/slices'
+import { open, refuse } from '../../answers'
+import { avatarOf } from '../../pictures'
+import { goods } from '../../world/goods'
+import { applicationsOf, apply, moveApplication, sliceStates, streamers } from '../../world/slices'
+import { perWorld } from '../../world/world'
+import { accountsOf } from '../people/accounts'
+
+// --- Streamers --------------------------------------------------------------------------------
+
+const talentRow = (streamer: Streamer) => ({
+  author_id: Number(streamer.id),
+  author_info: { author_id: streamer.id, avatar: avatarOf(streamer.nickname), nickname: streamer.nickname, follower_count: streamer.followers },
+  is_open: streamer.isOpen ? 1 : 2,
+  open_apply_type: streamer.isReserved ? 2 : 1,
+  appoint_company_bind: streamer.takesEnterprises ? 1 : 2,
+  appoint_uid_bind: streamer.needsUid ? 1 : 2,
+  master_author_title_label: streamer.title ? [{ master_author_title_label_name: streamer.title }] : [],
+  tag_list: streamer.tags,
+  koc_sharing_ratio: streamer.share,
+  product_avg_commission: streamer.commission,
+  gmv_30: streamer.gmv,
+  live_count: streamer.sessions,
+  introduction: streamer.introduction,
+  product_preview_loaded: true,
+  product_preview_list: goods.slice(streamer.goods, streamer.goods + 4).map(({ cover }) => ({ cover })),
+  on_sale_product_cnt: streamer.goods,
+  remaining_authorization_count: streamer.places,
+})
+
+/** Inviters bring streamers of their own: a channel has fewer, a promotion slot has one. */
+function offered({ text }: Pick<Call, 'text'>): Streamer[] {
+  const some = text('promotion_slot_id') ? streamers.slice(3, 4) : text('channel_id') ? streamers.filter((_, place) => place % 2 === 0) : streamers
+  return some.filter(({ id, nickname }) => text('query_type') === 'author' ? id === text('q') : nickname.includes(text('keyword')))
+}
+
+// --- Inviters ---------------------------------------------------------------------------------
+
+const inviter = (relate_id: number, inviter_type: number, name: string) =>
+  ({ relate_id, inviter_type, company_info: { company_id: 600 + relate_id, name, image: avatarOf(name) } })
+const known = [inviter(12, 1, '星河切片联盟'), inviter(12, 2, '校园推广位·三食堂门口的大展板'), inviter(31, 1, '南风传媒')]
+const inviters = perWorld(() => new Map<number, typeof known>())
+
+// --- Applications -----------------------------------------------------------------------------
+
+const mentorsOf = (name: string) => name ? { name, avatar: avatarOf(name) } : {}
+
+function applicationRow(call: Call, application: SliceApplication) {
+  const account = call.world.accounts.find(({ uid }) => uid === application.account)
+  const streamer = streamers.find(({ id }) => id === application.streamer)
+  return {
+    application_id: Number(application.id),
+    state: application.state,
+    current_action: 'KOC_CURRENT_ACTION_WAIT',
+    auth_type: 1,
+    author_id: application.account,
+    master_author_id: application.streamer,
+    author_info: { avatar: avatarOf(account?.nickname ?? ''), nickname: account?.nickname },
+    master_author_info: streamer ? talentRow(streamer).author_info : {},
+    ip_admin_info: mentorsOf(application.mentor),
+    mentor_notice_pending: application.isMentorNews,
+  }
+}
+
+const detailOf = (call: Call, application: SliceApplication) => ({
+  application: applicationRow(call, application),
+  latest_reviews: application.refusal
+    ? [{ type: application.state === sliceStates.fourPiece ? 'KOC_REVIEW_TYPE_FOUR_PIECE' : 'KOC_REVIEW_TYPE_IP', result: 'KOC_REVIEW_RESULT_REJECTED', reason_codes: [application.refusal], remark: '' }]
+    : [],
+  material: { link_type: 'KOC_MATERIAL_LINK_TYPE_EXCEL', material_url: `http://${call.header('host')}/images/slices/four-piece.xlsx`, note: '头像请勿与达人主号相同，昵称可用简称或谐音。' },
+})
+
+export const sliceApplication = (call: Call, name = 'application_id'): SliceApplication =>
+  applicationsOf(call.world, call.user.id).find(({ id }) => id === call.text(name)) ?? refuse(404, '申请不存在')
+
+/** The application, unless it has moved on since the user saw it. */
+function expected(call: Call): SliceApplication | undefined {
+  const application = sliceApplication(call)
+  return application.state === call.number('expected_state') ? application : undefined
+}
+const conflict = () => Response.json({ code: 409, reason: 'KOC_APPLICATION_STATE_CONFLICT', message: '申请状态已更新，请刷新' }, { status: 409 })
+
+/** How far the account of each company was prepared; goods in its showcase that aren't the streamer's. */
+const preparation = perWorld(() => ({ step: new Map<number, number>(), strangers: 23 }))
+
+const strangers = (call: Call) => goods.slice(-preparation(call.world).strangers)
+  .map(({ id, title, cover }) => ({ product_id: id, title, cover, author_id: accountsOf(call, 8)[0]?.uid ?? '' }))
+
+export default {
+  'GET /api/slice/v1/author/ip_author_list': open(call => call.page(offered(call).map(talentRow))),
+  'POST /api/slice/v1/author/get_koc_author_list': (call) => {
+    const asked = call.list('author_id')
+    // The shop of the workroom is an enterprise's.
+    return { list: accountsOf(call, 8).filter(({ uid }) => !asked.length || asked.includes(uid)).map(({ uid, nickname }) => ({ author_id: uid, company_account: nickname.includes('二号店') ? 1 : 2 })) }
+  },
+  'GET /api/slice/v1/author/has_koc_apply': ({ world, user }) => ({ has_koc_apply: applicationsOf(world, user.id).length > 0 }),
+  'GET /api/slice/v1/compose_company/access': ({ user }) => ({ enabled: user.company_id > 0 }),
+
+  'GET /api/slice/v1/channel_invite/my_channel': ({ world, user }) => ({ list: inviters(world).get(user.id) ?? [] }),
+  'GET /api/slice/v1/channel_invite/bind': ({ world, user, text }) => {
+    const id = Number(text('channel_id') || text('promotion_slot_id'))
+    const invited = known.find(({ relate_id, inviter_type }) => relate_id === id && inviter_type === (text('channel_id') ? 1 : 2)) ?? refuse(6, '邀请已失效')
+    const list = [invited, ...(inviters(world).get(user.id) ?? []).filter(other => other !== invited)]
+    inviters(world).set(user.id, list)
+    return { list }
+  },
+
+  'GET /api/slice/v1/koc_application/list': call => call.page(applicationsOf(call.world, call.user.id).map(application => applicationRow(call, application))),
+  'GET /api/slice/v1/koc_application/detail': call => detailOf(call, sliceApplication(call)),
+  'POST /api/slice/v1/koc_application/create': (call) => {
+    const { world, user, text } = call
+    if (applicationsOf(world, user.id).some(({ account, state }) => account === text('author_id') && state !== sliceStates.rejected))
+      return Response.json({ code: 370_102, message: '该抖音号已有进行中的申请' }, { status: 400 })
+    // This channel has closed.
+    if (text('channel_id') === '31')
+      return Response.json({ code: 370_101, message: '渠道已失效' }, { status: 400 })
+    return detailOf(call, apply(world, user.id, { account: text('author_id'), streamer: text('master_author_id'), phone: text('phone') }))
+  },
+  'POST /api/slice/v1/koc_application/intent': (call) => {
+    const application = expected(call)
+    if (!application)
+      return conflict()
+    application.streamer = call.text('master_author_id')
+    moveApplication(application, sliceStates.ipReview)
+  },
+  'PUT /api/slice/v1/koc_application/review_ip': (call) => {
+    const application = expected(call)
+    if (application?.streamer !== call.text('expected_master_author_id'))
+      return conflict()
+    application.streamer = call.text('master_author_id')
+  },
+  'POST /api/slice/v1/koc_application/four_piece': (call) => {
+    const application = expected(call)
+    if (!application)
+      return conflict()
+    moveApplication(application, sliceStates.fourPieceReview)
+    return detailOf(call, application)
+  },
+  'POST /api/slice/v1/koc_application/mentor_notice_ack': (call) => {
+    sliceApplication(call).isMentorNews = false
+  },
+  'GET /api/slice/v1/koc_application/ip_recommendations': call => ({ ip_author_list: call.page(offered(call).map(talentRow)).list }),
+
+  'POST /api/slice/v1/author/get_is_store_clear_add': ({ world, user }) => ({ newbiz_guide: preparation(world).step.get(user.company_id) ?? 4 }),
+  'POST /api/slice/v1/author/newbiz_guide_record': ({ world, user, number }) => void preparation(world).step.set(user.company_id, number('newbiz_guide')),
+  'POST /api/slice/v1/author/play_store_data': ({ world, user }) => void preparation(world).step.set(user.company_id, 4),
+  'GET /api/slice/v1/author/koc_author_no_store_product': call => call.page(preparation(call.world).strangers ? strangers(call) : []),
+  'POST /api/slice/v1/author/clear_no_store_product': ({ world }) => {
+    preparation(world).strangers = 0
+  },
+} satisfies Answers

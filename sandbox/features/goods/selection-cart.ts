@@ -1,0 +1,92 @@
+import type { Answers, Call } from '../../answers'
+import type { Goods } from '../../world/goods'
+import { open, refuse } from '../../answers'
+import { avatarOf } from '../../pictures'
+import { accounts } from '../../world/accounts'
+import { goods } from '../../world/goods'
+import { goodsRecord } from '../../world/goods-record'
+import { randomOf } from '../../world/random'
+import { perWorld } from '../../world/world'
+
+// --- The cart for Douyin ----------------------------------------------------------------------
+
+const founderId = 1001
+const isGone = ({ id }: Goods) => randomOf(`cart ${id}`).chance(0.15)
+
+/** By user: ids of goods in their promotions, the latest last. */
+const carts = perWorld(() => new Map([[founderId, new Set(goods.filter((_, index) => index % 9 === 7).slice(0, 23).map(({ activityGoodsId }) => activityGoodsId))]]))
+function cartOf({ world, user }: Call): Set<string> {
+  const known = carts(world).get(user.id) ?? new Set<string>()
+  carts(world).set(user.id, known)
+  return known
+}
+const goodsIn = (cart: Set<string>) => goods.filter(({ activityGoodsId }) => cart.has(activityGoodsId))
+
+/** What merchants ask of those who want a sample; some ask for little. */
+export function thresholdsOf({ id }: Goods) {
+  const random = randomOf(`thresholds ${id}`)
+  return {
+    sales_threshold: random.pick([undefined, 50, 500]),
+    fans_threshold: random.pick([undefined, 1000, 10_000]),
+    author_level_threshold: random.pick([undefined, 1, 3]),
+    gmv30d_threshold: random.pick([undefined, undefined, 5000]),
+  }
+}
+
+// --- What partners share ----------------------------------------------------------------------
+
+/** By the id of the share: how it ended. */
+const ended: Record<string, [code: number, message: string]> = {
+  57: [4357, '分享已失效'],
+  75: [4375, '分享已停止'],
+  76: [4376, '分享中无有效商品'],
+}
+const shared = goods.filter((_, index) => index % 7 === 2).slice(0, 26)
+const faces = accounts.filter(({ platform }) => platform === 8).map(({ nickname }) => avatarOf(nickname))
+
+function sharedRecord(product: Goods, inCart: boolean) {
+  const random = randomOf(`shared ${product.id}`)
+  const record = goodsRecord(product)
+  return {
+    ...record,
+    goods_id: product.id,
+    order_num_24h: record.order_num_1d,
+    talent: faces.slice(0, random.between(0, 5)),
+    sales_threshold: random.pick([0, 100]),
+    is_valid: !random.chance(0.12),
+    is_cart: inCart,
+  }
+}
+
+export default {
+  'GET /zevo/v2/promotion_cart/list': call => call.page(goodsIn(cartOf(call)).map(product => ({
+    id: product.activityGoodsId,
+    ...goodsRecord(product),
+    ...thresholdsOf(product),
+    douyin_status: isGone(product) ? 2 : 1,
+    status: 1,
+    share_id: 0,
+    channel: 0,
+    product_focus_id: 0,
+  }))),
+  'GET /zevo/v2/promotion_cart/exist': call => cartOf(call).has(call.text('activity_goods_id')),
+  'POST /zevo/v2/promotion_cart/add': call => void cartOf(call).add(call.text('id')),
+  'POST /zevo/v2/promotion_cart/remove': (call) => {
+    for (const id of [...call.list('activity_goods_id'), ...call.list('id')])
+      cartOf(call).delete(id)
+  },
+  'POST /zevo/v2/promotion_cart/invalid_count': call => ({ count: goodsIn(cartOf(call)).filter(isGone).length }),
+  'POST /zevo/v2/promotion_cart/remove_invalid': (call) => {
+    for (const { activityGoodsId } of goodsIn(cartOf(call)).filter(isGone))
+      cartOf(call).delete(activityGoodsId)
+  },
+
+  'GET /zevo/v3/product_share/info': open(({ text }) => {
+    const end = ended[text('share_id')]
+    return end ? refuse(...end) : { image: avatarOf('林晓'), admin: '林晓', total_cnt: shared.length, album_name: text('share_id') === '1' ? '' : '年货节高佣专场' }
+  }),
+  'GET /zevo/v3/product_share/product_list': open((call) => {
+    const cart = call.user && cartOf({ ...call, user: call.user })
+    return { ...call.page(shared.map(product => sharedRecord(product, cart?.has(product.activityGoodsId) ?? false))), type: 1 }
+  }),
+} satisfies Answers

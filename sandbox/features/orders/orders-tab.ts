@@ -1,0 +1,26 @@
+import type { Answers } from '../../answers'
+import { groups } from '../../world/company'
+
+const named = (choices: Record<string, string>) => Object.entries(choices).map(([value, label]) => ({ value, label }))
+
+interface Node { id: number, name: string, children: Node[] }
+const below = (parent: number, company: number): Node[] =>
+  groups.filter(group => group.parent === parent && group.company === company).map(({ id, name }) => ({ id, name, children: below(id, company) }))
+
+/** What stands around the order lists. */
+export default {
+  'GET /zevo/api/common/get_notice_info': () => ({ content: '双旦大促进行中，精选好物佣金加码，记得更新橱窗。' }),
+  'GET /zevo/api/common/get_order_status': () => named({ paid: '已付款', received: '已收货', settled: '已结算', refunded: '已退款' }),
+  'GET /zevo/api/common/get_media_types': () => ({ jx: named({ 短视频: '短视频', 直播: '直播', 橱窗: '橱窗' }) }),
+  'GET /zevo/api/v1/data_overview/rank_sort_list': () => ({ a_sales: '全部销售额倒序', a_cnt: '全部订单数倒序', a_comm: '全部佣金倒序', valid_commission_deduct: '有效净佣金倒序' }),
+  'GET /api/user/v2/group/list_tree_group_simple': ({ user }) => ({ list: below(0, user.company_id) }),
+  'GET /api/douyin_product/v1/traffic/red_packet': () => ({ is_show: 0 }),
+  'GET /api/store/v1/store/list_company_clean_accounts': ({ world }) =>
+    ({ list: world.accounts.filter(account => account.platform === 8).slice(5, 7).map(({ id, uid }) => ({ site_info_id: id, author_id: uid })) }),
+  'POST /zevo/api/v1/data-tracking-log/create': () => null,
+  'POST /api/weixin_talent_saas/v1/common/add_tracking_log': () => null,
+  // Somebody follows as soon as the app has asked a few times.
+  'GET /zevo/api/wechat/getBingWeChatQrCode': () => ({ url: '/images/qr/follow.png', scene_id: String(Date.now()) }),
+  'GET /zevo/api/wechat/checkBing': ({ number }) => ({ bind_status: Date.now() - number('sceneStr') > 6000 ? 1 : 0 }),
+  'GET /zevo/api/common/dont_pop': () => null,
+} satisfies Answers

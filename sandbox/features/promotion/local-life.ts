@@ -1,0 +1,123 @@
+import type { Answers, Call } from '../../answers'
+import { open } from '../../answers'
+import { goods } from '../../world/goods'
+import { randomOf } from '../../world/random'
+import { DAY } from '../../world/time'
+import { perWorld } from '../../world/world'
+
+/** Takeaway of two delivery platforms. */
+const names = ['杭州市', '宁波市', '温州市', '嘉兴市', '绍兴市', '北京市', '上海市', '广州市', '深圳市', '佛山市', '成都市', '重庆市', '武汉市', '长沙市', '西安市', '南京市', '苏州市', '无锡市', '厦门市', '福州市', '青岛市', '济南市', '天津市', '郑州市', '合肥市', '昆明市', '南宁市', '海口市', '沈阳市', '大连市', '哈尔滨市', '乌鲁木齐市']
+const cities = names.map((name, index) => ({ city_id: 100 + index, name, alias: name.replace('市', '') }))
+
+const shops = ['小满砂锅', '南门米线', '橙子轻食沙拉铺', '深夜烧烤', '老街馄饨', '禾木咖啡']
+const dishes = ['双人套餐', '招牌拌饭', '鲜虾云吞', '冰美式两杯', '羊肉串十串', '番茄牛腩面']
+const food = goods.filter(({ category }) => category.name === '食品').map(({ cover }) => cover)
+const skus = Array.from({ length: 46 }, (_, index) => {
+  const random = randomOf(`waimai ${index}`)
+  const sell_price = random.between(9, 89) * 100 - 10
+  return {
+    sku_view_id: `sku-${index}`,
+    name: dishes[index % dishes.length]!,
+    brand_name: shops[(index * 5) % shops.length]!,
+    brand_logo_url: '',
+    head_url: food[index % food.length]!,
+    sell_price,
+    original_price: index % 4 ? sell_price + random.between(3, 20) * 100 : 0,
+    profit: Math.round(sell_price * 0.06),
+    sale_volume: `月售${random.between(1, 90) * 100}+`,
+    sales: random.between(100, 9000),
+  }
+})
+const orders: Record<string, (sku: typeof skus[number]) => number> = { sales: ({ sales }) => sales, commission: ({ profit }) => profit, sell_price: ({ sell_price }) => sell_price }
+
+const goodsPage = open(({ text, number, page }) => {
+  const valueOf = orders[text('order_key')] ?? orders.sales!
+  const direction = text('order_value') === 'asc' ? 1 : -1
+  const { list, next_cursor } = page(skus
+    .filter(({ name, brand_name, sell_price }) => (name + brand_name).includes(text('q')) && sell_price >= number('min_price') && (!number('max_price') || sell_price <= number('max_price')))
+    .sort((a, b) => (valueOf(a) - valueOf(b)) * direction))
+  return { List: list, next_cursor }
+})
+
+const activities = (platform: string, titles: string[]) => open(({ text }) => ({
+  List: titles.map((material_name, index) => ({ material_id: index + 1, material_name, material_desc: '领券下单更划算', list_pic: `/images/banner/${platform}-${index}.png`, poster_tpl: '/images/poster/waimai.png' }))
+    .filter(({ material_name }) => material_name.includes(text('q')))
+    .slice(0, text('position') === '2' ? 2 : undefined),
+}))
+const meituan = activities('meituan', ['美团外卖天天神券', '周末大额红包', '咖啡专场', '夜宵节'])
+const ele = activities('ele', ['饿了么红包天天领', '超市满减日'])
+
+/** What each person has searched for. */
+const searched = perWorld(() => new Map<string, string[]>([['0 1', ['咖啡', '轻食', '米线']], ['0 3', ['红包']], ['1 2', ['宁波']]]))
+const keyOf = ({ text }: Pick<Call, 'text'>) => `${text('platform')} ${text('type')}`
+
+const ordersOf = (platform: number) => ({ text, page }: Call) => {
+  const random = randomOf(`orders ${platform} ${text('date')}`)
+  const rows = Array.from({ length: text('date') === 'today' ? 7 : 34 }, (_, index) => {
+    const pay_price = random.between(12, 120) * 100
+    const status = [2, 3, 6, 107, 104][index % 5]!
+    const pay_time = Math.floor((Date.now() - index * DAY / 8) / 1000)
+    return {
+      order_id: `${platform}0052900${index}`,
+      product_name: `${shops[index % shops.length]} ${dishes[index % dishes.length]}`,
+      product_image: food[index % food.length]!,
+      pay_price,
+      profit: Math.round(pay_price * 0.06),
+      status,
+      order_item_status: index % 7 === 6 ? 3 : 0,
+      pay_time,
+      finish_time: status === 2 ? 0 : pay_time + 3600,
+      settle_time: status > 5 ? pay_time + 86_400 : 0,
+      explain_status: [1, 99, 2, 3][index % 4],
+      refund_amount: pay_price,
+      refund_expense: Math.round(pay_price * 0.06),
+      explain_end_time: pay_time + 90_000,
+    }
+  })
+  const { list, next_cursor } = page(rows.filter(({ status }) => !text('status') || String(status) === text('status')))
+  return { list, next_cursor }
+}
+const summaryOf = ({ text }: Call) => {
+  const count = text('date') === 'today' ? 7 : 34
+  return { order_count: count, valid_order_count: count - 2, valid_profit: count * 212, settle_profit: count * 96 }
+}
+
+export default {
+  'GET /api/local_service/v1/meituan_waimai/city_list': open(() => ({ all: cities, hot: cities.filter((_, index) => [0, 5, 6, 7, 8, 10].includes(index)) })),
+  'GET /api/local_service/v1/meituan_waimai/history_city_list': ({ world }) => ({ List: cities.filter(({ alias }) => searched(world).get('1 2')?.includes(alias)) }),
+  'GET /api/local_service/v1/meituan_waimai/sku_view_list': goodsPage,
+  'GET /api/local_service/v1/meituan_waimai/guest_sku_view_list': goodsPage,
+  'GET /api/local_service/v1/meituan_waimai/material_list': meituan,
+  'GET /api/local_service/v1/meituan_waimai/material_list_new': meituan,
+  'GET /api/local_service/v1/eleme_waimai/material_list': ele,
+  'GET /api/local_service/v1/eleme_waimai/material_list_new': ele,
+  'POST /api/local_service/v1/meituan_waimai/promote': ({ text, list }) => {
+    const link = `https://dpurl.example/${text('id')}`
+    return list('link_type_list').length
+      ? { list: [{ link_type: 1, result: `${link}?long=1` }, { link_type: 2, result: text('id') === '2' ? '当前物料不支持此链接类型' : link }, { link_type: 5, result: '8复制打开美团8' }] }
+      : { result: text('link_type') === '4' ? `pages/coupon?id=${text('id')}` : link }
+  },
+  'POST /api/local_service/v1/eleme_waimai/promote': ({ text }) => ({
+    result: text('id') === '1' ? JSON.stringify({ wx_promotion: { h5_short_link: 'u.ele.example/abc', wx_app_id: 'gh_ele', wx_path: 'pages/coupon' }, taobao_word: '8复制这段话8' }) : '',
+  }),
+
+  'GET /api/local_service/v1/waimai/search_list': call => ({ List: searched(call.world).get(keyOf(call)) ?? [] }),
+  'POST /api/local_service/v1/waimai/clean_search': (call) => { searched(call.world).delete(keyOf(call)) },
+  'POST /api/local_service/v1/waimai/add_search': (call) => {
+    const known = searched(call.world).get(keyOf(call)) ?? []
+    searched(call.world).set(keyOf(call), [call.text('content'), ...known.filter(word => word !== call.text('content'))])
+  },
+  'GET /api/local_service/v1/waimai/user_profit_rule': () => ({ profit_rule_id: 1, profit_time: 0, order_count_7d: 13 }),
+  'GET /api/local_service/v1/waimai/profit_rule': () => ({ valid_order_count_7d: 30 }),
+  'POST /api/local_service/v1/waimai/link_convert': ({ text }) => {
+    const links = text('text').match(/https?:\/\/\S+/g) ?? []
+    return links.length > 10 ? { msg: '最多支持10个链接', text: '' } : { msg: '转换成功', text: text('text').replace(/https?:\/\/\S+/g, link => `${link}?from=velquarin`) }
+  },
+
+  'GET /api/local_service/v1/meituan_waimai/order_list': ordersOf(1),
+  'GET /api/local_service/v1/eleme_waimai/order_list': ordersOf(2),
+  'GET /api/local_service/v1/eleme_waimai/explain_order_list': ordersOf(3),
+  'GET /api/local_service/v1/meituan_waimai/order_summary': summaryOf,
+  'GET /api/local_service/v1/eleme_waimai/order_summary': summaryOf,
+  'GET /api/geocoder': open(() => Response.json({ status: '0', result: { addressComponent: { city: '宁波市', county: '海曙区' } } })),
+} satisfies Answers

@@ -1,0 +1,87 @@
+import type { Answers, Call } from '../../answers'
+import { open } from '../../answers'
+import { avatarOf } from '../../pictures'
+import { randomOf } from '../../world/random'
+import { DAY } from '../../world/time'
+
+const categories = ['小说推广', '短剧推广', '知乎推广', '拉新任务'].map((project_type_name, index) => ({ project_type_id: index + 1, project_type_name, gameplay_image: index ? '' : '/images/promotion/gameplay.png' }))
+const names = ['锦书小说', '晚灯短剧', '问答故事会', '山海听书', '星火写作', '知味阅读', '夜航剧场', '青禾小说']
+
+/** The projects that promoters can work on. */
+export const projects = Array.from({ length: 44 }, (_, index) => {
+  const random = randomOf(`project ${index}`)
+  return {
+    project_id: 501 + index,
+    name: `${names[index % names.length]}${index < names.length ? '' : index}`,
+    icon: `/images/shop/project-${index}.png`,
+    short_desc: '发一条视频，用户搜索关键词即可结算',
+    price_text: ['¥8.8/单', '分成 30%', '12.5元起', '按付费分佣'][index % 4]!,
+    project_kind: index % 4 === 3 ? 1 : 2,
+    project_available: index % 9 !== 8,
+    application_count: random.between(40, 9000),
+    max_price: random.between(200, 5000),
+    max_individual_income: index % 3 ? String(random.between(90_000, 3_000_000)) : '0',
+    category: categories[index % categories.length]!.project_type_id,
+  }
+})
+
+const seconds = (ms: number) => Math.floor(ms / 1000)
+function snapshot() {
+  const random = randomOf(`promotion ${new Date().toDateString()}`)
+  const daily_income = Array.from({ length: 7 }, () => ({ income_amount: random.between(0, 90_000) }))
+  const income_amount = daily_income.reduce((sum, day) => sum + day.income_amount, 0)
+  return {
+    current_start_at: seconds(Date.now() - 7 * DAY),
+    current_end_at: seconds(Date.now()),
+    snapshot_at: seconds(Date.now()),
+    income_amount,
+    previous_income_amount: Math.round(income_amount / 1.15),
+    change_rate_basis_points: 1500,
+    daily_income,
+    approved_refill_count: 18,
+    active_task_count: 4,
+  }
+}
+const isExperienced = (user?: Call['user']) => !!user && user.join_days > 30
+
+export default {
+  'GET /api/monetize_traffic/v1/promote/get_promotion_home': open(({ user }) => ({
+    user_type: isExperienced(user) ? 2 : 1,
+    snapshot: isExperienced(user) ? snapshot() : undefined,
+    action_reminder: isExperienced(user) ? { type: 'PROMOTION_REMINDER_PROMO_PENDING_REFILL', count: 3, project_id: '501', p_from: 3, keyword: '锦书', record_id: '1' } : undefined,
+    latest_orders: projects.slice(0, 6).map((project, index) => ({ order_id: index + 1, masked_user_name: index ? `${'橙南小山禾'[index % 5]}**` : '', project_name: project.name, income_amount: String(1200 + index * 777), project_id: project.project_id, project_available: project.project_available })),
+    recommend_projects: projects.slice(0, 5),
+    project_categories: categories,
+    unavailable_modules: [],
+    display_avatar_pool: names.map(avatarOf),
+  })),
+  'POST /api/monetize_traffic/v1/promote/get_promotion_home_project_list': open(({ number }) => {
+    const all = projects.filter(({ category }) => category === number('project_type_id'))
+    const start = (number('page') - 1) * number('page_size')
+    return { list: all.slice(start, start + number('page_size')), total: all.length }
+  }),
+  'POST /api/monetize_traffic/v1/promote/claim_first_income_popup': () => ({ should_show: false }),
+  'POST /api/monetize_traffic/v1/promote/expose_first_income_popup': () => null,
+  'POST /api/monetize_traffic/v1/discovery_ranking/get_project_ranking': open(({ number }) => ({
+    list: [...projects].sort((a, b) => b.application_count - a.application_count).slice(0, number('limit')).map((project, index) => ({ ...project, rank: index + 1 })),
+  })),
+  'POST /api/monetize_traffic/v1/discovery_ranking/get_expert_ranking': open(({ number }) => ({
+    list: names.concat(names).slice(0, number('limit')).map((name, index) => ({ id: index + 1, rank: index + 1, avatar: avatarOf(name), display_nickname: index === 3 ? '' : `${name[0]}**`, income: String(880_000 - index * 51_234) })),
+  })),
+  'POST /api/monetize_traffic/v1/promote/get_project_tag_list': open(() =>
+    ({ list: categories.map(({ project_type_id, project_type_name }) => ({ tag_id: String(project_type_id), tag_name: project_type_name, status: 1 })), next_cursor: '' })),
+  'POST /api/monetize_traffic/v1/promote/get_project_list': open((call) => {
+    const { number } = call
+    const found = projects
+      .filter(({ project_id, project_available }) => project_available && (!number('vqr_pid') || project_id === number('vqr_pid')))
+      .filter(({ category }) => !number('tag_project_type') || category === number('tag_project_type'))
+      .filter(({ application_count }) => !number('is_hot') || application_count > 7000)
+      .map(project => ({
+        ...project,
+        id: project.project_id,
+        price: 880,
+        task_list: [{ task_name: '拉新', price: 8.8, js_fs: 1 }, { task_name: '付费', price: 30, js_fs: 2 }],
+      }))
+    return call.page(found)
+  }),
+} satisfies Answers

@@ -1,0 +1,67 @@
+import { computed } from 'vue'
+import { guarded } from '@/core/guarded'
+import { showRewardedAd } from '@/phone/ads'
+import { showModal, showToast } from '@/runtime/feedback'
+import { onShow } from '@/runtime/page'
+import { sliceComposeRewardAdUnit } from '@/settings'
+import { useLatestAnswer } from '@/ui/latest-answer'
+import { queryFreeQuota } from '../quota'
+import { claimFreeClip } from './api'
+
+/** Before the back end says how many. */
+const USUAL = 2
+
+const newClaimId = () => `compose-${Date.now()}-${Math.random().toString(36).slice(2, 12)}`
+const offer = async (content: string, confirmText: string) => await showModal({ title: '领取失败', content, confirmText }) === 'confirm'
+
+async function watchAd(): Promise<boolean> {
+  try {
+    while (!await showRewardedAd(sliceComposeRewardAdUnit)) {
+      if (!await offer('广告未完整观看，暂未获得免费成片额度。', '重新观看'))
+        return false
+    }
+    return true
+  }
+  catch {
+    showToast('广告暂不可用，请稍后再试')
+    return false
+  }
+}
+
+/** A clip for nothing, for whoever watches an ad to its end. */
+export function useFreeClaim() {
+  const quota = useLatestAnswer(queryFreeQuota)
+  onShow(quota.reload)
+  const claimable = computed(() => Math.max(quota.answer.value?.claimable ?? USUAL, 0))
+
+  /** True when the back end has answered, whatever it said. */
+  async function claim(id: string): Promise<boolean> {
+    try {
+      showToast(await claimFreeClip(id) ? '领取成功，已获得1条免费额度' : '今日免费额度已领完')
+      quota.reload()
+      return true
+    }
+    catch {
+      return false
+    }
+  }
+
+  /** Of an ad that was watched and whose reward has not come yet. */
+  let pending = ''
+
+  const startRewardedClaim = guarded(async () => {
+    if (!claimable.value)
+      return showToast('今日权益已领完')
+    const id = pending || (await watchAd() ? newClaimId() : '')
+    if (!id)
+      return
+    pending = id
+    while (!await claim(id)) {
+      if (!await offer('网络异常，免费额度领取未确认。', '重试领取'))
+        return
+    }
+    pending = ''
+  })
+
+  return { claimable, loading: quota.busy, startRewardedClaim }
+}

@@ -1,0 +1,21 @@
+import { imageBaseUrl, setting } from '@/settings'
+
+/** On the cards that share materials, until their own picture is drawn. */
+export const materialShareImage = setting('MATERIAL_SHARE_IMAGE', `${imageBaseUrl}/materials/share.png`)
+/** Who helps when a download fails. */
+export const materialServiceQr = setting('MATERIAL_SERVICE_QR', `${imageBaseUrl}/materials/service-qr.png`)
+
+export const beginnersVideo = setting('MATERIAL_TUTORIAL_VIDEO', `${imageBaseUrl}/materials/tutorial.mp4`)
+export const getLinkVideo = setting('VIDEO_LINK_TUTORIAL_VIDEO', `${imageBaseUrl}/materials/get-link.mp4`)
+
+/** Play Douyin's videos, and show their covers; the path with an id follows. */
+const videoPlayBase = setting('VIDEO_PLAY_BASE', imageBaseUrl)
+const videoCoverBase = setting('VIDEO_COVER_BASE', imageBaseUrl)
+export const playUrlOf = (awemeId: string): string => `${videoPlayBase}/douyin/play_by_aweme_id/${awemeId}`
+export const coverUrlOf = (awemeId: string): string => `${videoCoverBase}/douyin/${awemeId}`
+
+/** The back end's ids of what is made of hot videos. */
+export const hotVideoTextEventIds = {
+  extract: setting('HOT_VIDEO_EXTRACT_EVENT_ID', '6ebf50718293a4a5c0304152637485a6'),
+  imitate: setting('HOT_VIDEO_IMITATE_EVENT_ID', '7fc0618293a4b5b6d1415263748596b7'),
+}

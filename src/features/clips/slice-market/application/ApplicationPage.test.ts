@@ -1,0 +1,81 @@
+import { Buffer } from 'node:buffer'
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder, staff, staffOnBrokerage, staffWithoutCommission } from '../../../../../sandbox/world/people'
+
+const PAGE = 'subpackages/packageForLiveSlice/apply-authorization/main'
+const CREATE = 'POST /api/slice/v1/koc_application/create'
+
+test('somebody applies for a streamer; an inviter that has closed doesn\'t stop them', async () => {
+  const app = await openPage(`${PAGE}?masterAuthorId=550170`, { as: founder, storage: { liveSliceChannelId: '31' }, time: new Date() })
+  // The rules want to be read.
+  await app.see('切片须知')
+  await app.clock.runFor(11_000)
+  await app.tap('我知道啦')
+  await app.see('南枝深夜直播间')
+  await app.page.getByRole('radio', { name: /国风首饰·沈知意/, checked: true }).waitFor()
+
+  await app.tap('提交审核')
+  await app.see('请输入手机号')
+  await app.type('请输入抖音号注册手机号，用于后续授权', '1380000000')
+  await app.tap('提交审核')
+  await app.see('请输入正确的手机号')
+  await app.type('请输入抖音号注册手机号，用于后续授权', '13800000001')
+  await app.type('请输入微信号', 'orange')
+  await app.choosePicture('上传截图')
+
+  // Any file is a clip of 45 seconds.
+  await app.page.evaluate(() => {
+    Object.defineProperty(HTMLMediaElement.prototype, 'duration', { get: () => 45.4 })
+    Object.defineProperty(HTMLMediaElement.prototype, 'src', {
+      get: () => '',
+      set(this: HTMLMediaElement) { setTimeout(() => this.onloadedmetadata?.(new Event('loadedmetadata'))) },
+    })
+  })
+  const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('上传样片')])
+  await chooser.setFiles({ name: 'walk.MOV', mimeType: 'video/quicktime', buffer: Buffer.from('clip') })
+  await app.page.getByLabel('上传样片').locator('img').waitFor()
+
+  await app.tap('提交审核')
+  await app.see('当前渠道已失效')
+  await app.tap('继续申请')
+  await app.see('正在审核中')
+  await app.see('国风首饰·沈知意')
+  const [first, second] = app.requests(CREATE).map(({ body }) => body as Record<string, unknown>)
+  expect(first).toMatchObject({ channel_id: '31', master_author_id: '550170', phone: '13800000001', sample_video: { mime: 'video/quicktime', duration_sec: 45, size_bytes: '4' } })
+  expect(second).not.toHaveProperty('channel_id')
+})
+
+test('the applicant confirms the streamer, or takes another one', async () => {
+  const app = await openPage(`${PAGE}?applicationId=77004`, { as: staffOnBrokerage })
+  await app.see('资料审核通过')
+  await app.tap('我要变更 IP')
+  await app.tap(/^老周说茶/)
+  await app.see('达人开放名额已满')
+  await app.tap('取消')
+  await app.see('山野干货铺')
+  await app.tap('确认并提交审核')
+  await app.see('IP信息审核中')
+  await app.dontSee('资料审核通过')
+  expect(app.requests('POST /api/slice/v1/koc_application/intent')[0]!.body).toEqual({ application_id: '77004', master_author_id: '550121', expected_state: 12 })
+})
+
+test('a refused streamer can be asked again', async () => {
+  const app = await openPage(`${PAGE}?applicationId=77005`, { as: staffWithoutCommission })
+  await app.see('驳回原因：账号内容与达人品类不符')
+  await app.page.getByRole('radio', { name: /老周说茶/, checked: true }).waitFor()
+  await app.tap('我已修改，提交 IP 复审')
+  await app.see('IP信息审核中')
+  expect(app.requests('POST /api/slice/v1/koc_application/intent')[0]!.body).toMatchObject({ expected_state: 13 })
+})
+
+test('a change that comes too late shows where the application stands now', async () => {
+  const app = await openPage(`${PAGE}?applicationId=77003`, { as: staff })
+  await app.answer('PUT /api/slice/v1/koc_application/review_ip', { status: 409 })
+  await app.tap('修改意向 IP ›')
+  await app.tap(/^深夜厨房直播间/)
+  await app.tap('确认修改')
+  await app.dontSee('意向 IP 编辑')
+  expect(app.requests('PUT /api/slice/v1/koc_application/review_ip')[0]!.body).toMatchObject({ master_author_id: '550100', expected_state: 1, expected_master_author_id: '550107' })
+  expect(app.requests('GET /api/slice/v1/koc_application/detail')).toHaveLength(2)
+})

@@ -1,0 +1,39 @@
+import type { DouyinAccount } from '@/core/api/accounts'
+import type { AccountPickerRow } from '@/features/people/shared/picker/account-row'
+import { listJingxuanAccounts } from '@/core/api/accounts'
+import { accountRow } from '@/features/people/shared/picker/account-row'
+import { KocApplicationState as State } from '../applications/koc-application'
+
+/** A Douyin account that could become a slicer's, or why it can't. */
+export interface ApplicantAccount extends AccountPickerRow {
+  /** What it is as a slicer's already; nothing: free. */
+  slicing?: string
+}
+
+const BY_OTHERS = 2
+const statuses: Record<number, string> = {
+  [State.WAIT_COMBINED_AUDIT]: '待审核',
+  [State.BOUND]: '已绑定',
+  [State.WAIT_BIND]: '待绑定',
+  [State.WAIT_ACCOUNT_BIND]: '待绑定',
+  [State.WAIT_SETTLEMENT_BIND]: '待绑定',
+  [State.WAIT_UNBIND]: '待确认解绑',
+}
+
+function slicingOf({ is_koc, koc_status = 0, koc_auth_type }: DouyinAccount): string | undefined {
+  if (!is_koc)
+    return
+  return koc_status === State.WAIT_BIND && koc_auth_type === BY_OTHERS ? '审核通过' : statuses[koc_status] ?? '已申请'
+}
+
+export async function listApplicantAccounts(page: number): Promise<{ list: ApplicantAccount[], total: number }> {
+  const { data } = await listJingxuanAccounts({ page })
+  if (!data)
+    throw new Error('no accounts')
+  return {
+    list: data.list.map(account => ({ ...accountRow(account), note: account.quota_desc, slicing: slicingOf(account) })),
+    total: data.total,
+  }
+}
+
+export const isFree = ({ obstacle, slicing }: ApplicantAccount): boolean => !obstacle && !slicing

@@ -1,0 +1,87 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { goods } from '../../../../../sandbox/world/goods'
+import { founder } from '../../../../../sandbox/world/people'
+
+const PAGE = 'subpackages/packageForLiveSlice/material-download-list/main'
+const REPORT = 'POST /api/slice/v1/live_period/download_report'
+const QUERY = 'POST /api/slice/v1/live_period/batch_clip_task_query'
+const REPORTS = 'POST /api/slice/v1/live_period/download_report_list'
+
+const SIZE = 4 * 1024 * 1024
+const videos = goods.slice(0, 4).map(({ cover }) => cover.replace('.png', '-slice0.mp4'))
+const task = (place: number, state: string, more: object = {}) =>
+  ({ id: `task${place}`, name: `切片${place}号`, url: videos[place], save_id: `s${place}`, period_id: `p${place}`, state, isClip: false, ...more })
+
+test('what a restart has interrupted goes on in its order; a lost network costs a pause, not a download', async () => {
+  const app = await openPage(PAGE, { as: founder, storage: { 'live-slice-tasks': [task(1, '下载中'), task(2, '等待下载'), task(3, '已暂停')] } })
+  await app.see(/4M · .*B\/s/)
+  await app.see('等待下载')
+  // Enough for a piece to be kept.
+  await expect.poll(() => app.page.getByRole('progressbar', { name: '切片1号' }).getAttribute('aria-valuenow').then(Number)).toBeGreaterThan(40)
+  await app.page.context().setOffline(true)
+  await expect.poll(() => app.page.getByText('下载已暂停').count()).toBe(3)
+  await app.page.context().setOffline(false)
+
+  const albumSizes = async () => (await app.phone.calls('saveToAlbum')).map(({ args: [file] }) => (file as { size: number }).size)
+  await expect.poll(albumSizes, { timeout: 15_000 }).toEqual([SIZE, SIZE, SIZE])
+  // What had arrived wasn't fetched again.
+  expect(app.requests(`GET ${videos[1]}`).filter(({ headers }) => headers.range?.startsWith('bytes=0-'))).toHaveLength(1)
+  expect(app.requests(REPORT).map(({ body }) => body)).toEqual([1, 2, 3].map(place => ({ live_period_id: `p${place}`, name: `切片${place}号`, type: 1 })))
+  await app.dontSee('正在下载')
+  expect(await app.page.evaluate(() => localStorage.getItem('live-slice-tasks'))).toBeNull()
+  // The list of what is finished has followed.
+  await app.see('切片3号')
+}, 30_000)
+
+test('nothing but a whole video in the album counts as saved', async () => {
+  const app = await openPage(PAGE, {
+    as: founder,
+    phoneSetup: { permissions: { album: false } },
+    storage: { 'live-slice-tasks': [task(0, '等待下载'), task(1, '等待下载'), task(2, '等待下载'), task(3, '剪辑失败', { url: '', clipObj: { live_id: '7', author_id: '1', product_id: '', live_time: 1, time_start: 2, time_end: 3 } })] },
+  })
+  await app.answer(`GET ${videos[0]}`, { status: 403 })
+  // A network's own log-in page.
+  await app.page.route(`**${videos[1]}`, route => route.fulfill({ contentType: 'text/html', body: '<h1>请登录</h1>' }))
+  await app.page.route(`**${videos[2]}`, route => route.fulfill({ contentType: 'video/mp4', body: 'x'.repeat(2000) }))
+  await expect.poll(() => app.page.getByText('网络错误，请重新下载').count()).toBe(3)
+  await app.see('素材剪辑失败，请重新选择素材时间段')
+  expect(app.requests(REPORT)).toEqual([])
+
+  // It is fetched no second time, once the album is open.
+  await app.page.evaluate(() => Object.assign(window, { phoneSetup: {} }))
+  await app.tap('重试 切片2号')
+  await expect.poll(() => app.requests(REPORT).length).toBe(1)
+  expect(app.requests(`GET ${videos[2]}`).filter(({ query }) => !('x-oss-process' in query))).toHaveLength(1)
+
+  await app.tap('全部暂停')
+  await app.tap('全部删除')
+  await app.see('删除后任务不可恢复')
+  await app.tap('确定')
+  await app.dontSee('正在下载')
+})
+
+test('a cut that is ready is downloaded; records are deleted once the back end has done so', async () => {
+  const clipObj = { live_id: '7', author_id: '1', product_id: '', live_time: 1, time_start: 2, time_end: 3 }
+  const app = await openPage(PAGE, { as: founder, storage: { 'live-slice-tasks': [task(1, '剪辑中', { id: 'cut1', url: '', isClip: true, clipObj })] } })
+  await app.see('素材剪辑中')
+  await app.page.route(`**${videos[1]}`, route => route.fulfill({ contentType: 'video/mp4', body: 'x'.repeat(2000) }))
+  await app.answer(QUERY, { code: 0, http: 200, data: { list: [{ task_id: 'cut1', video_url: videos[1] }] } })
+  await expect.poll(() => app.requests(REPORT)[0]?.body, { timeout: 5000 }).toEqual({ live_period_id: 'cut1', name: '切片1号', type: 2 })
+
+  const CLEAR = 'POST /api/slice/v1/live_period/download_report_clear'
+  await app.answer(REPORTS, { code: 0, http: 200, data: { list: [{ id: 5, name: '旧的', video_url: '', video_size: 1536 }], next_cursor: '', total: 1 } })
+  await app.page.evaluate(() => location.reload())
+  await app.see('1.5M')
+  await app.answer(CLEAR, { status: 500 })
+  await app.tap('清空')
+  await app.tap('确定')
+  await app.see('服务器又开小差了，请稍后再试')
+  await app.see('旧的')
+  await app.answer(CLEAR, { code: 0, http: 200, data: null })
+  await app.answer(REPORTS, { code: 0, http: 200, data: { list: [], next_cursor: '', total: 0 } })
+  await app.tap('清空')
+  await app.tap('确定')
+  await app.see('清空成功')
+  await app.see('暂无数据')
+})

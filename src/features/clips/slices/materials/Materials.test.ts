@@ -1,0 +1,70 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { poolOf } from '../../../../../sandbox/world/live-streams'
+import { founder } from '../../../../../sandbox/world/people'
+import { boundStreamer } from '../../../../../sandbox/world/slices'
+
+const PERIODS = 'GET /api/slice/v1/live_period/list'
+const CHECK = 'POST /api/slice/v1/live_period/download_check'
+const CLIP = 'POST /api/slice/v1/live_period/clip'
+const PAGE = `subpackages/packageForLiveSlice/material-download/main?author_id=${boundStreamer.id}&product_id=${poolOf(boundStreamer)[2]!.id}`
+
+const period = (place: number, more: object = {}) =>
+  ({ period_id: `p${place}`, product_id: '9', product_title: '牛轧糖', video_url: `/images/${place}.png`, video_size: 512, time_start: 1_714_564_800 + place * 100, time_end: 1_714_564_861 + place * 100, period_duration: 61, ...more })
+const live = { author_id: '1', nick_name: '厨房', live_id: '7', live_name: '囤货日', live_time: 1_714_564_800, live_status: 2, video_urls: [] }
+const lives = (list: object[]) => ({ code: 0, http: 200, data: { list: [{ ...live, list }] } })
+
+test('slices are ticked, ten at most, and queued; those under way are counted apart', async () => {
+  const known = { id: 'known', name: '旧任务', url: period(0).video_url, save_id: 'p0', period_id: 'p0', state: '已暂停' }
+  const app = await openPage(PAGE, { as: founder, storage: { 'live-slice-tasks': [known] } })
+  await app.see('以下直播中均讲解过当前商品：')
+  await app.answer(PERIODS, lives(Array.from({ length: 11 }, (_, place) => period(place))))
+  await app.page.evaluate(() => location.reload())
+  await app.see('直播中')
+  expect(await app.page.getByText('讲解时长：1分1秒').count()).toBe(2)
+  await app.tap('展开')
+  expect(await app.page.getByText('讲解时长：1分1秒').count()).toBe(11)
+
+  await app.tap('商品素材')
+  await app.tap('下载素材（共0M）')
+  await app.see('请选择需要下载的素材')
+  const boxes = app.page.getByRole('checkbox')
+  for (let place = 0; place < 11; place++)
+    await boxes.nth(place).tap()
+  await app.see('最多选择10个素材')
+  await app.see('已选择(10/10)')
+
+  await app.page.route('**/download_check', route => route.fulfill({ status: 400, json: { code: 9, message: '今日下载次数已用完' } }))
+  await app.tap('下载素材（共5M）')
+  await app.see('今日下载次数已用完')
+  await app.see('已选择(10/10)')
+  await app.answer(CHECK, { code: 0, http: 200, data: null })
+  await app.tap('下载素材（共5M）')
+  await app.see(/已添加\s*10\s*项至下载管理/)
+  await app.see(/其中\s*1\s*项已存在，不再重复添加/)
+  await app.see('已选择(0/10)')
+  await app.tap('前往查看')
+  // A picture is no video.
+  await app.see('网络错误，请重新下载')
+  await app.see('20240501_牛轧糖')
+})
+
+test('the clip editor is told what to edit, and its cut joins the downloads', async () => {
+  const app = await openPage(PAGE, { as: founder })
+  await app.answer(PERIODS, lives([period(1)]))
+  await app.page.evaluate(() => location.reload())
+  await app.tap(/^去剪辑/)
+  await app.at('subpackages/packageForLiveSlice/material-editing/main')
+  const editor = app.page.frameLocator('iframe')
+  await editor.getByText('直播 7').waitFor()
+
+  await app.answer(CLIP, { code: 0, http: 200, data: { task_id: 'cut9', video_url: '' } })
+  await editor.getByText('剪辑并下载').dblclick()
+  await app.see('当前素材已经在下载啦～换点其他素材试试吧')
+  await editor.getByText('查看下载').waitFor()
+  expect(app.requests(CLIP)[0]?.body).toEqual({ live_id: '7', time_start: 1_714_564_900, time_end: 1_714_564_961 })
+  expect(app.requests(CLIP)).toHaveLength(1)
+
+  await editor.getByText('查看下载').click()
+  await app.see('素材剪辑中')
+})

@@ -1,0 +1,21 @@
+import type { AccountPickerRow } from '@/features/people/shared/picker/account-row'
+import { rewardedAuthorsOf } from '@/features/goods/shared/add/accounts'
+
+/** An account as an activity takes it, or not. */
+export interface ActivityAccount extends AccountPickerRow {
+  /** Why it can't take part, beside what is wrong with the account itself. */
+  reason: string
+  /** What speaks for it. */
+  note: string
+}
+
+const rank = ({ obstacle, reason }: ActivityAccount) => obstacle === 'unauthorised' ? 3 : reason ? 2 : obstacle ? 1 : 0
+
+/** All come at once; those that can take part are first, those whose authorisation has ended last. */
+export async function accountPage(accounts: ActivityAccount[]) {
+  const rewarded = await rewardedAuthorsOf(accounts.map(({ author_id }) => author_id))
+  const list = accounts
+    .map(account => ({ ...account, isRewarded: rewarded.has(account.author_id) }))
+    .sort((a, b) => rank(a) - rank(b))
+  return { list, total: list.filter(account => !rank(account)).length }
+}

@@ -1,0 +1,52 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder } from '../../../../../sandbox/world/people'
+import { campaignDetail, contentText, formatCountW, periodText, rulesOf, tabsOf } from './records'
+
+const PACKAGE = 'subpackages/packageForActivity'
+const SUBMIT = 'POST /zevo/v1/campaign/applications/submit'
+
+test('campaigns are filtered by kind and by what they offer', async () => {
+  const app = await openPage(`${PACKAGE}/activity-campaign-list/main`, { as: founder })
+  await app.tap('免费领样')
+  await app.tap('出单投')
+  await expect.poll(() => app.requests('GET /zevo/v1/campaign/list').at(-1)!.query).toMatchObject({ is_standard_order_bid: '1', is_standard_bid: '0', is_sample: '1', page: '1' })
+})
+
+test('accounts join a campaign, and their owner reads what comes next', async () => {
+  const app = await openPage(`${PACKAGE}/activity-campaign-detail/main?campaign_id=9001&channel=34`, { as: founder })
+  await app.tap('报名参加')
+  await app.tap('禾木家常菜')
+  await app.answer(SUBMIT, { code: 1000, data: { ok: 1, field: 1 } })
+  await app.tap('确定')
+  await app.see(/成功1条，失败1条/)
+  expect(app.requests(SUBMIT).at(-1)!.body).toMatchObject({ campaign_id: '9001', push_admin_id: '34' })
+})
+
+test('a campaign that was withdrawn says so', async () => {
+  const app = await openPage(`${PACKAGE}/activity-campaign-detail/main?campaign_id=1`, { as: founder })
+  await app.see('抱歉，活动已下线')
+})
+
+test('terms as texts', () => {
+  expect([10_000, 10_001, 123_456].map(formatCountW)).toEqual(['10000', '1.0w', '12.3w'])
+  expect(periodText({ start_time: 0, end_time: 1_900_000_000 })).toBe('无时间限制')
+  expect(contentText(campaignDetail({ content_types: ['all', 'odd', 'mix'] }))).toBe('不限，混剪')
+  expect(contentText(campaignDetail({ content_types: [], show_platform: ['video', 'img'] }))).toBe('视频，图文')
+  const { tasks } = campaignDetail({ tasks: [{ task_type: 1 }, { task_type: 3 }, { task_type: 4 }] })
+  expect(tabsOf(tasks).map(({ label, tasks }) => [label, tasks.length])).toEqual([['拍立投', 1], ['降佣投', 2]])
+})
+
+test('what a reward asks for depends on the kind of task', () => {
+  const tier = {
+    influencer_requirements: 'one',
+    user_level: 3,
+    gmv_30d: 5_000_000,
+    video_condition: { type: 'all', condition: [{ type: 'gmv', days: 7, value: 500_000 }, { type: 'order_count', days: 0, value: 3 }] },
+  }
+  const conditions = (type: number) => rulesOf(tier, type).map(rule => rule.conditions.map(({ name, value }) => `${name} ${value}`))
+  expect(conditions(1)).toEqual([[], ['带货等级 Lv3以上', '30日GMV 5.0w以上']])
+  expect(conditions(2)).toEqual([['视频7日GMV 5000以上', '视频出单 3以上'], ['带货等级 Lv3以上']])
+  expect(conditions(3)).toEqual([[], ['带货等级 Lv3以上', '30日GMV 5.0w以上']])
+  expect(rulesOf({ influencer_requirements: 'none', user_level: 3 }, 1)[1]!.conditions).toEqual([])
+})

@@ -1,0 +1,55 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder } from '../../../../../sandbox/world/people'
+import { countdownText, extraProgress, requirementText, seedingMyTask, seedingTask, shareOf, shootingReward } from './records'
+
+const PACKAGE = 'subpackages/packageForActivity'
+const SIGN_UP = 'POST /zevo/recommend_task/v1/signup'
+const SUBMIT = 'POST /zevo/recommend_task/v1/submit_opus'
+
+test('an account takes a task: refused with the reason, then signed up, and the product goes into its showcase', async () => {
+  const app = await openPage(`${PACKAGE}/activity-video-seeding-detail/main?activity_id=3`, { as: founder })
+  await app.tap('立即领取')
+  await app.tap('橙子的厨房')
+  await app.answer(SIGN_UP, { code: 4015, msg: '名额已满' })
+  await app.tap('确定')
+  await app.see(/名额已满/)
+  await app.answer(SIGN_UP, { code: 1000, data: null })
+  await app.tap('确定')
+  await app.see(/任务领取成功/)
+  await expect.poll(() => app.requests('POST /api/store/v1/store/add').at(-1)?.body).toMatchObject({ add_card: true })
+  expect(app.requests(SIGN_UP).at(-1)!.body).toMatchObject({ task_id: '3', quota_id: '3' })
+})
+
+test('a video is handed in with the account\'s code; the list follows', async () => {
+  const app = await openPage(`${PACKAGE}/activity-video-seeding-my-task/main`, { as: founder })
+  await app.tap('去提交')
+  await app.tap(/^麦田冻干草莓脆.*开箱/)
+  const submit = app.page.getByRole('button', { name: '提交', exact: true })
+  expect(await submit.isDisabled()).toBe(true)
+  await app.page.getByPlaceholder(/我的合作码/).pressSequentially('123-4567 8901 2')
+  await submit.tap()
+  await expect.poll(() => app.requests(SUBMIT).at(-1)?.body).toMatchObject({ douyin_coop_code: '12345678901' })
+  await app.dontSee('去提交')
+})
+
+test('figures read as people say them', () => {
+  expect([93_784, 7384, 61, 9].map(countdownText)).toEqual(['1天2时3分 ', '2时3分 4秒', '1分 1秒', '9秒'])
+  expect([shareOf(3, 8), shareOf(0, 0), shareOf(12, 10)]).toEqual([38, 0, 120])
+  expect(shootingReward({ shooting_min: 3000, shooting_max: 3000 })).toBe('30元')
+  const { shooting_ask } = seedingTask({ reward: { shooting_ask: [{ key: 'pay_gmv', value: 500_000 }, { key: 'product_main_type', value: ['食品', ''] }] } }).reward!
+  expect(shooting_ask!.map(requirementText)).toEqual(['支付gmv≥5000', '商品主推类目≥食品'])
+})
+
+test('further rewards: planned, missed, paid or refused', () => {
+  const quota = { 7: { id: 7, quota: { key: 'play_cnt', value: 10_000 }, reward_amount: 5000 } }
+  const textOf = (icon: string, play_count: number, paid: object = {}) => {
+    const task = seedingMyTask({ aweme: { play_count }, progress: [{ icon, additional_quota: quota, additional_quota_reward: { 1: { quota_id: 7, ...paid } } }] })
+    const { text, percent, reason } = extraProgress(task.progress![0]!, task)[0]!
+    return [text, percent, reason]
+  }
+  expect(textOf('3', 2500)).toEqual(['完成奖50元', 25, ''])
+  expect(textOf('fail', 0)).toEqual(['未完成目标', 0, ''])
+  expect(textOf('success', 25_000, { status: 2, real_amount: 4500 })).toEqual(['已发放45元', 100, ''])
+  expect(textOf('success', 25_000, { status: 4, reason: '订单异常' })).toEqual(['拒绝发放', 100, '订单异常'])
+})

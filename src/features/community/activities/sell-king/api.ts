@@ -1,0 +1,72 @@
+import type { Read } from '@/core/answer'
+import { flag, listOf, number, optional, patchOf, record, text } from '@/core/answer'
+import { askMerchant } from '@/core/api/merchant'
+import { rawRequest } from '@/core/request'
+import { merchantApiBase } from '@/settings'
+
+const signInfo = patchOf({ id: number, sign_info: patchOf({ sign_status: number }) })
+/** How far the user's sign-up to a contest is. */
+export type SellKingSignInfo = Read<typeof signInfo>
+export const getSignInfo = async (id: string | number) => (await askMerchant('sign_info', signInfo, { id })).data
+
+const rankRow = patchOf({
+  /** A place, or that there is none. */
+  rank: text,
+  author: patchOf({ avatar: text, nickname: text }),
+  /** Cents; `inc_`: more than in the period before. */
+  pay_gmv_finished: number,
+  inc_pay_gmv_finished: number,
+  pay_gmv: number,
+  compare_pay_gmv: number,
+  order_num_finished: number,
+  estimate_cash_money: number,
+  estimate_launch_money: number,
+  /** Goods, and their worth in cents. */
+  matter_award: text,
+  matter_money: number,
+  point_award: number,
+  award_result: optional(patchOf({ status: number, desc: text })),
+})
+export type SellKingRankRow = Read<typeof rankRow>
+
+/** The best of a ranking, and the user's own accounts in it. */
+const ranking = record({
+  info: patchOf({ quota_type: number, quota_basic: optional(patchOf({ threshold: number })) }),
+  rank: listOf(rankRow),
+  my_progress: listOf(rankRow),
+})
+export type SellKingRanking = Read<typeof ranking>
+export const getRanking = async (quota_id: number) =>
+  (await askMerchant('activity_quota_rank', ranking, { quota_id, page: 1, paginate: 10, page_method: 2 })).data
+
+export const getGoodsBanner = async (platform_id: string) =>
+  (await askMerchant('product_list_banner', listOf(patchOf({ images: text })), { platform_id })).data[0]?.images ?? ''
+
+// --- Signing up -------------------------------------------------------------------------------
+
+const author = patchOf({
+  /** 0: its home page isn't known. */
+  id: text,
+  nick_name: text,
+  avatar_url: text,
+  level: number,
+  follower_count: number,
+  can_apply: flag,
+  /** 3 and 4: `quota_desc` says why not. */
+  reason: number,
+  quota_desc: text,
+  /** Unix seconds. */
+  open_expires_in: number,
+})
+export type SellKingAuthor = Read<typeof author>
+export const listAuthors = async (platform_id: number, keywords: string) =>
+  (await askMerchant('author_list', record({ rows: listOf(author) }), { platform_id, keywords })).data.rows
+
+interface SignUp { platform_id: number, author_id: string[], push_admin_id: number }
+const post = (path: string, payload: object) =>
+  rawRequest({ url: `${merchantApiBase}/zentrova/v1/${path}`, method: 'POST', payload, ignoreDefaultErrorToast: true })
+
+/** 0 is success; `inc_time`: the period whose sales are checked, in Unix seconds. */
+const signedUp = record({ code: number, msg: text, data: optional(patchOf({ inc_time: listOf(number) })) })
+export const signUp = async (payload: SignUp) => signedUp(await post('activity_user/sign_up_for_activity', { ...payload, auto_next: false }))
+export const reportSignUp = (payload: SignUp & { source: string, type: string }) => post('platform_author/platform_bury_point_do', { ...payload, min_type: 1 })

@@ -1,0 +1,39 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder } from '../../../../../sandbox/world/people'
+import { arrivalOf } from './arrival'
+import { rankEntries } from './ranking'
+
+const SIGN_UP = 'POST /zentrova/v1/activity_user/sign_up_for_activity'
+
+test('accounts join a contest; a refusal keeps the choice', async () => {
+  const app = await openPage('subpackages/packageForActivity/activity-sell-king/main?userId=77&shareType=3', { as: founder })
+  await app.tap('立即报名')
+  await app.tap('橙子的厨房')
+  await app.answer(SIGN_UP, { code: 5001, msg: '名额已满' })
+  await app.tap('确定')
+  await app.see('名额已满')
+  await app.answer(SIGN_UP, { code: 0, msg: '', data: {} })
+  await app.tap('确定')
+  await app.see(/获得报名即送奖励/)
+  expect(app.requests(SIGN_UP).at(-1)!.body).toMatchObject({ platform_id: 8, push_admin_id: 77 })
+  expect(app.requests('POST /zentrova/v1/platform_author/platform_bury_point_do').at(-1)!.body).toMatchObject({ type: '3', source: '2' })
+})
+
+test('people come by links and by QR codes', () => {
+  const none = { id: '', userId: '', shareType: '1' }
+  expect(arrivalOf({ id: '5' })).toEqual({ ...none, id: '5' })
+  expect(arrivalOf({ scene: '12' })).toEqual({ ...none, id: '12' })
+  expect(arrivalOf({ id: '5', scene: encodeURIComponent('id=12;userId=34;shareType=2') })).toEqual({ id: '12', userId: '34', shareType: '2' })
+})
+
+test('rewards show from what the ranking asks for', () => {
+  const row = { rank: '1', inc_pay_gmv_finished: 499_999, order_num_finished: 0, estimate_cash_money: 123_456, matter_award: ' 灯 ', matter_money: 39_900, point_award: 5 }
+  const awards = ['现金 ¥1,234.56', '灯 ¥399', '金币 5']
+  const entries = (quota_type: number, more = {}) => rankEntries({ info: { quota_type, quota_basic: { threshold: 500_000 } }, rank: [{ ...row, ...more }], my_progress: [row] })
+  expect(entries(11).top[0]!.awards).toEqual([])
+  expect(entries(11, { inc_pay_gmv_finished: 500_000 }).top[0]!).toMatchObject({ awards, value: '5,000' })
+  expect(entries(2).top[0]!.awards).toEqual([])
+  expect(entries(2, { order_num_finished: 1234 }).top[0]!).toMatchObject({ awards, value: '1,234' })
+  expect(entries(11).own[0]!.periods.map(({ value }) => value)).toEqual(['0', '0', '5,000'])
+})

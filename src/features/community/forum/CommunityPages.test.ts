@@ -1,0 +1,79 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { people } from '../../../../sandbox/world/people'
+
+const area = 'subpackages/packageForCommunity'
+const api = '/api/social_media/v1'
+
+test('somebody reads, likes and keeps posts, and a change on the post\'s page shows in the list', async () => {
+  const app = await openPage(`${area}/home/main?tab=recommend`, { as: people.founder })
+  await app.see('社区公约：好好说话，认真分享')
+  await app.see('今日话题')
+
+  // Two quick taps are one like.
+  const { release } = await app.hold(`POST ${api}/post/like`)
+  const card = app.page.locator('.post-card').nth(2)
+  const like = card.getByRole('button', { name: /^点赞/ })
+  const before = Number(await like.textContent())
+  await like.tap()
+  await like.tap()
+  release()
+  await expect.poll(async () => Number(await like.textContent())).toBe(before + 1)
+  expect(app.requests(`POST ${api}/post/like`)).toHaveLength(1)
+
+  await card.getByRole('button', { name: '分享' }).tap()
+  await app.tap('分享至微信')
+  expect(await app.phone.calls('shareCard')).toMatchObject([{ args: [{ title: '从 0 到 1000 单，我做对的三件事' }] }])
+
+  await card.getByRole('heading').tap()
+  await app.at(`${area}/post-detail/main`)
+  await app.see('先把卖点写成一句话')
+  await app.tap(/^点赞/)
+  await app.tap(/^收藏/)
+  await app.see('已取消收藏')
+  await app.tap('返回')
+  await expect.poll(async () => Number(await like.textContent())).toBe(before)
+
+  // A sort that was loaded stays.
+  await app.tap('最热')
+  await app.tap('综合')
+  await app.tap('最热')
+  expect(app.requests(`POST ${api}/feed/recommend`).map(({ body }) => (body as { sort_type: number }).sort_type)).toEqual([3, 1])
+
+  await app.tap('关注')
+  await app.see('查看更多')
+})
+
+test('who belongs to no company sees why the community is closed', async () => {
+  const app = await openPage(`${area}/home/main`, { as: people.newcomer })
+  await app.see('您非管理员，暂无权限')
+  expect(app.requests(`POST ${api}/feed/recommend`)).toEqual([])
+})
+
+test('circles are joined and left; one that has stopped can only be read', async () => {
+  const app = await openPage(`${area}/circle-list/main`, { as: people.founder })
+  const button = (name: string) => app.page.locator('.circle-item', { hasText: name }).locator('.membership')
+  await button('剪辑互助小组').tap()
+  await app.see('加入成功')
+  await button('剪辑互助小组').tap()
+  await app.see('您已加入该圈子，是否退出该圈子')
+  await app.tap('取消')
+  await expect.poll(() => button('剪辑互助小组').textContent()).toContain('已加入')
+  await expect.poll(() => button('双十一作战室').isDisabled()).toBe(true)
+
+  await app.tap(/双十一作战室/)
+  await app.see('该圈子已停止运营，仅可浏览历史内容')
+  await app.see('1 条帖子')
+  await app.dontSee('去发布')
+})
+
+test('a topic opens from its code, and its posts in the order asked for', async () => {
+  const app = await openPage(`${area}/topic-detail/main?scene=t%253B2`, { as: people.founder })
+  await app.see('#我的第一单')
+  await app.answer(`POST ${api}/feed/topic`, { status: 500 })
+  await app.tap('最热')
+  await app.see('加载失败')
+  await app.tap('分享话题')
+  await app.tap('生成分享图')
+  await app.see('保存图片到相册')
+})

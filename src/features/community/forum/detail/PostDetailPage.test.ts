@@ -1,0 +1,67 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { people } from '../../../../../sandbox/world/people'
+
+const route = 'subpackages/packageForCommunity/post-detail/main'
+const api = '/api/social_media/v1'
+
+test('somebody comments with an emoji, answers a reply, and deletes what they wrote', async () => {
+  const app = await openPage(`${route}?share_code=p15838&comment=1`, { as: people.founder })
+  const field = app.page.getByRole('textbox')
+
+  // The emoji goes where the caret is.
+  await field.pressSequentially('好的')
+  await app.page.keyboard.press('ArrowLeft')
+  await app.tap('表情')
+  await app.tap('表情 emoji-02-laugh')
+  await app.answer(`POST ${api}/comment/publish`, { code: 9, http: 400 })
+  await app.tap('发送')
+  await app.see('评论失败，请稍后重试')
+  await app.page.unrouteAll()
+  await app.tap('发送')
+  await app.see('社区发表评论任务已完成')
+  expect(app.requests(`POST ${api}/comment/publish`).at(-1)!.body).toEqual({ share_code: 'p15838', content: '好[[emoji:emoji-02-laugh]]的' })
+
+  const thread = app.page.locator('.comment-thread').filter({ has: app.page.locator('.replies') }).first()
+  await thread.locator('.replies .content').first().tap()
+  await field.fill('谢谢')
+  await app.choosePicture('添加图片')
+  await app.tap('发送')
+  await expect.poll(() => app.requests(`POST ${api}/comment/publish`)).toHaveLength(3)
+  const { parent_comment_id, reply_comment_id, images } = app.requests(`POST ${api}/comment/publish`).at(-1)!.body as Record<string, unknown>
+  expect(parent_comment_id).not.toBe(reply_comment_id)
+  expect(images).toHaveLength(1)
+
+  const own = app.page.locator('.comment-thread').first()
+  await own.getByRole('button', { name: '更多操作' }).tap()
+  await app.tap('删除')
+  await app.see('删除成功')
+  await app.dontSee('好的')
+})
+
+test('more replies unfold; a comment too long to be sent is cut at the limit', async () => {
+  const app = await openPage(`${route}?share_code=p23757`, { as: people.founder })
+  await app.tap('展开12条回复')
+  await app.tap('展开更多回复')
+  await expect.poll(() => app.page.locator('.comment-thread').last().locator('.comment-item').count()).toBe(15)
+
+  await app.tap(/^评论 /)
+  const field = app.page.getByRole('textbox')
+  await field.fill('字'.repeat(1990))
+  await app.tap('表情')
+  await app.tap('表情 emoji-01-smile')
+  await app.see('评论已达2000字上限')
+  await field.fill('字'.repeat(2001))
+  await expect.poll(async () => (await field.textContent())?.length).toBe(1990)
+})
+
+test('the own post in review has neither actions nor comments; a missing one says so', async () => {
+  const app = await openPage(`${route}?share_code=p134623`, { as: people.founder })
+  await app.see('审核中')
+  await app.dontSee('写下你的评论...')
+  await app.tap('更多操作')
+  await app.tap('删除')
+  await app.see('删除后将无法恢复，请谨慎操作')
+  await app.tap('删除')
+  await app.at('subpackages/packageForCommunity/home/main')
+})

@@ -1,0 +1,46 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { people } from '../../../../../sandbox/world/people'
+
+const area = 'subpackages/packageForCommunity'
+const api = '/api/social_media/v1'
+
+test('a visitor unfollows somebody, and sees no list that is kept private', async () => {
+  const app = await openPage(`${area}/profile/main?user_id=7003&company_id=703`, { as: people.founder })
+  const fans = app.page.getByRole('button', { name: /粉丝$/ })
+  await app.tap('已关注')
+  await app.see('已取消关注')
+  await expect.poll(() => fans.textContent()).toMatch(/^0/)
+  await app.tap(/^收藏/)
+  await app.see('该用户已设置收藏内容仅个人可见')
+  expect(app.requests(`POST ${api}/post/favorite_list`)).toEqual([])
+
+  await app.tap(/^笔记/)
+  await app.page.locator('.post-card .author').first().tap()
+  await app.page.locator('.post-card').getByRole('button', { name: /^收藏|评论/ }).first().tap()
+  await app.at(`${area}/post-detail/main`)
+})
+
+test('people hide what they like, and who was unfollowed stays in the list', async () => {
+  const app = await openPage(`${area}/home/main`, { as: people.founder })
+  await app.tap('主页')
+  await app.tap('隐私设置')
+  await app.tap('点赞')
+  await app.see('操作成功')
+  expect(app.requests(`POST ${api}/user_center/set_liked_visibility`).map(({ body }) => body)).toEqual([{ visibility: 2 }])
+  await app.tap('关闭')
+  await app.tap(/^\d+关注$/)
+  await app.at(`${area}/follow-list/main`)
+
+  const row = app.page.locator('.user-row', { hasText: '南枝直播间' })
+  await app.answer(`POST ${api}/user_center/unfollow`, { status: 500 })
+  await row.getByRole('button').tap()
+  await app.see('服务器又开小差了，请稍后再试')
+  expect(await row.getByRole('button').textContent()).toContain('已关注')
+  await app.page.unrouteAll()
+  await row.getByRole('button').tap()
+  await app.see('已取消关注')
+  await expect.poll(() => row.getByRole('button').textContent()).toMatch(/^\s*关注/)
+  await app.tap('返回')
+  await expect.poll(() => app.page.getByRole('button', { name: /^\d+\s*关注$/ }).textContent()).toMatch(/^7/)
+})

@@ -1,0 +1,34 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder } from '../../../../sandbox/world/people'
+import { formatPlayerTime, rateText, snapToMark } from './player'
+import { formatFenPrice } from './price'
+
+const COURSE = 'GET /api/study_center/v1/course/detail'
+const PACKAGE = 'subpackages/packageForLearningCenter'
+
+test('a locked section leads to the payment; who comes back as a buyer meets their adviser', async () => {
+  const app = await openPage(`${PACKAGE}/home/main`, { as: founder })
+  await app.tap(/^从零开始做小说推广.*共 7 节/)
+  await app.tap(/认识平台规则/)
+  await app.see('确认支付')
+  const bought = { code: 0, http: 200, data: { card: { id: 1, name: '小说推广', current_price_fen: 990, purchased: true }, customer_service_id: 301 } }
+  await app.answer(COURSE, bought)
+  await app.tap('返回')
+  await app.at(`${PACKAGE}/course/main?id=1`)
+  await app.see('专属运营')
+})
+
+test('a section\'s text keeps its pictures and opens its links', async () => {
+  const app = await openPage(`${PACKAGE}/section/main?id=2-2`, { as: founder })
+  await app.tap('打开工具箱')
+  await app.at('pages/tools/main')
+})
+
+test('the player: times, speeds, and taps that land on marks', () => {
+  expect([0, 59.9, 3725].map(formatPlayerTime)).toEqual(['00:00', '00:59', '01:02:05'])
+  expect([1, 1.25, 0.5].map(rateText)).toEqual(['1.0x', '1.25x', '0.5x'])
+  const marks = [{ id: '1', name: '开场', start: 30 }]
+  expect([snapToMark(33, 100, marks, 300), snapToMark(36, 100, marks, 300), snapToMark(33, 20, marks, 300)]).toEqual([30, 36, 33])
+  expect([990, 1000, 1].map(formatFenPrice)).toEqual(['9.90', '10', '0.01'])
+})

@@ -1,0 +1,44 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder } from '../../../../../sandbox/world/people'
+
+import { slotOf } from './stack'
+
+const PROFILE = 'subpackages/packageForfunct/experts-detail/main?companyId='
+const UNLOCK = 'POST /zevo/api/applet/rank/contact_other'
+
+test('a company\'s contact: at once, or for an introduction and coins', async () => {
+  const app = await openPage(`${PROFILE}9001`, { as: founder })
+  await app.see('南枝直播')
+  await app.tap('获取微信')
+  await app.tap('您好，看到您常上榜，想请教选品')
+  await app.see('获取机构联系方式')
+  await app.answer(UNLOCK, { code: 4104 })
+  await app.tap('首次免费获取')
+  await app.see('您当前金币余额不足')
+  await app.answer(UNLOCK, { code: 1000, data: { other_wechat: 'someone' } })
+  await app.tap('首次免费获取')
+  await app.see('内容已复制')
+  await app.dontSee('首次免费获取')
+  expect(app.requests(UNLOCK).at(-1)!.body).toMatchObject({ companyId: '9001', contactType: 1, introduceId: 2, introduce: '您好，看到您常上榜，想请教选品' })
+})
+
+test('the best accounts: three, then all, then three again', async () => {
+  const app = await openPage(`${PROFILE}9001`, { as: founder })
+  const accounts = app.page.getByText(/^粉丝数/)
+  await app.see(/更多（共\d+个）/)
+  expect(await accounts.count()).toBe(3)
+  await app.tap(/更多（共13个）/)
+  await expect.poll(() => accounts.count()).toBe(10)
+  await app.tap(/更多（共13个）/)
+  await expect.poll(() => accounts.count()).toBe(13)
+  await app.tap('收起')
+  await expect.poll(() => accounts.count()).toBe(3)
+})
+
+test('a stack of cards closes to a ring around the one in front', () => {
+  const slots = (count: number, middle: number) => Array.from({ length: count }, (_, place) => slotOf(place, middle, count))
+  expect(slots(5, 4)).toEqual([1, 2, -2, -1, 0])
+  expect(slots(4, 0)).toEqual([0, 1, -2, -1])
+  expect(slots(1, 0)).toEqual([0])
+})

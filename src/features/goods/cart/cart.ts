@@ -1,0 +1,150 @@
+import type { Read } from '@/core/answer'
+import type { KuaishouPromotionGoods } from '@/core/api/kuaishou-goods'
+import type { PageAnswer } from '@/ui/paged-list'
+import { listOf, number, patchOf, record, text } from '@/core/answer'
+import { getKsCartTotal, kuaishouGoods, removeKsCartGoods } from '@/core/api/kuaishou-goods'
+import { listZevoCar, removeFromZevoCar } from '@/core/api/selection-cart'
+import { appEvents } from '@/core/events'
+import { adCommissionRateText, toFiniteNumber, trimRateText } from '@/core/goods-record'
+import { formatIndistinctNumber } from '@/core/numbers'
+import { PlatformId } from '@/core/platforms'
+import { requestV2, requestV3 } from '@/core/request'
+import { requirementsOf } from '@/features/goods/samples/requirements'
+import { buildQuery } from '@/runtime/query'
+import douyin from '@/ui/platforms/douyin.svg'
+import kuaishou from '@/ui/platforms/kuaishou.svg'
+
+/** A product that somebody set aside; the cart of each platform holds its own. */
+export interface CartRow {
+  /** Of the entry in the cart. */
+  id: string
+  title: string
+  cover: string
+  /** Cents, as `commission`. */
+  price: number
+  commission: number
+  /** Percent, as `adRate`, which may be empty. */
+  rate: string
+  adRate: string
+  coins: number
+  /** In thirty days. */
+  sales: string
+  /** Nobody can sell it any more. */
+  isGone: boolean
+  /** What its merchant asks of those who want a sample; undefined: there are none. */
+  requirements?: string[]
+  /** Its page. */
+  link: string
+  douyin?: DouyinCartGoods
+  kuaishou?: KuaishouPromotionGoods
+}
+
+interface CartPlatform {
+  id: PlatformId
+  name: string
+  icon: string
+  /** What the goods are added to. */
+  shelf: string
+  /** Merchants give samples. */
+  hasSamples: boolean
+  list: (page: number, cursor: string) => Promise<PageAnswer<CartRow>>
+  count: () => Promise<number>
+  countGone: () => Promise<number>
+  remove: (rows: readonly CartRow[]) => Promise<unknown>
+  removeGone: () => Promise<unknown>
+}
+
+// --- Douyin -----------------------------------------------------------------------------------
+
+const GONE = 2
+const cartFields = patchOf({ id: text, douyin_status: number, status: number })
+const douyinGoods = (goods: Awaited<ReturnType<typeof listZevoCar>>['list'][number]) => ({ ...goods, ...cartFields(goods) })
+/** `status` 1: samples may be asked for. */
+export type DouyinCartGoods = ReturnType<typeof douyinGoods>
+
+function douyinRow(goods: DouyinCartGoods): CartRow {
+  const isGone = goods.douyin_status === GONE
+  return {
+    id: goods.id ?? '',
+    title: goods.title ?? '',
+    cover: goods.cover ?? '',
+    price: goods.price ?? 0,
+    commission: toFiniteNumber(goods.commission_amount),
+    rate: trimRateText(goods.commission_rate_all),
+    adRate: adCommissionRateText(goods),
+    coins: toFiniteNumber(goods.estimate_rebate),
+    sales: goods.order_num_30d_format ?? '0',
+    isGone,
+    requirements: goods.is_sample && !isGone ? requirementsOf(goods) : undefined,
+    link: `/subpackages/packageForRank/selection-detail/main?${buildQuery({ activity_goods_id: goods.activity_goods_id, share_id: goods.share_id || 0, channel: goods.channel || 0 })}`,
+    douyin: goods,
+  }
+}
+
+// --- Kuaishou ---------------------------------------------------------------------------------
+
+const cartPath = '/api/kuaishou_product_channel/v1/cart'
+const soldGoods = patchOf({ is_best: number, sold_count_30d: number })
+const kuaishouEntry = record({ id: text, card: (value: unknown = {}) => ({ ...kuaishouGoods(value), ...soldGoods(value) }) })
+
+const kuaishouRow = ({ id, card }: Read<typeof kuaishouEntry>): CartRow => ({
+  id,
+  title: card.title ?? '',
+  cover: card.cover ?? '',
+  price: card.price ?? 0,
+  commission: card.commission_amount ?? 0,
+  rate: trimRateText((card.commission_rate ?? 0) / 100),
+  adRate: '',
+  coins: 0,
+  sales: formatIndistinctNumber(card.sold_count_30d),
+  isGone: card.is_best === GONE,
+  link: `/subpackages/packageForKsZevo/zevo-goods-detail/main?${buildQuery({ activity_id: card.activity_id, product_id: card.product_id, pre_activity_id: card.pre_activity_id })}`,
+  kuaishou: card,
+})
+
+// --- Both -------------------------------------------------------------------------------------
+
+const idsOf = (rows: readonly CartRow[]) => rows.map(({ id }) => id)
+
+export const platforms: CartPlatform[] = [
+  {
+    id: PlatformId.DOUYIN,
+    name: '抖音',
+    icon: douyin,
+    shelf: '添加橱窗',
+    hasSamples: true,
+    async list(page) {
+      const { list, total } = await listZevoCar({ page, paginate: 10 })
+      return { list: list.map(goods => douyinRow(douyinGoods(goods))), total }
+    },
+    count: async () => (await listZevoCar({ page: 1, paginate: 1 })).total,
+    countGone: async () => (await requestV2({ url: '/zevo/v2/promotion_cart/invalid_count', method: 'POST', read: record({ count: number }) })).count,
+    async remove(rows) {
+      await removeFromZevoCar({ id: idsOf(rows).join(',') })
+      const ids = rows.flatMap(({ douyin }) => douyin?.activity_goods_id ?? [])
+      appEvents.emit('douyin-share-recommendation-zevoCar-change', { isAdded: false, ids })
+    },
+    removeGone: () => requestV2({ url: '/zevo/v2/promotion_cart/remove_invalid', method: 'POST' }),
+  },
+  {
+    id: PlatformId.KUAISHOU,
+    name: '快手',
+    icon: kuaishou,
+    shelf: '添加货架',
+    hasSamples: false,
+    async list(_page, cursor) {
+      const { list, next_cursor } = await requestV3({ url: `${cartPath}/list`, payload: { cursor }, read: record({ list: listOf(kuaishouEntry), next_cursor: text }) })
+      return { list: list.map(kuaishouRow), next_cursor }
+    },
+    count: async () => (await getKsCartTotal()).total,
+    countGone: async () => (await getKsCartTotal({ invalid: 1 })).total,
+    remove: rows => removeKsCartGoods({ id: idsOf(rows) }),
+    removeGone: () => requestV3({ url: `${cartPath}/remove_invalid`, method: 'POST' }),
+  },
+]
+
+/** The platform whose cart was looked at last. */
+export const getCartPlatform = async (): Promise<number> =>
+  (await requestV2({ url: '/zevo/api/v1/get_default_platform', read: record({ cart: number }) })).cart
+export const saveCartPlatform = (platform: PlatformId) =>
+  requestV2({ url: '/zevo/api/v1/set_default_platform', method: 'POST', payload: { platform, type: 'cart' } })

@@ -1,0 +1,47 @@
+import type { Read } from '@/core/answer'
+import { fields, listOf, neededText, number, record, text } from '@/core/answer'
+import { requestV3 } from '@/core/request'
+import { getStoreTaskItems } from '@/features/showcases/shared/tasks/api'
+
+const row = record({ task_id: text, operation: number, status: number, created_at: text })
+export type LogRow = Read<typeof row>
+const page = record({ list: listOf(row), next_cursor: text })
+
+interface LogQuery {
+  cursor: string
+  page_size: number
+  /** Unix seconds; empty for no bound. */
+  start_time: number | ''
+  end_time: number | ''
+  /** Empty: all kinds. */
+  operation: number | ''
+}
+/** What was done to the user's showcases. */
+export const listTasks = (payload: LogQuery) => requestV3({
+  url: '/api/store/v1/task/list',
+  payload,
+  ignoreDefaultErrorToast: true,
+  // The page itself, or in a record.
+  read: value => page(fields(value).data ?? value),
+})
+
+/** The id that a QR code carries is not the task's. */
+export const transformTaskId = (id: string) =>
+  requestV3({ url: '/api/store/v1/task/transform', payload: { id }, ignoreDefaultErrorToast: true, read: record({ task_id: neededText }) })
+
+interface ItemsQuery {
+  task_id: string
+  cursor: string
+  onlyFailed: boolean
+  /** "2": of the selection cart. */
+  type?: string
+}
+export const listTaskItems = ({ onlyFailed, type, ...query }: ItemsQuery) => getStoreTaskItems({
+  ...query,
+  keyword_type: 'title',
+  keyword: '',
+  is_failed: onlyFailed ? 1 : 0,
+  is_success: 0,
+  page_size: 10,
+  ...type && { type },
+})

@@ -1,0 +1,46 @@
+import type { GoodsDetail } from './api'
+import { shallowRef, watch } from 'vue'
+import { LoginTokenStore } from '@/core/login-token'
+import { formatMicrosWan } from '@/core/money'
+import { useUserStore } from '@/core/stores/user'
+import { fetchSelectionUpgradeOpportunities, hasHigherCommission } from '@/features/goods/shared/add/upgrade-opportunities'
+import { onHide, onShow } from '@/runtime/page'
+
+type Opportunity = Awaited<ReturnType<typeof fetchSelectionUpgradeOpportunities>> extends Map<string, infer One> ? One : never
+
+export function upgradeHintText(of?: Opportunity): string {
+  if (!of?.known)
+    return ''
+  if (!hasHigherCommission(of))
+    return of.has_same_commission_reward ? '部分账号升级后领金币' : ''
+  const amount = of.display_amount_known ? formatMicrosWan(Number(of.commission_diff_display_amount_micros)) : ''
+  return amount && amount !== '0' ? `部分账号升级后多赚 ¥${amount}` : ''
+}
+
+/** Whether some of the user's accounts have the product already, and would earn more by adding it again. */
+export function useUpgradeHint(goods: () => GoodsDetail | undefined) {
+  const user = useUserStore()
+  const found = shallowRef<Opportunity>()
+  let question = 0
+  function forget() {
+    question++
+    found.value = undefined
+  }
+
+  async function ask() {
+    forget()
+    const mine = question
+    const { activity_goods_id: id = '', is_activity_status: hasEnded } = goods() ?? {}
+    if (!id || hasEnded || !LoginTokenStore.getLoginStatus())
+      return
+    const answer = await fetchSelectionUpgradeOpportunities([id]).catch(() => undefined)
+    if (mine === question)
+      found.value = answer?.get(id)
+  }
+
+  // Another person, another company, another product.
+  watch(() => [LoginTokenStore.getHttpAuthorization(), user.company_id, user.id, goods()?.activity_goods_id].join(), ask)
+  onShow(ask)
+  onHide(forget)
+  return found
+}

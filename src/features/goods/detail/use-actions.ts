@@ -1,0 +1,140 @@
+import type { ShallowRef } from 'vue'
+import type { GoodsDetail } from './api'
+import type { Arrival } from './arrival'
+import type { useSharing } from './use-sharing'
+import type { SelectionGoods } from '@/core/api/selection'
+import { shallowRef, watch } from 'vue'
+import { GOODS_ENTRY_DETAIL, GoodsListType, trackAddCartClick, trackAddShowcaseClick, trackCopyGoodsLink } from '@/core/analytics/goods'
+import { convertProductUrl } from '@/core/api/orders'
+import { addToZevoCar, isInZevoCar, removeFromZevoCar } from '@/core/api/selection-cart'
+import { appEvents } from '@/core/events'
+import { guarded } from '@/core/guarded'
+import { LoginTokenStore } from '@/core/login-token'
+import { convertPromotionLink } from '@/core/promotion-links'
+import { showRequestErrorToast } from '@/core/request'
+import { applyForSample } from '@/features/goods/shared/card/free-sample'
+import { copyText } from '@/phone/clipboard'
+import { storage } from '@/phone/storage'
+import { showToast } from '@/runtime/feedback'
+import { frontPage } from '@/runtime/navigation'
+import { onShow } from '@/runtime/page'
+import { buildQuery } from '@/runtime/query'
+import { addLinkCopy } from './api'
+
+declare module '@/core/events' {
+  interface AppEvents {
+    /** A product entered or left the selection cart for Douyin. */
+    'douyin-zevo-car-list-change': void
+  }
+}
+
+/** Where an addition to showcases came from, as the back end numbers it. */
+const FROM_GOODS = 4
+const FROM_SHARE = 35
+const SUCCESS = 1000
+
+interface Outlets {
+  tellSharer: ReturnType<typeof useSharing>['tellSharer']
+  /** Picks the accounts, for goods named as `goodsEntry` reads them. */
+  pickAccounts: (ids: string[], position: number) => void
+  /** The link is on the clipboard. */
+  linkCopied: () => void
+}
+
+/** What a seller does with the product; guests log in first. */
+export function useActions(arrival: Arrival, goods: Readonly<ShallowRef<GoodsDetail | undefined>>, { tellSharer, pickAccounts, linkCopied }: Outlets) {
+  const { shareId, channel, productFocusId, isShare } = arrival
+  const sharer = () => String(storage.get('shareUserId') ?? '')
+  const loginQuery = buildQuery({ shareId, channel })
+
+  /** For users, and once the product is known. */
+  const asUser = <Args extends unknown[]>(action: (goods: GoodsDetail, ...args: Args) => unknown, query = () => loginQuery) => guarded(async (...args: Args) => {
+    if (!LoginTokenStore.getLoginStatus())
+      LoginTokenStore.goLogin('', query())
+    else if (goods.value)
+      await action(goods.value, ...args)
+  })
+
+  // --- The selection cart ---------------------------------------------------------------------
+
+  const isInCart = shallowRef(false)
+  let lookup: Promise<void> = Promise.resolve()
+  let changes = 0
+  function lookIntoCart() {
+    const { activity_goods_id = '', product_id = '' } = goods.value ?? {}
+    if (!activity_goods_id || !LoginTokenStore.getLoginStatus())
+      return
+    const mine = ++changes
+    lookup = isInZevoCar({ activity_goods_id, product_id }).then((found) => {
+      if (mine === changes)
+        isInCart.value = found
+    }, () => {})
+  }
+  watch(goods, lookIntoCart)
+  onShow(lookIntoCart)
+
+  const toggleCart = asUser(async (product) => {
+    const { activity_goods_id } = product
+    await lookup
+    const wanted = !isInCart.value
+    try {
+      await (wanted
+        ? addToZevoCar({ id: activity_goods_id, channel: channel || undefined, share_id: shareId || undefined, product_focus_id: productFocusId || 0 })
+        : removeFromZevoCar({ activity_goods_id }))
+    }
+    catch {
+      // Said already.
+      return
+    }
+    changes++
+    isInCart.value = wanted
+    if (wanted)
+      trackAddCartClick(product, { listType: isShare ? GoodsListType.share : arrival.sourceListType, targetPlatform: 'douyin' })
+    showToast(wanted ? '添加成功' : '已从选品车移除')
+    appEvents.emit('douyin-zevo-car-list-change')
+  })
+
+  // --- Its link -------------------------------------------------------------------------------
+
+  /** `plan`: the product under another commission plan. */
+  const copyLink = asUser(async (product, plan?: SelectionGoods) => {
+    addLinkCopy({ activity_goods_id: product.activity_goods_id, goods_id: product.goods_id ?? '', channel: channel || 0, share_id: shareId || 0 }).catch(() => {})
+    try {
+      const { code, msg, data } = await convertProductUrl({
+        url: plan?.url || product.url || '',
+        terminal: 1,
+        position: '商品详情页复制链接',
+        product_id: String(plan?.product_id || product.product_id),
+        user_id: sharer(),
+      })
+      if (code !== SUCCESS || !data?.promotion_url)
+        return showRequestErrorToast(msg)
+      await copyText(await convertPromotionLink(data.promotion_url))
+    }
+    catch {
+      return showToast('复制失败，请重试')
+    }
+    linkCopied()
+    trackCopyGoodsLink(plan ?? product, { targetPlatform: 'douyin' })
+    tellSharer('linkCopied')
+  }, () => buildQuery({ shareId, channel, userId: sharer() }))
+
+  // --- Samples and showcases ------------------------------------------------------------------
+
+  const askForSample = asUser(async (product) => {
+    const here = frontPage()
+    await applyForSample({ ...product, share_id: shareId, channel }, { shareId, channel })
+    const application = frontPage()
+    if (application !== here)
+      application?.channel.on('applySuccess', (applied: object = {}) => tellSharer('sampleAskedFor', applied))
+  })
+
+  const addToShowcase = asUser((product, plan?: SelectionGoods) => {
+    const goods = plan ?? product
+    trackAddShowcaseClick(goods, { entry: GOODS_ENTRY_DETAIL, targetPlatform: 'douyin' })
+    const id = [goods.activity_goods_id || product.activity_goods_id, shareId || 0, channel || 0, productFocusId || 0].join('+')
+    pickAccounts([id], isShare ? FROM_SHARE : FROM_GOODS)
+  })
+
+  return { isInCart, loginQuery, toggleCart, copyLink, askForSample, addToShowcase }
+}

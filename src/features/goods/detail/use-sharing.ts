@@ -1,0 +1,71 @@
+import type { ShallowRef } from 'vue'
+import type { GoodsDetail } from './api'
+import type { Arrival } from './arrival'
+import { computed, onScopeDispose, shallowRef, watch } from 'vue'
+import { requestScreenshot } from '@/core/api/posters'
+import { centsText } from '@/core/money'
+import { useGoodsShareReportStore } from '@/core/stores/goods-share-report'
+import { useInvitationStore } from '@/core/stores/invitation'
+import { useUserStore } from '@/core/stores/user'
+import { displayPrice, inUnits } from '@/features/goods/shared/product-rules'
+import { onShareAppMessage } from '@/runtime/page'
+import { buildQuery } from '@/runtime/query'
+import { posterViewBaseUrl } from '@/settings'
+import { detailSharePath } from './arrival'
+
+/** What whoever came through a user's share does here, by the back end's ids. */
+const visitorEvents = {
+  visited: '427962172',
+  linkCopied: '3006245837',
+  addedToShowcase: '3506413303',
+  sampleAskedFor: '358129785',
+}
+const VISIT = 2000
+
+const cardAddress = (goods: GoodsDetail) => `${posterViewBaseUrl}/appShareCard?${buildQuery({
+  type: 1,
+  cover: goods.pic_url,
+  price: inUnits(displayPrice(goods)),
+  commission_rate: inUnits(goods.commission_rate),
+  commission_amount: centsText(goods.commission_amount),
+  sale24h_count: goods.order_num_24h,
+  talent_count: goods.talent_count,
+})}`
+
+/** The product's card for others, and what the sharer is told about those who came through one. */
+export function useSharing(arrival: Arrival, goods: Readonly<ShallowRef<GoodsDetail | undefined>>, onBeforeShare: () => void) {
+  const reports = useGoodsShareReportStore()
+  const picture = shallowRef('')
+  const pathWith = (sharecode: string) => detailSharePath({
+    activityGoodsId: arrival.activityGoodsId,
+    productId: goods.value?.product_id,
+    invitationCode: useInvitationStore().codeRes.code,
+    sharecode,
+  })
+  const card = computed(() => ({ title: goods.value?.title ?? '', path: pathWith(reports.userShareCode), imageUrl: picture.value }))
+  onShareAppMessage(() => {
+    onBeforeShare()
+    return card.value
+  })
+
+  /** Silent for whoever came on their own. */
+  function tellSharer(event: keyof typeof visitorEvents, payload?: object) {
+    const productId = goods.value?.product_id
+    if (arrival.isShare && arrival.otherSharecode && useUserStore().id && productId)
+      void reports.reportEvent({ eventId: visitorEvents[event], productId: String(productId), pageUrl: pathWith(arrival.otherSharecode), stackPayload: payload && JSON.stringify(payload) })
+  }
+
+  let timer: ReturnType<typeof setTimeout> | undefined
+  watch(goods, async (shown) => {
+    clearTimeout(timer)
+    if (!shown)
+      return
+    timer = setTimeout(tellSharer, VISIT, 'visited')
+    const url = await requestScreenshot({ url: cardAddress(shown), width: 553, height: 457 }).catch(() => '')
+    if (shown === goods.value)
+      picture.value = url
+  })
+  onScopeDispose(() => clearTimeout(timer))
+
+  return { card, tellSharer }
+}

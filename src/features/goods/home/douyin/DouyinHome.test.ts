@@ -1,0 +1,62 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder } from '../../../../../sandbox/world/people'
+
+const TAB = 'pages/inspection/main'
+/** Answers can be prepared here, before the tab asks. */
+const ELSEWHERE = 'subpackages/packageForZevo/selection-search/main'
+const ok = (data: object) => ({ code: 0, http: 200, data })
+
+test('without banners, menus and tiles the goods are still there', async () => {
+  const app = await openPage(ELSEWHERE, { as: founder })
+  for (const endpoint of ['GET /api/developer/v1/config_ad/get_pages', 'POST /api/developer/v1/config_golden/all', 'POST /api/developer/v1/config_tile/all'])
+    await app.answer(endpoint, { status: 500 })
+  await app.page.evaluate(() => { location.hash = '#/pages/inspection/main' })
+  await app.see('爆品榜')
+  await app.dontSee('商品库')
+})
+
+test('another tab comes to the top of the screen, and outlives a look at another platform', async () => {
+  const app = await openPage(TAB, { as: founder })
+  await app.tap('趋势榜')
+  const chosen = app.page.getByRole('tab', { name: '趋势榜' })
+  const header = app.page.locator('.tab-header')
+  await expect.poll(async () => {
+    const [tab, above] = [await chosen.boundingBox(), await header.boundingBox()]
+    return Math.round(tab!.y - above!.height)
+  }).toBe(0)
+  await app.tap('快')
+  await app.dontSee('趋势榜')
+  await app.tap('抖')
+  await expect.poll(() => chosen.getAttribute('aria-selected')).toBe('true')
+})
+
+test('a menu entry leads to another platform, and the contest says when there is none', async () => {
+  const app = await openPage(ELSEWHERE, { as: founder })
+  await app.answer('GET /zentrova/v1/activity_user/info', { data: {} })
+  await app.answer('POST /api/developer/v1/config_golden/all', ok({ list: [
+    { config_page_id: '10', title: '带货王', config_page: { path: '/subpackages/packageForActivity/activity-sell-king/main', type: 1 } },
+    { config_page_id: '77', title: '视频号带货', config_page: { path: '/subpackages/packageForWxZevo/home-page/main', type: 1 } },
+  ] }))
+  await app.page.evaluate(() => { location.hash = '#/pages/inspection/main' })
+  await app.tap('带货王')
+  await app.see('暂无带货王活动')
+  await app.tap('视频号带货')
+  await expect.poll(() => app.page.getByRole('button', { name: '微', pressed: true }).count()).toBe(1)
+})
+
+test('one popup after the other: first the gift, then the invitation, and no ads with it', async () => {
+  const app = await openPage(ELSEWHERE, { as: founder })
+  await app.answer('POST /api/user_point/v1/user_point/point_scene_finish_list', ok({ total: 0 }))
+  await app.answer('GET /api/user_point/v1/task/newcomer_task', ok({ list: [], time: 3600 }))
+  await app.answer('GET /api/douyin_author_cooperation/v1/rebate/account_push_pop_up', ok({ is_pop_up: true }))
+  await app.page.evaluate(() => { location.hash = '#/pages/inspection/main' })
+  await app.see('新人专享礼包')
+  await app.dontSee('立即参与')
+  await app.page.getByRole('dialog').getByRole('button', { name: '关闭' }).tap()
+  await app.tap('立即参与')
+  await app.dontSee('立即参与')
+  expect(app.requests('GET /api/douyin_author_cooperation/v1/rebate/account_add')).toHaveLength(1)
+  expect(app.requests('POST /api/douyin_author_cooperation/v1/rebate/account_popup_event').map(({ body }) => body)).toEqual([{ event_type: 1 }])
+  expect(app.requests('GET /api/developer/v1/config_ad/get_pages').map(({ query }) => query.id)).not.toContain('7')
+})

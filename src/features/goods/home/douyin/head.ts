@@ -1,0 +1,59 @@
+import type { HeadSource } from '../head/source'
+import type { GoldenItem } from '@/core/api/configured'
+import { shallowRef } from 'vue'
+import { getStoreBaseConfig } from '@/core/api/showcase'
+import { appEvents, onAppEvent } from '@/core/events'
+import { LoginTokenStore } from '@/core/login-token'
+import { PlatformId } from '@/core/platforms'
+import { push } from '@/runtime/navigation'
+import { onShow } from '@/runtime/page'
+import { setting } from '@/settings'
+import { loadGoldenMenu, MenuPage, openGoldenEntry, trackEntry } from '../head/menu'
+import { loadConfigTiles } from './api'
+import { openTile } from './tiles'
+
+/** The back end's ids of taps on the menus. */
+const eventIds = {
+  row: setting('GOODS_MENU_EVENT_ID', 'f0c96364462ee136d00c523f12c8e568'),
+  pages: setting('GOODS_BANNER_MENU_EVENT_ID', 'df3bad636ad22503b84c1f1defbc076b'),
+}
+
+const LIBRARY_PATH = '/subpackages/packageForZevo/selection-library/main'
+/** Entries that show another platform's goods on this very tab. */
+const tabTitles: Record<string, string> = { 视频号带货: 'weixin', 快手带货: 'kuaishou' }
+const tabPaths: Record<string, string> = { '/subpackages/packageForWxZevo/home-page/main': 'weixin' }
+
+function openEntry(entry: GoldenItem, place: keyof typeof eventIds): void {
+  const { title = '', config_page_id, config_page } = entry
+  trackEntry(entry, PlatformId.DOUYIN)
+  const platform = tabTitles[title] ?? tabPaths[config_page?.path?.split('?')[0] ?? '']
+  if (platform)
+    return appEvents.emit('homeShowTab', platform)
+  const isLibrary = config_page_id === MenuPage.LIBRARY
+  openGoldenEntry(isLibrary ? { ...entry, config_page: { path: LIBRARY_PATH } } : entry, eventIds[place], () => void push(LIBRARY_PATH))
+}
+
+/** The entry for raising commissions says whether that happens by itself already. */
+function useUpgradeBadge() {
+  const isOn = shallowRef(false)
+  onAppEvent('autoCommissionStatusChanged', (status) => { isOn.value = Number(status) === 1 })
+  onShow(() => {
+    if (LoginTokenStore.getLoginStatus())
+      getStoreBaseConfig().then((config) => { isOn.value = config.auto_commission_open === 1 }, () => {})
+    else
+      isOn.value = false
+  })
+  return ({ config_page_id }: GoldenItem) =>
+    config_page_id === MenuPage.UPGRADE ? { text: isOn.value ? '自动升佣' : '可升佣', isOn: isOn.value } : undefined
+}
+
+export const douyinHead: HeadSource = {
+  platformId: PlatformId.DOUYIN,
+  bannerSlot: '10',
+  loadRow: () => loadGoldenMenu(PlatformId.DOUYIN, 1),
+  loadFurther: () => loadGoldenMenu(PlatformId.DOUYIN, 2),
+  openEntry,
+  useBadges: useUpgradeBadge,
+  tiles: { load: loadConfigTiles, open: openTile },
+  hiddenInReview: { entries: ['3', '42', '18'], banners: [7], tiles: true },
+}

@@ -1,0 +1,35 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder } from '../../../../../sandbox/world/people'
+
+const TAB = 'pages/inspection/main'
+const IDENTIFY = 'POST /zevo/premium_center/v1/goods_identify/url'
+const ELSEWHERE = 'subpackages/packageForZevo/selection-search/main'
+
+async function arriveWith(copied: string) {
+  const app = await openPage(ELSEWHERE, { as: founder })
+  // The goods and the other popups come first.
+  app.page.setDefaultTimeout(15_000)
+  await app.page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
+  await app.page.evaluate(text => navigator.clipboard.writeText(text), copied)
+  await app.page.evaluate((tab) => { location.hash = `#/${tab}` }, TAB)
+  return app
+}
+
+test('a copied video leads to its product, and is looked at once', async () => {
+  const copied = '7.43 复制打开抖音，看看 https://v.douyin.com/video/iRNBho6u/ 好用的台灯'
+  const app = await arriveWith(copied)
+  await app.see('未能识别商品，为你推荐相似品')
+  await app.see('提取素材')
+  expect(app.requests(IDENTIFY).map(({ body }) => body)).toEqual([{ q: copied }])
+  expect((await app.page.evaluate(() => navigator.clipboard.readText())).trim()).toBe('')
+  await app.tap('查看详情')
+  await app.at('subpackages/packageForRank/selection-detail/main')
+})
+
+test('other links are nobody\'s business', async () => {
+  const app = await arriveWith('https://shop.example/item/1 和 douyin 里的一样')
+  await expect.poll(() => app.requests('GET /zevo/api/v1/push_setting/info').length, { timeout: 15_000 }).toBe(1)
+  await app.page.waitForTimeout(300)
+  expect(app.requests(IDENTIFY)).toEqual([])
+})

@@ -1,0 +1,28 @@
+import type { HeadSource } from '../head/source'
+import { PlatformId } from '@/core/platforms'
+import { storage } from '@/phone/storage'
+import { setting } from '@/settings'
+import { loadGoldenMenu, openGoldenEntry, trackEntry } from '../head/menu'
+import { SEARCH_KEY } from './feed'
+import { loadFocusTiles, openTile } from './tiles'
+
+/** The back end's ids of taps on the menus. */
+const eventIds = {
+  row: setting('KS_GOODS_MENU_EVENT_ID', '5b0c7f3ad1964e28a7f39c60d2e8b417'),
+  pages: setting('KS_GOODS_BANNER_MENU_EVENT_ID', 'c2941de86f7b4a05b3d85e71906af2cc'),
+}
+
+export const kuaishouHead: HeadSource = {
+  platformId: PlatformId.KUAISHOU,
+  bannerSlot: '11',
+  loadRow: () => loadGoldenMenu(PlatformId.KUAISHOU, 1),
+  loadFurther: () => loadGoldenMenu(PlatformId.KUAISHOU, 2),
+  keepsMenu: true,
+  openEntry(entry, place, toGoods) {
+    trackEntry(entry, PlatformId.KUAISHOU)
+    storage.set(SEARCH_KEY, '')
+    openGoldenEntry(entry, eventIds[place], toGoods)
+  },
+  tiles: { load: loadFocusTiles, open: openTile },
+  hiddenInReview: { entries: ['22'] },
+}

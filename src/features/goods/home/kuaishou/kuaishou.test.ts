@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest'
+import { ksCopyActionText } from '@/core/kuaishou-goods'
+import { filterValues, nextOrder } from '@/features/goods/shared/filters/filters'
+import { kuaishouFilterMap, screenList } from './feed'
+import { pickItems } from './shelf-task'
+
+test.each([
+  // tapped, in force, then
+  ['price', 'sold_count_7d', 'desc', 'price', 'asc'],
+  ['price', 'price', 'asc', 'price', 'desc'],
+  ['price', 'price', 'desc', 'price', 'asc'],
+  ['commission_rate', 'price', 'asc', 'commission_rate', 'desc'],
+  ['published_at', 'price', 'asc', 'published_at', 'desc'],
+  ['published_at', 'published_at', 'desc', 'published_at', 'desc'],
+])('a tap on %s while %s %s is in force', (tapped, key, direction, orderKey, orderBy) => {
+  expect(nextOrder(screenList.find(({ type }) => type === tapped)!, key, direction)).toEqual({ orderKey, orderBy })
+})
+
+test('bounds go out in hundredths; what is none is empty', () => {
+  const draft = { price_low: '12.5', price_up: '0', commission_rate_low: '16.1', commission_rate_up: 'x', sold_count_7d: '10000' }
+  expect(filterValues(kuaishouFilterMap, draft)).toEqual({
+    price_low: 1250,
+    price_up: '',
+    commission_rate_low: 1610,
+    commission_rate_up: '',
+    sold_count_7d: '10000',
+    promoter_7d: '',
+    pv_7d: '',
+    order_rate_7d: '',
+  })
+})
+
+test.each([
+  [0, 3, '复制口令'],
+  [7, 1, '复制口令'],
+  [0, 5, '复制口令'],
+  [0, 1, '复制ID'],
+  ['7', 3, '复制ID'],
+])('goods after the promotion %s, of type %i: %s', (pre_activity_id, activity_type, text) => {
+  expect(ksCopyActionText({ pre_activity_id, activity_type })).toBe(text)
+})
+
+test('every product goes to every account, product by product', () => {
+  const items = pickItems([{ product_id: 'a' }, { product_id: 'b' }], [{ kuaishou_uid: '1' }, { kuaishou_uid: '2' }])
+  expect(items.map(({ product_id, kuaishou_uid }) => `${product_id}${kuaishou_uid}`)).toEqual(['a1', 'a2', 'b1', 'b2'])
+})

@@ -1,0 +1,75 @@
+import type { HeadSource } from '../head/source'
+import { trackGoldenNavClick } from '@/core/analytics/ads'
+import { flag, listOf, record, text } from '@/core/answer'
+import { LoginTokenStore } from '@/core/login-token'
+import { PlatformId } from '@/core/platforms'
+import { rawRequest } from '@/core/request'
+import { openShowcaseManagementByUrl } from '@/core/showcase-routes'
+import { launchWechatMiniProgram } from '@/core/wechat'
+import { storage } from '@/phone/storage'
+import { push } from '@/runtime/navigation'
+import { setting } from '@/settings'
+import accounts from './icons/accounts.svg'
+import showcase from './icons/showcase.svg'
+import team from './icons/team.svg'
+import toolbox from './icons/toolbox.svg'
+import words from './icons/words.svg'
+import { RESET_KEY, SEARCH_KEY } from './wx-goods'
+
+/** The document that lists the menu; without one the app has its own. */
+const menuUrl = setting('GOODS_WEIXIN_MENU_URL')
+
+interface WeixinNavMenuEntry {
+  id: string
+  icon: string
+  title: string
+  pageUrl: string
+  needLogin: boolean
+  /** Opens the toolbox of the operator's mini-program. */
+  isTollBoxMiniApp: boolean
+}
+
+const menuDocument = record({
+  nav_menu_fixed: listOf(record({ id: text, icon: text, title: text, pageUrl: text, needLogin: flag, isTollBoxMiniApp: flag })),
+})
+
+const entry = (id: string, icon: string, title: string, pageUrl: string, isTollBoxMiniApp = false): WeixinNavMenuEntry =>
+  ({ id, icon, title, pageUrl, needLogin: false, isTollBoxMiniApp })
+
+const defaultWeixinNavMenu = [
+  entry('ccgl', showcase, '橱窗管理', '/subpackages/packageForWxZevo/showcase-page/main'),
+  entry('zhgl', accounts, '账号管理', '/subpackages/packageForAccountList/main/main?platformId=10'),
+  entry('wjcjc', words, '文案检测', '/subpackages/packageForWorkBox/words-check/main', true),
+  entry('tdgl', team, '团队管理', '/subpackages/packageForWorkBox/team-introduce-page/main'),
+  entry('gjx', toolbox, '工具箱', '/subpackages/packageForWorkBox/toolbox/main'),
+]
+
+const getWeixinNavMenu = async () => menuUrl
+  ? menuDocument(await rawRequest({ url: menuUrl, ignoreDefaultErrorToast: true })).nav_menu_fixed
+  : defaultWeixinNavMenu
+
+const GOODS_LIBRARY = '/subpackages/packageForZevo/selection-library/main'
+/** Its address names a platform, as those of showcases do. */
+const ACCOUNTS = '/subpackages/packageForAccountList/'
+
+export const weixinHead: HeadSource<WeixinNavMenuEntry & { config_page_id: string }> = {
+  platformId: PlatformId.WEIXIN,
+  bannerSlot: '8',
+  loadRow: async () => (await getWeixinNavMenu()).map(entry => ({ ...entry, config_page_id: entry.id })),
+  keepsMenu: true,
+  trackedBy: 'menu_key',
+  openEntry({ id, title, pageUrl, needLogin, isTollBoxMiniApp }, _place, toGoods) {
+    trackGoldenNavClick({ title }, { platformId: PlatformId.WEIXIN, jumpPath: pageUrl, menuKey: id })
+    storage.set(SEARCH_KEY, '')
+    storage.set(RESET_KEY, true)
+    if (needLogin && !LoginTokenStore.getLoginStatus())
+      LoginTokenStore.goLogin()
+    else if (pageUrl === GOODS_LIBRARY)
+      toGoods()
+    else if (isTollBoxMiniApp)
+      void launchWechatMiniProgram({})
+    else if (pageUrl.startsWith(ACCOUNTS) || !openShowcaseManagementByUrl(pageUrl))
+      void push(pageUrl)
+  },
+  hiddenInReview: {},
+}

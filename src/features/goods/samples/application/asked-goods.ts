@@ -1,0 +1,24 @@
+import type { Read } from '@/core/answer'
+import type { Query } from '@/runtime/types'
+import { flag, key, patchOf, text } from '@/core/answer'
+import { goodsWith } from '@/core/goods-record'
+import { HANDED_GOODS_KEY } from '@/features/goods/shared/ask-for-samples'
+import { storage } from '@/phone/storage'
+
+const askedGoods = goodsWith(patchOf({ title: text, pic_url: text, cover: text, is_sample: flag, share_id: key, channel: key }))
+/** A product that somebody wants a sample of; it keeps all that it came with. */
+export type AskedGoods = Read<typeof askedGoods>
+
+const parsed = (json: unknown): unknown => typeof json === 'string' ? JSON.parse(json) : json
+
+/** What the opener handed over: one product in the address, or several in storage. */
+export function handedGoods({ goodsInfo }: Query): AskedGoods[] {
+  try {
+    const handed = goodsInfo ? [parsed(goodsInfo)] : parsed(storage.get(HANDED_GOODS_KEY) ?? [])
+    return Array.isArray(handed) ? handed.map(askedGoods) : []
+  }
+  catch {
+    // An address that was cut off.
+    return []
+  }
+}

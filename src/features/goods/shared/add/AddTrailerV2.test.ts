@@ -1,0 +1,109 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder } from '../../../../../sandbox/world/people'
+
+const TAB = 'pages/inspection/main'
+const ALL = 'POST /api/douyin_account/v1/account/all'
+const ROWS = 'GET /zevo/v3/site_info/get_site_list'
+const CAPACITY = 'POST /api/store/v1/store/author_store_product_capacity'
+const HINTS = 'POST /api/store/v1/store/get_selection_upgrade_opportunity'
+const ADD = 'POST /api/store/v1/store/add'
+const TASK = 'GET /api/store/v1/task/get'
+const GAINS = 'POST /api/store/v1/store/diff_commission'
+const ok = (data: object) => ({ code: 0, http: 200, data })
+
+const account = (id: number, more: object = {}) => ({ site_info_id: id, author_id: String(id * 10), nick_name: `账号${id}`, auth_status: 1, follower_count: 12345, ...more })
+const task = (succeed: number, failed: number) => ok({ status: 2, operation: 1, succeed_count: succeed, failed_count: failed, result_items: [
+  { operation: 1, succeed_count: succeed, failed_count: failed },
+  { operation: 2, succeed_count: succeed, failed_count: 0 },
+] })
+
+/** A user with these accounts opens the sheet for a product. */
+async function openSheet(accounts: ReturnType<typeof account>[], full: number[] = []) {
+  const app = await openPage(TAB, { as: founder, storage: { shareUserId: 77 } })
+  await app.answer(ALL, ok(accounts))
+  await app.answer(ROWS, (request) => {
+    const word = new URL(request.url()).searchParams.get('keywords') ?? ''
+    const found = accounts.filter(({ nick_name }) => nick_name.includes(word))
+    return { code: 1000, data: { list: found.map(row => ({ info_base: row })), total: found.length } }
+  })
+  await app.answer(CAPACITY, ok({ list: full.map(id => ({ author_id: id * 10, is_full: false, total_product_count: 1000 })) }))
+  await app.answer(GAINS, ok({ total_product: 0 }))
+  await app.tap('加橱窗')
+  await app.see('账号1')
+  return app
+}
+
+test('whoever has few accounts finds those with room ticked; a plain success is told in passing', async () => {
+  const app = await openSheet([account(1), account(2), account(3, { auth_status: 2, open_expires_in: 0 })], [2])
+  await app.see('已选（1/3）')
+  await app.see('橱窗已经满啦，先清理再上架')
+  await app.see('授权异常')
+  await app.see('粉丝数：1.23W')
+  await app.answer(ADD, ok({ task_id: '5' }))
+  await app.answer(TASK, task(1, 0))
+  await app.tap('确定')
+  await app.see('添加橱窗成功')
+  await app.dontSee('选择抖音号')
+  const body = app.requests(ADD)[0]?.body
+  expect(body).toEqual({
+    add_card: true,
+    position: '4',
+    item: [{ activity_goods_id: expect.stringMatching(/^\d+$/), site_info_id: 1, extra: { share_id: 0, channel: 0, subject_id: 0, push_admin_id: 77 } }],
+  })
+})
+
+test('a refused add keeps the sheet and the choice; failures are counted and can be looked at', async () => {
+  const app = await openSheet([1, 2, 3, 4].map(id => account(id)))
+  await app.see('全选（0/4）')
+  await app.tap('确定')
+  await app.see('请先选择抖音号')
+  await app.tap(/^全选/)
+  await app.answer(ADD, 'fail')
+  await app.tap('确定')
+  await app.see('数据异常，请稍后后重试')
+  await app.see('已选（4/4）')
+
+  await app.answer(ADD, ok({ task_id: '6' }))
+  await app.answer(TASK, task(3, 1))
+  await app.tap('确定')
+  await app.see('操作结果')
+  await app.see(/添加橱窗：成功\s*3\s*条\s*，失败\s*1\s*条/)
+  await app.tap('查看失败明细')
+  await app.see('操作结果明细')
+})
+
+test('a search keeps what is chosen, and the count of all accounts', async () => {
+  const app = await openSheet([1, 2, 3, 14].map(id => account(id)))
+  await app.tap('账号2')
+  await app.type('请输入账号昵称/抖音号搜索', '账号1')
+  await app.dontSee('账号3')
+  await app.tap('账号14')
+  await app.see('已选（2/4）')
+  await app.type('请输入账号昵称/抖音号搜索', '没有')
+  await app.see('未搜索到结果')
+})
+
+test('never more than a hundred accounts', async () => {
+  const app = await openSheet(Array.from({ length: 120 }, (_, index) => account(index + 1)))
+  await app.tap(/^全选/)
+  await app.see('最多支持100个抖音号')
+  await app.see('已选（100/120）')
+  await app.page.getByRole('checkbox', { name: '账号120' }).tap()
+  await app.see('已选（100/120）')
+  await app.page.getByRole('checkbox', { name: '账号100', exact: true }).tap()
+  await app.see('已选（99/120）')
+})
+
+test('an account that has the product already says what adding it again would gain', async () => {
+  const app = await openPage(TAB, { as: founder })
+  const gain = { known: true, has_higher_commission: true, display_amount_known: true, upgrade_type: 'SELECTION_UPGRADE_TYPE_HIGHER_COMMISSION' }
+  await app.answer(ROWS, { code: 1000, data: { list: [account(1), account(2)], total: 2 } })
+  await app.answer(HINTS, request => ok({ list: (request.postDataJSON() as { activity_goods_id: string[] }).activity_goods_id.map(activity_goods_id => ({
+    activity_goods_id,
+    author_list: [{ ...gain, author_id: 10, site_info_id: 1, commission_diff_display_amount_micros: '1500000', display_quantity: 10 }],
+  })) }))
+  await app.tap('加橱窗')
+  await app.see('已有该品，选中升级后可多赚 ¥1.5/十单')
+  expect(await app.page.getByText('已有该品').count()).toBe(1)
+})

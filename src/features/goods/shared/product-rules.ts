@@ -1,0 +1,81 @@
+import type { Campaign, GoodsDetail } from '@/features/goods/detail/api'
+import { padTwo } from '@/core/dates'
+import { toFiniteNumber } from '@/core/goods-record'
+import { compareLevel } from '@/core/numbers'
+
+/** What a product's page makes of its record. */
+
+// --- Money ------------------------------------------------------------------------------------
+
+interface Priced { price?: unknown, coupon_price?: unknown }
+
+/** What the buyer pays, in cents. */
+export const displayPrice = ({ price, coupon_price }: Priced = {}): number =>
+  Math.max(toFiniteNumber(coupon_price), 0) || toFiniteNumber(price)
+
+/** What it costs without the coupon, in cents; 0 when that is no more. */
+export function strikePrice({ price, coupon_price }: Priced = {}): number {
+  const [list, coupon] = [toFiniteNumber(price), toFiniteNumber(coupon_price)]
+  return coupon > 0 && coupon < list ? list : 0
+}
+
+/** Hundredths as they are shown, in the shortest way: 4990 → 49.9. */
+export const inUnits = (hundredths: unknown): number => toFiniteNumber(hundredths) / 100
+
+// --- Samples and campaigns --------------------------------------------------------------------
+
+const thresholds = [
+  ['author_level_threshold', '达人等级 ≥LV'],
+  ['sales_threshold', '30日橱窗销量 ≥'],
+  ['gmv30d_threshold', '近30日GMV ≥'],
+  ['fans_threshold', '粉丝 ≥'],
+] as const
+
+/** What an account needs for a free sample. */
+export const sampleThreshold = (goods: Partial<GoodsDetail>): string => thresholds
+  .filter(([field]) => toFiniteNumber(goods[field]) > 0)
+  .map(([field, text]) => `${text}${goods[field]}`)
+  .join('；') || '无门槛要求'
+
+const yuanText = (cents: number) => cents % 100 ? (cents / 100).toFixed(2) : String(cents / 100)
+
+export function campaignReward({ min_campaign_price: min = 0, max_campaign_price: max = 0 }: Campaign): string {
+  if (!min && !max)
+    return '--'
+  return min > 0 && min < max ? `${yuanText(min)}元起` : `${yuanText(max || min)}元`
+}
+
+const DAY = 24 * 60 * 60
+/** Undefined: it doesn't end. */
+export const campaignDaysLeft = ({ end_time = 0 }: Campaign, now = Date.now()): number | undefined =>
+  end_time ? Math.max(Math.ceil((end_time - Math.floor(now / 1000)) / DAY), 0) : undefined
+
+// --- Others -----------------------------------------------------------------------------------
+
+/** Of its first material; 0 without one, whatever stands there instead. */
+export function materialIdOf(goods: object): number {
+  const list = 'material_tag_list' in goods && Array.isArray(goods.material_tag_list) ? goods.material_tag_list as unknown[] : []
+  return toFiniteNumber((list[0] as { material_id?: unknown } | undefined)?.material_id)
+}
+
+/** A score, and how it stands against that of others. */
+export const gradedScore = (title: string, score?: number, gap?: number) =>
+  ({ title, score: inUnits(score), ...compareLevel(gap ?? Number.NaN) })
+
+/** The largest groups of buyers. */
+export const audienceTags = ({ gender_max, age_max, province_max, city_max }: Record<'gender_max' | 'age_max' | 'province_max' | 'city_max', string[]>): string[] =>
+  [...gender_max, age_max.length ? `${age_max.join('/')}岁` : '', province_max.join('、'), city_max.join('、')].filter(Boolean)
+
+/** 12345 → "1.23w", 250000000 → "2.50亿". */
+export function hotCount(count = 0): string {
+  if (count < 10_000)
+    return String(count)
+  return count < 100_000_000 ? `${(count / 10_000).toFixed(2)}w` : `${(count / 100_000_000).toFixed(2)}亿`
+}
+
+/** 75 → "01:15"; an hour is "60:00", what is longer "01:01:01". */
+export function durationText(seconds = 0): string {
+  const minutes = Math.floor(seconds / 60)
+  const parts = minutes > 60 ? [Math.floor(minutes / 60), minutes % 60] : [minutes]
+  return [...parts, Math.floor(seconds % 60)].map(padTwo).join(':')
+}

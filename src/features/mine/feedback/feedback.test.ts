@@ -1,0 +1,61 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder } from '../../../../sandbox/world/people'
+import { coverOf, readMedia } from './media'
+
+const SETTINGS = 'subpackages/packageFormine/edit-mine-info/main?page_type=account-setting'
+const UPLOAD = 'POST /api/user/v1/ali_cloud/upload_file'
+const CREATE = 'POST /api/user/v1/feedback/create'
+
+test.each([
+  ['the ending of a video', '/a.MP4?sign=1', '/a.MP4?sign=1&x-oss-process=video/snapshot,t_1,w_500,format_jpg'],
+  ['the back end\'s code', { media_type: 2, url: '/a' }, '/a?x-oss-process=video/snapshot,t_1,w_500,format_jpg'],
+  ['an old record', { file_url: '/a', fileType: 'Video/quicktime', thumb: '/cover.png' }, '/cover.png'],
+  ['its ending, on another host', { url: 'https://elsewhere.example/a.mov' }, ''],
+])('a video is known by %s', (_name, given, cover) => {
+  const [item] = readMedia(given)
+  expect([item!.type, coverOf(item!)]).toEqual(['video', cover])
+})
+
+test('what could not be sent is kept, and its pictures are stored once', async () => {
+  const app = await openPage(SETTINGS, { as: founder })
+  await app.tap('意见反馈')
+  await app.tap('功能异常')
+  await app.type('问题描述', '打不开  ')
+  await app.tap('提交反馈')
+  await app.see('描述至少5个字')
+  await app.type('问题描述', '订单页打不开')
+  await app.type('联系方式', '12800000001')
+  await app.tap('提交反馈')
+  await app.see('请输入正确手机号')
+  await app.type('联系方式', '138a0000b0001')
+  await app.tap('上传图片/视频')
+  await app.choosePicture('图片')
+  await app.page.getByLabel('查看第1个图片').waitFor()
+  await app.answer(CREATE, 'fail')
+  await app.tap('提交反馈')
+  await app.see('提交失败')
+  await app.page.unrouteAll()
+  await app.tap('提交反馈')
+  await app.see('提交成功')
+  await app.at(SETTINGS)
+  expect(app.requests(UPLOAD)).toHaveLength(1)
+  expect(app.requests(CREATE).at(-1)!.body).toEqual({
+    feedback_type: 2,
+    content: '订单页打不开',
+    contact_phone: '13800000001',
+    media_list: [{ media_type: 1, url: expect.stringContaining('feedback-0') }],
+  })
+})
+
+test('feedback can be changed until somebody works on it', async () => {
+  const app = await openPage('subpackages/packageFormine/feedback-record/main', { as: founder })
+  await app.tap(/处理中/)
+  await app.see('暂不可编辑')
+  await app.tap('返回')
+  await app.tap(/待处理/)
+  await app.type('问题描述', '希望橱窗可以按收益排序')
+  await app.tap('保存修改')
+  await app.see('修改成功')
+  await app.see(/^希望橱窗可以按收益排序/)
+})

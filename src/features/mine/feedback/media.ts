@@ -1,0 +1,57 @@
+import { fields } from '@/core/answer'
+import { makeUniqueId } from '@/core/text'
+import { uploadCloudFile, uploadPicture } from '@/core/upload'
+import { imageBaseUrl } from '@/settings'
+
+export interface MediaItem {
+  /** Of the stored file, or of a picked one on this phone. */
+  path: string
+  type: 'image' | 'video'
+  cover: string
+  /** Until it is stored. */
+  file?: File
+}
+
+export const MOST = 9
+
+/** Records of different ages name the same thing differently. */
+const names = {
+  path: ['path', 'url', 'file_url', 'fileUrl'],
+  cover: ['cover', 'cover_url', 'coverUrl', 'thumb', 'thumb_url', 'thumbUrl'],
+  type: ['type', 'fileType', 'file_type', 'mediaType'],
+}
+const VIDEO = 2
+const videoFile = /\.(?:mp4|mov|m4v|avi|wmv|flv|webm)(?:\?.*)?$/i
+
+/** None for an item without an address. */
+export function readMedia(value: unknown): MediaItem[] {
+  const item = typeof value === 'string' ? { path: value } : fields(value)
+  const find = (field: keyof typeof names) => String(names[field].map(name => item[name]).find(Boolean) ?? '')
+  const path = find('path')
+  const isVideo = Number(item.media_type) === VIDEO || /video/i.test(find('type')) || videoFile.test(path)
+  return path ? [{ path, type: isVideo ? 'video' : 'image', cover: find('cover') }] : []
+}
+
+const imageHost = /^\w+:\/\/[^/]+/.exec(imageBaseUrl)?.[0] ?? ''
+const isOnImageHost = (path: string) => path.startsWith(`${imageHost}/`) || path.startsWith('/')
+
+/** A picture of the video; the storage makes one of what it holds. Empty: there is none. */
+export function coverOf({ path, cover, file }: MediaItem): string {
+  if (cover || file || !isOnImageHost(path))
+    return cover
+  return `${path}${path.includes('?') ? '&' : '?'}x-oss-process=video/snapshot,t_1,w_500,format_jpg`
+}
+
+/** Stores what was picked, once; gives what the back end wants to know of it. */
+export async function storeMedia(item: MediaItem, index: number): Promise<{ media_type: 1 | 2, url: string }> {
+  const { file, type } = item
+  if (file) {
+    // Names that are made within the same millisecond differ by the place.
+    const name = `feedback-${index}`
+    item.path = type === 'image'
+      ? await uploadPicture(file, name)
+      : await uploadCloudFile({ file, fileName: `${makeUniqueId(name)}.${file.name.split('.').pop()}` })
+    item.file = undefined
+  }
+  return { media_type: type === 'video' ? VIDEO : 1, url: item.path }
+}

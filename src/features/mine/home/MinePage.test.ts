@@ -1,0 +1,44 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder, newcomer } from '../../../../sandbox/world/people'
+
+const MINE = 'pages/mine/main'
+const BIND = 'POST /api/promoter_center/v1/center/bind'
+const INCOME = 'GET /api/income_settlement/v1/income/overview'
+
+test('a company sees its money, hides it, and gets it anew with each visit', async () => {
+  const app = await openPage(MINE, { as: founder })
+  await app.see(/^\d[\d,]*\.\d\d$/)
+  await app.see(/^¥[\d,]+\.\d\d$/)
+  await app.tap('隐藏数据')
+  expect(await app.page.getByText('******').count()).toBe(2)
+  await app.answer(INCOME, { code: 0, http: 200, data: { cumulative_income: '5' } })
+  await app.tap('工具')
+  await app.at('pages/tools/main')
+  await app.page.locator('.custom-tab-bar:visible').getByRole('tab', { name: '我的' }).tap()
+  await app.see('0.05')
+  await app.tap('进入钱包')
+  await app.at('subpackages/packageForWallet/my-wallet/main')
+})
+
+test('a guest sees no more than what is for all, and is asked to log in', async () => {
+  const app = await openPage(MINE)
+  await app.see('请登录')
+  for (const hidden of ['金币中心', '团队管理', '样品管理', '累计结算收益（元）'])
+    expect(await app.page.getByText(hidden).count()).toBe(0)
+  await app.tap('设置')
+  await app.at('subpackages/packageForUser/login-home/main')
+})
+
+test('somebody new joins a promoter\'s team, once', async () => {
+  const app = await openPage(MINE, { as: newcomer })
+  await app.tap('绑定邀请码')
+  await app.tap('确认加入')
+  await app.see(/^请输入邀请码$/)
+  expect(app.requests(BIND)).toEqual([])
+  await app.type('邀请码', 'VQ1001')
+  await app.page.getByRole('button', { name: '确认加入' }).evaluate((button: HTMLElement) => { button.click(); button.click() })
+  await app.see('您已加入团队')
+  await app.dontSee('绑定邀请码')
+  expect(app.requests(BIND).map(({ body }) => body)).toEqual([{ invite_code: 'VQ1001', member_type: 2 }])
+})

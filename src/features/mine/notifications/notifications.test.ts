@@ -1,0 +1,67 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder } from '../../../../sandbox/world/people'
+import { isAllDay, silentText } from './settings'
+
+const PAGE = 'subpackages/packageFormine/notice-manager/main'
+const BURST = 'POST /zevo/api/v1/push_setting/open_burst'
+const ME = 'GET /zevo/api/common/my_info'
+
+test.each([
+  [2, 7, '02:00 ~ 07:00', false],
+  [22, 8, '22:00 ~ 次日08:00', false],
+  [23, 0, '23:00 ~ 次日00:00', false],
+  [1, 24, '01:00 ~ 24:00', false],
+  [0, 24, '00:00 ~ 24:00', true],
+  [5, 5, '05:00 ~ 05:00', true],
+])('silence from %i to %i reads "%s"', (silent_start, silent_end, text, allDay) => {
+  expect([silentText({ silent_start, silent_end }), isAllDay(silent_start, silent_end)]).toEqual([text, allDay])
+})
+
+test('who follows switches the weekly report; what fails stays as it was', async () => {
+  const app = await openPage(PAGE, { as: founder })
+  const weekly = app.page.getByRole('switch', { name: '每周战报' })
+  await app.see('爆单设置')
+  const before = await weekly.getAttribute('aria-checked')
+  await app.answer(BURST, { code: 9, msg: '请稍后再试' })
+  await weekly.tap()
+  await app.see('请稍后再试')
+  expect(await weekly.getAttribute('aria-checked')).toBe(before)
+  await app.page.unrouteAll()
+  await weekly.tap()
+  await expect.poll(() => weekly.getAttribute('aria-checked')).not.toBe(before)
+  expect(app.requests(BURST).at(-1)!.body).toEqual({ week_open: before === 'true' ? 0 : 1 })
+})
+
+test('who doesn\'t follow the service account is led there and changes nothing', async () => {
+  const app = await openPage(PAGE, { as: founder })
+  await app.answer(ME, { code: 1000, data: { id: founder.id, subscribe_current_status: 0 } })
+  await app.page.reload()
+  await app.see('关注velquarin服务号')
+  await app.tap('关闭')
+  await app.page.getByRole('switch', { name: '每日战报' }).tap()
+  await app.see('请关注服务号才可接收消息')
+  expect(app.requests('POST /zevo/api/v1/push_setting/open_daily_report')).toEqual([])
+})
+
+test('silence never lasts all day, and hours that can\'t be saved stay to be tried again', async () => {
+  const SAVE = 'POST /zevo/api/v1/push_setting/silent_setting'
+  const app = await openPage(PAGE, { as: founder })
+  await app.tap(/^免打扰时间段/)
+  await app.see('免打扰设置')
+  await app.tap(/^免打扰时间段/)
+  const end = app.page.getByRole('listbox', { name: '结束时间' })
+  await end.getByText('22:00').tap()
+  await app.tap('确定')
+  await app.see('不支持全天免打扰')
+  await end.getByText('24:00').tap()
+  await app.answer(SAVE, 'fail')
+  await app.tap('确定')
+  await app.see('服务器又开小差了')
+  await app.page.unrouteAll()
+  await app.tap('确定')
+  await app.see('修改成功')
+  expect(app.requests(SAVE).at(-1)!.body).toEqual({ silent_start: 22, silent_end: 24 })
+  await app.tap('返回')
+  await app.see('22:00 ~ 24:00')
+})

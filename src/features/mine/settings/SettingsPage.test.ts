@@ -1,0 +1,51 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder } from '../../../../sandbox/world/people'
+
+const PAGE = 'subpackages/packageFormine/edit-mine-info/main'
+const SETTINGS = `${PAGE}?page_type=account-setting`
+const LOGOUT = 'GET /zevo/api/logout'
+
+test('who logs out leaves nothing on the phone, also without an answer of the back end', async () => {
+  const kept = 'packageForAsyncForDIZE-OrderHomePage-isNewStyle'
+  const app = await openPage(SETTINGS, { as: founder, storage: { [kept]: true, 'a-search-of-mine': '口红' } })
+  await app.answer(LOGOUT, 'fail')
+  await app.tap('退出登录')
+  await app.at('pages/inspection/main?platform_id=8')
+  const stored = await app.page.evaluate(() => ({ ...localStorage }))
+  expect(stored).toMatchObject({ [kept]: 'true' })
+  expect(stored).not.toHaveProperty('a-search-of-mine')
+  expect(stored).not.toHaveProperty('UserLoginTools-Token')
+  expect(app.requests(LOGOUT)[0]!.headers.authorization).toMatch(`demo-${founder.id}-`)
+  await app.tap('我的')
+  await app.see('请登录')
+})
+
+test('the clipboard is read only while the person allows it', async () => {
+  const app = await openPage(SETTINGS, { as: founder })
+  const isOn = () => app.page.getByRole('switch', { name: '商品识别' }).getAttribute('aria-checked')
+  await expect.poll(isOn).toBe('true')
+  await app.tap('商品识别')
+  await app.tap('暂不关闭')
+  expect(await isOn()).toBe('true')
+  await app.answer('POST /zevo/api/v1/push_setting/open_goods_identify', { code: 5, msg: '操作太频繁' })
+  await app.tap('商品识别')
+  await app.tap('确认关闭')
+  await app.see('操作太频繁')
+  expect(await isOn()).toBe('true')
+  await app.page.unrouteAll()
+  await app.tap('商品识别')
+  await app.tap('确认关闭')
+  await app.see('关闭成功')
+  expect(await isOn()).toBe('false')
+})
+
+test('a package that waits is installed by a restart', async () => {
+  const app = await openPage(SETTINGS, { as: founder })
+  await app.tap(/版本更新/)
+  await app.see('已是最新版本')
+  await app.page.evaluate(() => localStorage.setItem('WGTFilePath', '"/updates/a.wgt"'))
+  await app.tap(/版本更新/)
+  await app.see('正在重启更新……')
+  expect(await app.phone.calls('restart')).toHaveLength(1)
+})

@@ -1,0 +1,38 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder, staff } from '../../../../../sandbox/world/people'
+
+const PROFILE = 'subpackages/packageFormine/edit-mine-info/main?page_type=edit-info'
+const CONFIG = 'POST /zevo/api/applet/personal/update_rank_config'
+
+test('a company changes its picture, its city and its part in the rankings', async () => {
+  const app = await openPage(PROFILE, { as: founder })
+  await app.see('浙江省 杭州市')
+  await app.choosePicture(/^头像/)
+  await app.see('更新成功')
+  expect(app.requests('POST /zevo/api/user/update_image')[0]!.body).toEqual({ id: founder.id, image: expect.stringContaining('user-avatar') })
+
+  await app.tap(/^所在城市/)
+  await app.tap('北京市')
+  await app.tap('确定')
+  await app.see('北京市 北京市')
+
+  await app.answer(CONFIG, { code: 5, showMsg: '今日已修改过' })
+  await app.tap('参与排行')
+  await app.see('今日已修改过')
+  await app.page.unrouteAll()
+  await app.tap('参与排行')
+  await app.see('更新配置成功，明日起生效')
+  await app.page.getByRole('switch', { name: '参与排行', checked: false }).waitFor()
+  expect(app.requests(CONFIG).at(-1)!.body).toEqual({ updateField: 'is_show_rank', updateContent: 0 })
+
+  await app.tap(/^机构介绍/)
+  await app.at('subpackages/packageFormine/rank-set-baseInfo/main?type=identity_desc&value=')
+})
+
+test('a member sees where they stand, and asks nothing of the rankings', async () => {
+  const app = await openPage(PROFILE, { as: staff })
+  await app.see('短视频组')
+  expect(await app.page.getByText('参与排行').count()).toBe(0)
+  expect(app.requests('POST /zevo/api/applet/personal/get_rank_config')).toEqual([])
+})

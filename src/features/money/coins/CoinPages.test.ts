@@ -1,0 +1,128 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder, founderWithoutAccounts, newcomer } from '../../../../sandbox/world/people'
+
+const folder = 'subpackages/packageForIntegrationCenter'
+const EXCHANGE = 'POST /api/user_point/v1/shopping/exchange'
+const CLAIM = 'GET /api/user_point/v1/task/claim_point'
+const DRAW = 'POST /api/user_point/v1/lottery/draw_v2'
+const refused = { code: 5814, http: 400, message: '金币不足', data: null }
+
+test('a day at the coin centre begins with signing in, and sharing counts', async () => {
+  const app = await openPage(`${folder}/integration-center/main`, { as: founder })
+  await app.tap('立即签到')
+  await app.see('明日再来')
+  await app.tap('关闭')
+  await app.see('今天已签到')
+
+  await app.tap('去分享')
+  await app.see('把velquarin分享给微信好友（1/3）')
+})
+
+test('who may come in', async () => {
+  const guest = await openPage(`${folder}/integration-center/main`)
+  await guest.see('登录/绑定后查看你账号下的金币余额')
+  await guest.tap('关闭')
+  await guest.tap('去申请')
+  await guest.at('subpackages/packageForUser/login-home/main')
+  const outsider = await openPage(`${folder}/integration-shop/main`, { as: newcomer })
+  await outsider.at(`${folder}/integration-center/access-denied`)
+  await outsider.see('您暂无功能使用权限')
+})
+
+test('new people link one account, and take the coins for it once', async () => {
+  const app = await openPage(`${folder}/integration-center/main`, { as: founderWithoutAccounts })
+  await app.tap('关闭')
+  await app.see(/新人限时任务，距过期还有\d\d:\d\d:\d\d:\d\d/)
+  await app.tap('去授权 授权微信达人号')
+  await app.see('橱窗授权')
+  await app.tap('取消')
+  await app.tap('去授权 授权抖音达人号')
+  await app.answer(CLAIM, refused)
+  await app.tap('领取 授权抖音达人号')
+  await app.see('领取失败，请稍后再试')
+  await app.page.unrouteAll()
+  await app.tap('领取 授权抖音达人号')
+  await app.see('成功领取200金币')
+  await app.page.getByRole('button', { name: '已完成 授权抖音达人号' }).waitFor()
+})
+
+test('goods are filtered and exchanged once; an unclear answer leads to the records', async () => {
+  const app = await openPage(`${folder}/integration-shop/main?canBuy=1`, { as: founder })
+  const goods = () => app.requests('GET /api/user_point/v1/shopping/list').at(-1)?.query
+  await app.see('手机支架 可伸缩桌面款')
+  expect(Number(goods()?.point)).toBeGreaterThan(0)
+  await app.tap('我可兑换')
+  for (const sort of ['POINT_ASC', 'POINT_DESC', 'DEFAULT']) {
+    await app.tap('金币排序')
+    await expect.poll(() => goods()).toMatchObject({ sort_type: `API_SHOPPING_SORT_TYPE_${sort}` })
+  }
+  expect(goods()).not.toHaveProperty('point')
+
+  await app.answer(EXCHANGE, refused)
+  await app.tap('立即兑换')
+  await app.tap('确认')
+  await app.see('兑换失败，请稍后再试')
+  await app.page.unrouteAll()
+
+  await app.answer(EXCHANGE, 'fail')
+  await app.tap('立即兑换')
+  await app.tap('确认')
+  await app.see(/不要重复兑换/)
+  await app.tap('知道了')
+  await app.page.unrouteAll()
+
+  await app.tap('立即兑换')
+  await app.tap('确认')
+  await app.see('兑换成功')
+  await app.see('已兑：41')
+  await app.at(`${folder}/integration-buy-record/main?status=1`)
+  expect(app.requests(EXCHANGE)).toHaveLength(3)
+
+  // The new goods still need an address.
+  await app.tap('填写收件信息')
+  await app.tap('保存并提交')
+  await app.see('请先选择收货地址')
+  await app.tap('请选择收货地址')
+  await app.tap(/橙子优选仓库 138/)
+  await app.tap('保存并提交')
+  await app.tap('确认提交')
+  await app.at(`${folder}/integration-buy-record/main`)
+  await expect.poll(() => app.page.getByText('收件信息已提交').count()).toBe(2)
+})
+
+test('coins are drawn with once, and the wheel says what they won', async () => {
+  const app = await openPage(`${folder}/integration-lottery/main`, { as: founder })
+  await app.tap('好物抽奖')
+  await app.tap('五连抽')
+  await app.tap('开始抽奖')
+  await app.see('是否消耗200金币五连抽？')
+  await app.tap('确认')
+  await app.see('恭喜抽中')
+  expect(app.requests(DRAW).map(({ body }) => body)).toEqual([{ activity_id: '32', draw_type: 'LOTTERY_DRAW_TYPE_FIVE' }])
+  await app.tap('关闭')
+
+  await app.answer(DRAW, { status: 502 })
+  await app.tap('开始抽奖')
+  await app.tap('确认')
+  await app.see(/不要重复抽奖/)
+  await app.tap('查看记录')
+  await app.at(`${folder}/integration-lottery-record/main`)
+  await app.tap('全部')
+  await app.tap('待发放')
+  await expect.poll(() => app.requests('POST /api/user_point/v1/lottery/record').at(-1)?.body).toMatchObject({ status: 1, cursor: '' })
+  await app.tap('联系客服')
+  await app.see('联系客服兑换奖品')
+})
+
+test('coins are accounted for: what came, what went, what is to come', async () => {
+  const app = await openPage(`${folder}/integration-record/main?type=3`, { as: founder })
+  await app.see('仅支持查看近3月的金币明细')
+  await app.answer('GET /api/user_point/v1/user_point/record', { status: 500 })
+  await app.tap('金币支出')
+  await app.see('加载失败')
+  await app.page.unrouteAll()
+  await app.tap('重试')
+  await app.see('兑换：手工牛轧糖 250g')
+  await app.see('-1600')
+})

@@ -1,0 +1,88 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder, newcomer } from '../../../../sandbox/world/people'
+import { beijingDate } from './beijing'
+
+const HOME = 'subpackages/packageFormine'
+const API = '/api/income_settlement/v1/income'
+
+test('somebody looks where the money of the last days came from', async () => {
+  const app = await openPage(`${HOME}/revenue/main`, { as: founder })
+  await app.see('可提现 ¥')
+  await app.answer(`POST ${API}/project_daily_list`, 'fail')
+  await app.tap('近7天')
+  await app.see('加载失败，点击重试')
+  await app.page.unrouteAll()
+  await app.tap('加载失败，点击重试')
+  await app.tap(/昨天收益/)
+  await app.see(/结算收益：[\d.]+元/)
+  const { body } = app.requests(`POST ${API}/project_daily_list`).at(-1)!
+  const [start, end] = (body as { time: [string, string] }).time.map(Number)
+  expect(beijingDate(end! * 1000)).toBe(beijingDate(Date.now() - 86_400_000))
+  expect(end! - start!).toBeLessThan(7 * 86_400)
+
+  await app.tap('隐藏数据')
+  await app.see('结算收益：******元')
+  expect(await app.page.getByText(/\d\.\d\d/).filter({ visible: true }).count()).toBe(0)
+
+  const asked = app.requests(`POST ${API}/project_daily_list`).length
+  await app.tap('日历')
+  await app.see('日收益（元）')
+  await app.tap('明细')
+  expect(app.requests(`POST ${API}/project_daily_list`)).toHaveLength(asked)
+
+  await app.tap('详情')
+  await app.at('subpackages/packageForLiveSlice/talent-market/main?tab=2&start_at=')
+  expect(app.page.url()).toContain('range_type=7d')
+})
+
+test('all time is asked for once, and who never earned anything reads so', async () => {
+  const app = await openPage(`${HOME}/revenue/main`, { as: newcomer })
+  await app.see('暂无收益数据')
+  await app.tap('全部')
+  await app.page.getByRole('tab', { name: '全部' }).last().tap()
+  await app.see('暂无收益数据')
+  expect(app.requests(`POST ${API}/project_summary`).filter(({ body }) => !('time' in (body as object)))).toHaveLength(1)
+})
+
+test('a project is singled out, and a failed question can be asked again', async () => {
+  const app = await openPage(`${HOME}/revenue-analysis/main`, { as: founder })
+  await app.answer(`POST ${API}/project_ratio`, { status: 500 })
+  await app.tap('近30天')
+  await app.see('加载失败，点击重试')
+  await app.see('¥--')
+  await app.page.unrouteAll()
+  await app.tap('加载失败，点击重试')
+  const row = app.page.getByRole('button', { name: /直播间切片/ })
+  await row.tap()
+  await expect.poll(() => row.getAttribute('aria-pressed')).toBe('true')
+  await row.tap()
+  await expect.poll(() => row.getAttribute('aria-pressed')).toBe('false')
+})
+
+test('a poster is drawn once, saved, and needs the album', async () => {
+  const SHOT = 'POST /api/v1/screenshot'
+  const app = await openPage(`${HOME}/revenue-share/main`, { as: founder, phoneSetup: { permissions: { album: false } } })
+  const poster = (place: number) => new URL((app.requests(SHOT).at(place)!.body as { url: string }).url).searchParams
+  await app.page.getByAltText('收益海报').waitFor()
+  expect(Number(poster(0).get('end_at')) - Number(poster(0).get('start_at'))).toBe(15 * 86_400 - 1)
+
+  await app.tap(/展示赛道/)
+  await app.tap('小说推文')
+  await expect.poll(() => app.requests(SHOT).length).toBe(2)
+  expect(poster(1).get('project_category_id')).toBe('2')
+  await app.tap('来源分析')
+  await expect.poll(() => app.requests(SHOT).length).toBe(3)
+  expect(poster(2).get('project_category_id')).toBe('0')
+  await app.tap('收益明细')
+  await app.page.getByAltText('收益海报').waitFor()
+  expect(app.requests(SHOT)).toHaveLength(3)
+
+  await app.tap('保存到手机相册')
+  await app.see('请在设置中允许保存到相册')
+  await app.tap('取消')
+  await app.page.evaluate(() => { window.phoneSetup = { permissions: { album: true } } })
+  await app.tap('保存到手机相册')
+  await app.see('已保存到相册')
+  expect(await app.phone.calls('saveToAlbum')).toHaveLength(1)
+})

@@ -1,0 +1,21 @@
+import { openWebPage } from '@/core/config-link'
+import { h5PageBaseUrl } from '@/settings'
+
+/** The wallet of a person ("gr") and that of their company ("qy"). */
+export const walletSides = [
+  { value: 'gr', name: '个人' },
+  { value: 'qy', name: '企业' },
+] as const
+export type WalletSide = typeof walletSides[number]['value']
+
+const agreements: Record<string, { name: string, file: string }> = {
+  gr: { name: '《自由职业者服务协议》', file: 'wallet-xy2' },
+  qy: { name: '《经营服务合作协议》', file: 'wallet-qyxy' },
+}
+export const agreementName = (side: string): string => agreements[side]?.name ?? ''
+export const openWalletAgreement = (side = '') =>
+  openWebPage(`${h5PageBaseUrl}/velquarin-app-docs/${(agreements[side] ?? agreements.gr!).file}.html`)
+
+/** What an account may show of itself: four characters, of an address those before the "@". */
+export const accountTail = (account = ''): string => account.split('@')[0]!.slice(-4)
+export const maskedAccount = (account = ''): string => `**** **** **** **** ${accountTail(account)}`

@@ -1,0 +1,18 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder } from '../../../../../sandbox/world/people'
+
+const token = '0123456789abcdef-0123456789abcdef-01'
+const PAGE = `subpackages/packageForWallet/auth_web_view/jump?token=${token}&redirect=${encodeURIComponent('/api/user/v2/wallet/demo_face_auth?user=1001')}`
+
+test('who has passed in the mini-program sees what follows; an older verification counts for nothing', async () => {
+  const app = await openPage(PAGE, { as: founder })
+  await app.see('请在微信中完成人脸识别')
+  expect(await app.phone.calls('launchMiniProgram')).toMatchObject([{ args: [{ extraData: { token } }] }])
+  const comeBack = (extraData: object) => app.phone.fire('miniProgramReturn', { appId: '', extraData })
+  await comeBack({ token: 'another', verifyDone: true })
+  await app.see('请在微信中完成人脸识别')
+  await comeBack({ token, verifyDone: true })
+  expect(await app.page.locator('iframe').getAttribute('src')).toContain(`user=1001&token=${token}`)
+  await app.page.frameLocator('iframe').getByText('人脸认证成功').waitFor()
+})

@@ -1,0 +1,147 @@
+import { Buffer } from 'node:buffer'
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder, SHORT_SMS_CODE, staffOnBrokerage } from '../../../../../sandbox/world/people'
+
+const HOME = 'subpackages/packageForWallet'
+const PAGE = `${HOME}/withdraw-form/main`
+const WITHDRAW = 'POST /api/user/v2/wallet/withdraw'
+
+test('a person withdraws once, and the wallet agrees afterwards', async () => {
+  const app = await openPage(`${HOME}/my-wallet/main`, { as: founder })
+  await app.tap('去提现')
+  await app.tap('确认提现')
+  await app.see('请输入提现金额')
+  await app.type('提现金额', '9.999')
+  await app.see('最低提现10元')
+  expect(await app.page.getByLabel('提现金额').inputValue()).toBe('9.99')
+  await app.type('提现金额', '1000.29')
+  await app.tap(/支付宝\(/)
+  await app.tap(/6222020200001846238/)
+  await app.see('银行卡(6238)')
+  await app.tap('确认提现')
+  await app.see('￥1,000.29')
+  await app.see('三方平台收取手续费¥1.20（费率0.6%）')
+  await app.see('已向 138****0001 发送验证码')
+  await app.type('验证码', '99')
+  await app.see('验证码错误')
+  expect(app.requests('POST /zevo/api/login/verify_phone')).toEqual([])
+  await app.type('验证码', SHORT_SMS_CODE)
+  await app.see('可以在提现记录查看提现进度')
+  await app.tap('确定')
+  await app.at(`${HOME}/withdrawal-record/main`)
+  await app.see('1000.29')
+  expect(app.requests(WITHDRAW).map(({ body }) => body)).toEqual([{ phone: founder.phone, code: SHORT_SMS_CODE, amount_deduction: 100_029, account_id: 2 }])
+
+  await app.tap('返回')
+  await app.see('提现处理中 1,000.29元')
+  await app.tap('去提现')
+  await app.tap('确认提现')
+  await app.see('已提现1,000.29元，目前正在处理中')
+})
+
+test('a small amount needs no code; when nobody answers, the way leads to the records instead of a second try', async () => {
+  const app = await openPage(PAGE, { as: founder })
+  await app.answer(WITHDRAW, 'fail')
+  await app.type('提现金额', '20')
+  await app.tap('确认提现')
+  await app.see('￥20.00')
+  await app.page.getByRole('dialog').getByRole('button', { name: '确认提现' }).tap()
+  await app.see('暂时无法确认提现申请是否已提交')
+  await app.tap('查看提现记录')
+  await app.at(`${HOME}/withdrawal-record/main`)
+  expect(app.requests(WITHDRAW)).toHaveLength(1)
+})
+
+test('a refusal leaves the form as it was; who closes the dialog while the code is checked withdraws nothing', async () => {
+  const app = await openPage(PAGE, { as: founder })
+  await app.page.route('**/wallet/withdraw', route => route.fulfill({ status: 400, json: { message: '账号涉及站外搬单' } }))
+  await app.type('提现金额', '300')
+  await app.tap('确认提现')
+  const checking = await app.hold('POST /zevo/api/login/verify_phone')
+  await app.type('验证码', SHORT_SMS_CODE)
+  await expect.poll(() => app.requests('POST /zevo/api/login/verify_phone').length).toBe(1)
+  await app.tap('关闭')
+  checking.release()
+  await app.page.waitForLoadState('networkidle')
+  expect(app.requests(WITHDRAW)).toEqual([])
+
+  await app.tap('确认提现')
+  await app.type('验证码', SHORT_SMS_CODE)
+  await app.see('危险账户提示')
+  await app.tap('知道了')
+  expect(await app.page.getByLabel('提现金额').inputValue()).toBe('300')
+  expect(app.requests('POST /api/user/v2/wallet/send_verification_code')).toHaveLength(1)
+})
+
+test('the person\'s face is verified first; without a camera there is no way in', async () => {
+  const app = await openPage(PAGE, { as: staffOnBrokerage })
+  await app.type('提现金额', '10')
+  await app.tap('确认提现')
+  await app.at(`${HOME}/auth_web_view/index`)
+  await app.page.frameLocator('iframe').getByText('人脸认证成功').waitFor()
+  await app.tap('返回')
+  await app.type('提现金额', '10')
+  await app.tap('确认提现')
+  await app.see('￥10.00')
+
+  const other = await openPage(`${HOME}/my-wallet/main`, { as: staffOnBrokerage, phoneSetup: { permissions: { camera: false } } })
+  await other.tap('去提现')
+  await other.see('进入提现页面需要相机权限')
+  await other.page.getByRole('dialog').getByRole('button', { name: '返回' }).tap()
+  await other.at(`${HOME}/my-wallet/main`)
+})
+
+test('a company withdraws against invoices, at the cost that it has seen', async () => {
+  const app = await openPage(`${PAGE}?tab=qy`, { as: founder })
+  await app.type('提现金额', '1000.10')
+  await app.tap('3%')
+  await app.see('¥30.00（税损3%）')
+  await app.see('¥970.10')
+  await app.tap('确认提现')
+  await app.see('请上传发票')
+  const upload = async (name: string) => {
+    const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('点击上传发票')])
+    await chooser.setFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF') })
+  }
+  await upload('发票.PDF.png')
+  await app.see('请上传受支持的文件类型')
+  await upload('发票.PDF')
+  await app.see('发票.PDF')
+  await app.answer('POST /api/user/v2/wallet/withdraw_common_check_black', 'fail')
+  await app.tap('确认提现')
+  await app.see('提现校验失败，请稍后重试')
+  await app.page.unrouteAll()
+  await app.tap('确认提现')
+  await app.see('增值税专用发票（开票税率3%)')
+  await app.type('验证码', SHORT_SMS_CODE)
+  await app.see('操作成功')
+  expect(app.requests('POST /api/user/v2/wallet/corporate_withdraw').map(({ body }) => body)).toEqual([{
+    phone: founder.phone,
+    code: SHORT_SMS_CODE,
+    amount_deduction: 100_010,
+    invoice_type: 1,
+    tax_rate: 3,
+    account_id: '6011',
+    invoice_url: [expect.stringContaining('发票.PDF')],
+  }])
+})
+
+test('who has no phone number binds one before they withdraw', async () => {
+  const app = await openPage(`${HOME}/my-wallet/main`, { as: founder })
+  await app.page.route('**/zevo/api/common/my_info*', async (route) => {
+    const response = await route.fetch()
+    const body = await response.json() as { data: object }
+    await route.fulfill({ response, json: { ...body, data: { ...body.data, phone: '' } } })
+  })
+  await app.tap('去提现')
+  await app.see('提现需要手机号验证，请先绑定手机号')
+  await app.type('请输入手机号', '13912345678')
+  await app.tap('获取验证码')
+  await app.type('请输入验证码', SHORT_SMS_CODE)
+  await app.tap('确认绑定')
+  await app.dontSee('提现需要手机号验证，请先绑定手机号')
+  await app.type('提现金额', '100')
+  await app.tap('确认提现')
+  await app.see('已向 139****5678 发送验证码')
+})

@@ -1,0 +1,25 @@
+import type { OverviewPlatform } from './platforms'
+import type { Totals } from '@/features/orders/home/overview/api'
+import type { OverviewCell } from '@/features/orders/home/overview/metrics'
+import { PlatformId } from '@/core/platforms'
+import { visibleMetrics } from '@/features/orders/home/overview/metrics'
+
+export interface MetricCell extends OverviewCell { field: string }
+
+/** Ranges that have a like one before them. */
+const comparable = ['today', 'yesterday', '7d', '30d', 'current_month', 'last_month', 'quick_month']
+
+/** What this person sees of the totals that were sent. */
+export function metricCells({ id, metrics }: Pick<OverviewPlatform, 'id' | 'metrics'>, { values, changes }: Pick<Totals, 'values' | 'changes'>, rangeType: string): MetricCell[] {
+  const visible = new Map(visibleMetrics(id).map(([name, field, note]) => [field, { name, isRate: note === 'rate' }]))
+  return metrics.flatMap((field) => {
+    const metric = visible.get(field)
+    if (!metric || values[field] === undefined)
+      return []
+    const value = values[field] || '0'
+    const unit = id === PlatformId.KUAISHOU && field === 'order_sales' ? '￥' : ''
+    const change = changes[field]
+    const isCompared = !metric.isRate && !!change?.trend && comparable.includes(rangeType)
+    return [{ field, name: metric.name, value: metric.isRate && value === '0' ? '0%' : unit + value, ...isCompared && { change } }]
+  })
+}

@@ -1,0 +1,99 @@
+import type { DetailFilter, Question } from '../subject'
+import type { Reader } from '@/core/answer'
+import type { OnTask } from '@/core/request'
+import type { RankView } from '@/features/orders/home/lists/views'
+import type { PageAnswer } from '@/ui/paged-list'
+import { fields, listOf, record, text } from '@/core/answer'
+import { dayBounds } from '@/core/dates'
+
+/** What the page asks of each platform; the cards know none of them. */
+export interface DetailPlatform {
+  head: (question: Question) => Promise<Head>
+  /** Of all time, by the fields of `summary.ts`; a duration is a text. */
+  cumulative: (question: Question) => Promise<Cumulative>
+  totals: (question: Question & { isMonth: boolean }, onTask: OnTask) => Promise<Totals>
+  trend: (question: Question & TrendChoice, onTask: OnTask) => Promise<Point[]>
+  shares: (question: Question & { by: ShareKind }, onTask: OnTask) => Promise<Shares>
+  ranks: Partial<Record<RankKind, RankSource>>
+}
+
+// --- Who it is --------------------------------------------------------------------------------
+
+export interface Head {
+  name: string
+  picture?: string
+  kind: 'logo' | 'person' | 'shop'
+  deleted?: boolean
+  /** Of a Douyin account. */
+  level?: number
+  hasMark?: boolean
+  price?: string
+  notes: string[]
+  terms?: { label: string, value: string }[]
+  copyId?: string
+  /** The address that a tap opens, or the customer service that knows why there is none. */
+  leadsTo?: string | number
+  linkText?: string
+  /** The account has to be authorised anew. */
+  warning?: string
+  /** Douyin's id of the account. */
+  authorId?: string
+  /** A group that belongs to no other. */
+  isTopGroup?: boolean
+  /** A product that may earn more, and the coins that come with it. */
+  offer?: { productId: string, coins?: number }
+}
+
+/** Names are long on some platforms. */
+export const cut = (name: string, length: number): string => name.length > length ? `${name.slice(0, length)}...` : name
+
+// --- Totals -----------------------------------------------------------------------------------
+
+export interface Total { value: string, label?: string, ratio: string, trend: string }
+export type Totals = Record<string, Total>
+
+const total = record({ value: text, ratio: text, trend: text })
+export const readTotals: Reader<Totals> = given => Object.fromEntries(Object.entries(fields(given ?? {}))
+  .map(([key, entry]) => [key, total(typeof entry === 'object' ? entry ?? {} : { value: entry })]))
+
+export type Cumulative = Partial<Record<string, string>>
+export const readCumulative: Reader<Cumulative> = given => Object.fromEntries(Object.entries(fields(given ?? {}))
+  .filter(([, value]) => typeof value !== 'object')
+  .map(([key, value]) => [key, text(value)]))
+
+// --- Charts -----------------------------------------------------------------------------------
+
+export interface TrendChoice { field: string, isValid: boolean, interval: number }
+export interface Point { time: string, value: string | number }
+export const readPoints: Reader<Point[]> = given => listOf(record({ time: text, value: text }))(fields(given ?? {}).list)
+
+export type ShareKind = 'media' | 'category'
+export interface Shares { total: string | number, list: { title: string, amount: string | number, ratio: string }[] }
+export const readShares: Reader<Shares> = (given) => {
+  const { total = 0, list } = fields(given ?? {})
+  return { total: typeof total === 'number' ? total : text(total), list: listOf(record({ title: text, amount: text, ratio: text }))(list) }
+}
+
+// --- Rankings ---------------------------------------------------------------------------------
+
+export type RankKind = 'time' | 'goods' | 'account' | 'user'
+/** Its metrics by their fields, and whom they are of; a row about an hour or a day is of nobody. */
+export interface DetailRow extends Record<string, unknown> { view?: RankView }
+
+export interface RankAt { page: number, cursor: string, sort: string, interval: number }
+export type RankSource = (question: Question, at: RankAt, onTask: OnTask) => Promise<PageAnswer<DetailRow>>
+
+// --- Days -------------------------------------------------------------------------------------
+
+/** The first and the last millisecond; nothing for the whole history. */
+export const boundsOf = ({ start_date, end_date }: DetailFilter): number[] =>
+  start_date && end_date ? dayBounds({ startDate: start_date, endDate: end_date }) : []
+
+/** A day that isn't over yet ends now. */
+export function boundsUntilNow(filter: DetailFilter): number[] {
+  const [start, end] = boundsOf(filter)
+  if (start === undefined || end === undefined)
+    return []
+  return [start, filter.start_date === filter.end_date ? Math.min(end, Date.now()) : end]
+}
+export const inSeconds = (times: number[]): number[] => times.map(time => Math.floor(time / 1000))

@@ -1,0 +1,29 @@
+import type { Total, Totals } from './platforms/platform'
+import type { OverviewCell } from '@/features/orders/home/overview/metrics'
+import { PlatformId } from '@/core/platforms'
+import { inSixes, visibleMetrics } from '@/features/orders/home/overview/metrics'
+
+/** The services know them of the whole business alone. */
+const notOfOne = ['average_order_price', 'actual_settlement_commission']
+/** Named by the app, whatever the service calls them. */
+const ownNames = ['settlement_commission', 'refund_sales_ratio']
+
+const trends: Record<string, 'up' | 'down'> = { 1: 'up', 2: 'down' }
+
+function shownValue(platformId: number, key: string, { value }: Total): string {
+  return (platformId === PlatformId.KUAISHOU && key === 'order_sales' ? '￥' : '') + (value || 0)
+}
+
+/** The metrics that were sent and that this person may see, in pages of six. */
+export function totalPages(platformId: number, totals: Totals, isCompared: boolean): OverviewCell[][] {
+  return inSixes(visibleMetrics(platformId).flatMap(([name, key]): OverviewCell[] => {
+    const total = totals[key]
+    if (!total || notOfOne.includes(key))
+      return []
+    return [{
+      name: (!ownNames.includes(key) && total.label) || name,
+      value: shownValue(platformId, key, total),
+      change: isCompared && total.ratio ? { ratio: total.ratio, trend: trends[total.trend] ?? '' } : undefined,
+    }]
+  }))
+}

@@ -1,0 +1,192 @@
+import type { Visit } from '@test/browser'
+import { openPage } from '@test/open-page'
+import { quietOrders } from '@test/quiet-orders'
+import { expect, test } from 'vitest'
+import { founder, staffOnBrokerage, staffWithoutCommission } from '../../../../sandbox/world/people'
+
+const TAB = 'pages/index/main'
+const DOUYIN_TOTALS = 'POST /zevo/api/v4/data_overview/total'
+const DOUYIN_ORDERS = 'GET /zevo/api/v1/data_overview/jx_order_statistics_list'
+const DOUYIN_GOODS = 'POST /zevo/api/v1/data_overview/get_goods_ranks'
+
+/** The tab without what comes over it by itself. */
+const open = (query = '', as: { id: number } = founder, more: Visit = {}) =>
+  openPage(TAB + query, { as, ...more, storage: { ...quietOrders, ...more.storage } })
+type App = Awaited<ReturnType<typeof open>>
+
+const total = async (app: App, name: string) =>
+  Number((await app.page.getByRole('button', { name }).first().locator('strong').textContent())!.replace(/,/g, ''))
+
+async function pullDown(app: App) {
+  const finger = await app.page.context().newCDPSession(app.page)
+  for (const [type, ...touchPoints] of [['touchStart', { x: 180, y: 300 }], ['touchMove', { x: 180, y: 400 }], ['touchMove', { x: 180, y: 500 }], ['touchEnd']] as const)
+    await finger.send('Input.dispatchTouchEvent', { type, touchPoints: [...touchPoints] })
+}
+
+test.each([
+  ['抖音', '', '付款金额'],
+  ['快手', '?app_platform_id=1', '付款金额'],
+  ['淘宝', '?app_platform_id=9', '付款金额'],
+  ['视频号', '?app_platform_id=10', '实付金额'],
+])('%s: what was sold today is the sum of the orders below', async (_name, query, paid) => {
+  const app = await open(query)
+  await app.see('订单ID')
+  // Every row that follows is asked for as the page comes to its end.
+  const count = await total(app, '全部单数').catch(() => total(app, '全部订单数'))
+  const cards = app.page.locator('.order-card')
+  // The head doesn't scroll.
+  await app.page.mouse.move(180, 600)
+  await expect.poll(async () => {
+    await app.page.mouse.wheel(0, 4000)
+    return cards.count()
+  }, { timeout: 10_000 }).toBe(count)
+  const amounts = await cards.locator('dl div').filter({ hasText: paid }).locator('dd').allTextContents()
+  const sum = amounts.reduce((sum, amount) => sum + Number(amount.replace(/,/g, '')), 0)
+  expect(await total(app, '全部销售额')).toBeCloseTo(sum, 2)
+})
+
+test('who may not see commissions sees none; who gets a share reads of a share', async () => {
+  const without = await open('', staffWithoutCommission)
+  await without.tap('近30天')
+  await without.see('订单ID')
+  // Tools and notices may speak of them; figures may not.
+  expect(await without.page.locator('.overview, .order-card dl').getByText('佣').count()).toBe(0)
+  const onBrokerage = await open('', staffOnBrokerage)
+  await onBrokerage.tap('近30天')
+  await onBrokerage.see('全部提成')
+  await onBrokerage.dontSee('全部佣金')
+  await onBrokerage.see(/↑\d+%/)
+})
+
+test('an eye hides the goods of all orders, also of those far below', async () => {
+  const app = await open()
+  await app.tap('近30天')
+  const cards = app.page.locator('.order-card')
+  const jump = (top: number) => app.page.locator('.page-body:visible').evaluate((body, top) => body.scrollTo(0, top * body.scrollHeight), top)
+  for (const rows of [20, 40, 60]) {
+    await expect.poll(() => cards.count()).toBe(rows)
+    await jump(1)
+  }
+  await jump(0)
+  await cards.first().getByRole('button', { name: '隐藏数据' }).first().tap()
+  await cards.nth(50).scrollIntoViewIfNeeded()
+  await expect.poll(() => cards.nth(50).textContent()).toContain('velquarin，让达人赚钱更简单！')
+})
+
+test('a product that no account can upgrade any more says so instead of nothing', async () => {
+  const DETAIL = 'POST /api/store/v1/store/get_replace_product_detail'
+  const app = await open()
+  await app.tap('近30天')
+  await app.tap('商品')
+  await app.answer(DETAIL, { code: 9, http: 500 })
+  await app.tap(/去升级/)
+  await app.see('加载失败')
+  await app.answer(DETAIL, { code: 0, http: 200, data: { product: {}, commission_rate: 0, item: [] } })
+  await app.page.getByRole('dialog').getByRole('button', { name: '重试' }).tap()
+  await app.see('当前暂无可升佣账号')
+})
+
+test('accounts whose authorisation has ended are told of, once a day', async () => {
+  const app = await open('', founder, { storage: { 'AuthorizedAccount-ErrAccountModal-p8-handle': 0 } })
+  await app.see('个抖音号授权异常，请尽快处理')
+  await app.page.getByRole('dialog').getByRole('button', { name: '关闭' }).tap()
+  await app.dontSee('个抖音号授权异常，请尽快处理')
+  await app.page.reload()
+  await app.see('3个账号异常，影响订单更新，点此更新授权')
+  await app.page.waitForTimeout(1000)
+  await app.dontSee('个抖音号授权异常，请尽快处理')
+})
+
+test('a change reaches every question exactly once', async () => {
+  const app = await open()
+  await app.see('订单ID')
+  const asked = () => [DOUYIN_TOTALS, DOUYIN_ORDERS, DOUYIN_GOODS].map(endpoint => app.requests(endpoint).length)
+  expect(asked()).toEqual([1, 1, 0])
+  await pullDown(app)
+  await expect.poll(asked).toEqual([2, 2, 0])
+  await app.tap('近7天')
+  await expect.poll(asked).toEqual([3, 3, 0])
+  await app.tap('商品')
+  await expect.poll(asked).toEqual([3, 3, 1])
+  expect(app.requests(DOUYIN_GOODS)[0]!.body).toMatchObject({ order: 'a_sales', by: 'desc', page: 1 })
+
+  await app.tap('切换平台')
+  await app.tap('快手达人')
+  await expect.poll(() => app.requests('POST /api/kuaishou_order/v1/order/get_stat_list').length).toBe(1)
+  await app.tap('切换平台')
+  await app.tap('抖音达人')
+  await expect.poll(asked).toEqual([4, 4, 1])
+  expect(app.requests(DOUYIN_TOTALS).at(-1)!.body).toMatchObject({ time_type: 'today' })
+})
+
+test('figures of the platform just left don\'t come back', async () => {
+  const app = await open()
+  await app.see('订单ID')
+  const { release } = await app.hold(DOUYIN_TOTALS)
+  await app.tap('近30天')
+  await app.tap('切换平台')
+  await app.tap('淘宝淘客')
+  await app.see(/犹豫时长/)
+  const sales = await total(app, '全部销售额')
+  release()
+  await app.page.waitForTimeout(300)
+  expect(await total(app, '全部销售额')).toBe(sales)
+})
+
+test('totals and rows that can\'t be loaded say so and can be asked for again', async () => {
+  const app = await open()
+  await app.see('订单ID')
+  await app.answer(DOUYIN_TOTALS, { status: 500 })
+  await app.answer(DOUYIN_ORDERS, { status: 500 })
+  await app.tap('昨天')
+  await expect.poll(() => app.page.getByRole('button', { name: '重试' }).count()).toBe(2)
+  await app.dontSee('您未授权账号')
+  await app.dontSee('暂时没有更多内容了~')
+  await app.page.unrouteAll()
+  await app.tap('重试')
+  await app.page.getByRole('button', { name: '重试' }).last().tap()
+  await app.see('订单ID')
+  await app.see('全部销售额')
+})
+
+test('a filter narrows the list, shows that it is on, and goes with the tab', async () => {
+  const app = await open()
+  await app.see('订单ID')
+  await app.tap('筛选')
+  await app.tap('订单状态')
+  await app.page.getByRole('dialog').getByRole('option', { name: '已付款' }).tap()
+  await app.page.waitForTimeout(300)
+  await app.tap('确定')
+  await expect.poll(() => app.requests(DOUYIN_ORDERS).at(-1)!.query.order_status).toBe('paid')
+  const chip = app.page.getByRole('button', { name: '订单状态' })
+  expect(await chip.getAttribute('aria-pressed')).toBe('true')
+  await app.tap('店铺')
+  await app.page.getByRole('tab', { name: '订单' }).first().tap()
+  await app.see('订单ID')
+  expect(await chip.getAttribute('aria-pressed')).toBe('false')
+})
+
+test.each([
+  ['seconds', () => Math.floor(new Date().setHours(0, 0, 0, 0) / 1000) - 3 * 86_400, 'custom'],
+  ['what is no time', () => 'yesterday', 'today'],
+])('a push opens the tab on its days; %s', async (_name, start, time_type) => {
+  const app = await open(`?app_push=1&order_date_start=${start()}`)
+  await app.see('全部销售额')
+  expect(app.requests(DOUYIN_TOTALS).map(({ body }) => (body as { time_type: string }).time_type)).toEqual([time_type])
+})
+
+test('the tab that stood overnight shows the new day', async () => {
+  const app = await open('', founder, { time: new Date() })
+  await app.see('订单ID')
+  await app.tap('本月')
+  await app.tap('工具')
+  await app.at('pages/tools/main')
+  await app.page.clock.setSystemTime(Date.now() + 86_400_000)
+  await app.tap('订单')
+  await app.at(TAB)
+  await app.page.clock.runFor(1000)
+  await expect.poll(() => {
+    const [first, last] = [app.requests(DOUYIN_TOTALS)[0], app.requests(DOUYIN_TOTALS).at(-1)].map(request => request!.body as { end_date: string })
+    return Date.parse(last!.end_date) - Date.parse(first!.end_date)
+  }).toBe(86_400_000)
+})

@@ -1,0 +1,163 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { accounts } from '../../../../sandbox/world/accounts'
+import { founder, founderWithoutAccounts, staffWithoutCommission } from '../../../../sandbox/world/people'
+
+const PAGE = 'subpackages/packageForZevo/my-order/main'
+const DOUYIN = '/api/douyin_institution_order/v1/author_cooperation_order'
+const KUAISHOU = '/api/kuaishou_order/v1/talent_cooperation_order'
+
+const open = (as: { id: number } = founder) => openPage(PAGE, { as })
+type App = Awaited<ReturnType<typeof open>>
+
+const lastBody = async (app: App, endpoint: `POST ${string}`, count: number) => {
+  await expect.poll(() => app.requests(endpoint).length).toBe(count)
+  return app.requests(endpoint).at(-1)!.body
+}
+const figure = async (app: App, name: string) =>
+  Number((await app.page.getByRole('button', { name: new RegExp(`^${name}`) }).locator('strong').first().textContent())?.trim())
+/** Names in the sheet stand on the page behind it, too. */
+const choose = (app: App, name: RegExp) => app.page.getByRole('dialog').getByRole('button', { name }).or(app.page.getByRole('checkbox', { name })).or(app.page.getByRole('radio', { name })).first().tap()
+const sortBy = (app: App, name: string) => app.page.getByRole('columnheader', { name }).getByRole('button').tap()
+const toKuaishou = async (app: App) => {
+  await app.tap('切换平台')
+  await app.tap('快手达人')
+}
+
+test('the totals are those of the orders below them, on all pages', async () => {
+  const app = await open()
+  await app.tap('昨天')
+  await app.see(/付款$/)
+  const count = await figure(app, '全部单数')
+  const cards = app.page.getByRole('article')
+  await expect.poll(async () => {
+    await cards.first().scrollIntoViewIfNeeded()
+    await cards.last().scrollIntoViewIfNeeded()
+    return cards.count()
+  }, { timeout: 10_000 }).toBe(count)
+  await app.see('暂时没有更多内容了~')
+  const amounts = await cards.locator('dl > :first-child dd').allTextContents()
+  const sales = amounts.reduce((sum, amount) => sum + Number(amount.replace('￥', '')), 0)
+  expect(sales).toBeCloseTo(await figure(app, '全部销售额'))
+})
+
+test('filters are a new question to totals and orders alike', async () => {
+  const app = await open()
+  await app.see(/付款$/)
+  await app.tap('订单状态')
+  await app.tap('退款/退货')
+  expect(await lastBody(app, `POST ${DOUYIN}/summary`, 2)).toMatchObject({ order_status: 2 })
+  await app.tap('付款时间')
+  await app.tap('结算时间')
+  expect(await lastBody(app, `POST ${DOUYIN}/list`, 3)).toMatchObject({ order_status: 2, time_type: 2, cursor: '' })
+})
+
+test('up to ten Douyin accounts, remembered across a search', async () => {
+  const app = await open()
+  await app.see(/付款$/)
+  const chip = app.page.locator('button', { hasText: /^账号$/ }).and(app.page.locator(':not([role=tab])'))
+  await chip.tap()
+  await choose(app, /橙子的厨房/)
+  await app.type('请输入账号昵称/抖音号搜索', '禾木')
+  await app.page.getByRole('checkbox', { name: /橙子二号店/ }).waitFor({ state: 'hidden' })
+  await choose(app, /禾木家常菜/)
+  await app.tap('确定')
+  await app.see('已选2个账号')
+  expect(await lastBody(app, `POST ${DOUYIN}/list`, 2)).toMatchObject({ author_ids: [expect.stringMatching(/^\d+$/), expect.stringMatching(/^\d+$/)] })
+})
+
+test('an answer that comes late doesn\'t win over the newer question', async () => {
+  const app = await open()
+  await app.see(/付款$/)
+  const [today, orders] = [await figure(app, '全部单数'), await app.page.getByRole('article').count()]
+  let release = () => {}
+  const released = new Promise<void>(resolve => release = resolve)
+  await app.page.route(new RegExp(`${DOUYIN}/(summary|list)`), async (route) => {
+    const { start_date, end_date } = route.request().postDataJSON() as { start_date: string, end_date: string }
+    if (start_date !== end_date)
+      await released
+    await route.fallback()
+  })
+  await app.tap('近30天')
+  await lastBody(app, `POST ${DOUYIN}/list`, 2)
+  await app.tap('今天')
+  await app.see(/付款$/)
+  const late = app.page.waitForResponse(response => response.url().endsWith('/summary'))
+  release()
+  await late
+  await app.page.waitForTimeout(200)
+  expect([await figure(app, '全部单数'), await app.page.getByRole('article').count()]).toEqual([today, orders])
+})
+
+test('products and accounts are ranked as cards or as a table, whose look is kept', async () => {
+  const app = await open()
+  await app.tap('近30天')
+  await app.tap('商品')
+  await app.see('销售总额倒序')
+  await app.tap('切换视图')
+  await sortBy(app, '全部单数')
+  expect(await lastBody(app, `POST ${DOUYIN}/product_rank`, 2)).toMatchObject({ sort_key: 'all_count', sort_direction: 'desc' })
+  await sortBy(app, '全部单数')
+  expect(await lastBody(app, `POST ${DOUYIN}/product_rank`, 3)).toMatchObject({ sort_direction: 'asc' })
+
+  await app.tap('字段')
+  const sheet = app.page.getByRole('dialog')
+  for (const chip of await sheet.getByRole('checkbox').all())
+    await chip.tap()
+  await app.see('至少选择一项指标')
+  await sheet.getByRole('button', { name: '确认' }).tap()
+  await expect.poll(() => app.page.getByRole('columnheader').allTextContents()).toEqual(['商品', '价格', '已作废金币'].map(name => expect.stringContaining(name) as string))
+
+  await app.tap('切换视图')
+  expect(await lastBody(app, `POST ${DOUYIN}/product_rank`, 4)).toMatchObject({ sort_key: 'all_count', sort_direction: 'desc' })
+})
+
+test.each([
+  ['ordinary staff', staffWithoutCommission, '普通员工不可查看', ''],
+  ['somebody without accounts', founderWithoutAccounts, '授权账号可查看和velquarin的合作订单', '去授权'],
+])('%s read why there are no orders', async (_, person, text, action) => {
+  const app = await open(person)
+  await app.see(text)
+  expect(await app.page.getByRole('button', { name: /^去/ }).allTextContents()).toEqual(action ? [expect.stringContaining(action)] : [])
+  await app.dontSee('点击重试')
+  await app.tap('商品')
+  await app.see(text)
+})
+
+test('what failed says so and can be tried again', async () => {
+  const app = await open()
+  let isBroken = true
+  await app.page.route(new RegExp(`${DOUYIN}/(summary|list)`), route => isBroken ? route.fulfill({ json: { code: 9, http: 500 } }) : route.fallback())
+  await app.tap('近30天')
+  await app.see('汇总读取失败，请重试')
+  await app.see('订单读取失败，请重试')
+  await app.dontSee('暂时没有更多内容了~')
+  isBroken = false
+  await app.page.getByRole('button', { name: /汇总读取失败/ }).tap()
+  await app.page.getByRole('button', { name: /订单读取失败/ }).tap()
+  await app.see(/付款$/)
+  await app.dontSee('点击重试')
+})
+
+test('on Kuaishou there is the whole history, and one account by its own id', async () => {
+  const app = await open()
+  const account = accounts.find(({ nickname }) => nickname === '橙子家常菜')!
+  await toKuaishou(app)
+  await app.tap('全部')
+  expect(await lastBody(app, `POST ${KUAISHOU}/get_overview`, 2)).toMatchObject({ dates: [] })
+  await app.tap('账号')
+  await app.see('授权异常')
+  await choose(app, /橙子家常菜/)
+  await app.tap('确定')
+  expect(await lastBody(app, `POST ${KUAISHOU}/get_list`, 3)).toMatchObject({ account_ids: [account.uid] })
+  await app.tap('切换平台')
+  await app.tap('抖音达人')
+  await expect.poll(() => app.page.getByRole('tab', { name: '今天' }).getAttribute('aria-selected')).toBe('true')
+})
+
+test('whoever chose Kuaishou goods begins there, and reads that no account is linked', async () => {
+  const app = await openPage('pages/app-start/main', { as: founderWithoutAccounts })
+  await app.answer('GET /zevo/api/common/my_info', { code: 1000, data: { id: founderWithoutAccounts.id, platform_tab: 2, brokerage_off: 1, brokerage_rate: 100 } })
+  await app.page.goto(`${app.page.url().split('#')[0]}?again#/${PAGE}`)
+  await app.see('暂无快手授权账号~')
+})

@@ -1,0 +1,67 @@
+import { onScopeDispose, shallowRef } from 'vue'
+import { checkFollow, getFollowCode } from '@/features/orders/home/api'
+
+interface Other { bindUserId: string, bindNickname: string }
+
+const TICK = 1000
+/** So many questions, and the code has run out. */
+const LIFE = 300
+
+/**
+ * A code by which a person follows the service account, renewed for as long as it is shown.
+ * One question at a time: an answer about an older code tells nothing about the present one.
+ */
+export function useFollowCode(told: { followed: () => void, belongsToOther: (other: Other) => void, isNotRegistered: () => void }) {
+  const address = shallowRef('')
+  let run = 0
+
+  async function start(): Promise<void> {
+    const mine = ++run
+    address.value = ''
+    const code = await getFollowCode().catch(() => undefined)
+    if (mine !== run || !code)
+      return
+    address.value = code.url
+    for (let asked = 0; asked <= LIFE; asked++) {
+      await new Promise(resolve => setTimeout(resolve, TICK))
+      if (mine !== run)
+        return
+      const status = await ask(code.scene_id)
+      if (mine !== run)
+        return
+      if (status === 'end')
+        return stop()
+      if (status === 'renew')
+        break
+    }
+    return start()
+  }
+
+  async function ask(sceneId: string): Promise<'end' | 'renew' | undefined> {
+    const mine = run
+    try {
+      const { bind_status = 0, bind_user_id = '', bind_nickname = '' } = (await checkFollow(sceneId)).data ?? {}
+      if (mine !== run)
+        return
+      if (bind_status === 1) {
+        told.followed()
+        return 'end'
+      }
+      if (bind_status === 2)
+        told.belongsToOther({ bindUserId: bind_user_id, bindNickname: bind_nickname })
+      else if (bind_status === 3)
+        told.isNotRegistered()
+      return bind_status === 2 || bind_status === 3 ? 'renew' : undefined
+    }
+    catch (failure) {
+      return (failure as { statusCode?: number } | undefined)?.statusCode === 401 ? 'end' : undefined
+    }
+  }
+
+  function stop(): void {
+    run++
+  }
+  onScopeDispose(stop)
+
+  return { address, start, stop }
+}

@@ -1,0 +1,89 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder, staffOnBrokerage } from '../../../../../sandbox/world/people'
+
+const MANAGE = 'subpackages/packageForAccountList/main/main'
+const SITE_LIST = 'GET /zevo/v3/site_info/get_site_list'
+
+test('one page has the accounts of all seven platforms', async () => {
+  const app = await openPage(MANAGE, { as: founder })
+  for (const [tab, account] of [
+    ['抖音 13', '番茄的小家'],
+    ['快手 3', '橙子家常菜'],
+    ['淘宝联盟 2', '橙子淘好物-直播位'],
+    ['视频号达人 3', '南枝说好物'],
+    ['小红书 1', '橙子的便当盒'],
+    ['哔哩哔哩 1', '橙子慢炖'],
+    ['视频号账号 1', '橙子优选'],
+  ] as const) {
+    await app.tap(tab)
+    await app.see(account)
+  }
+})
+
+test('douyin accounts are searched, sorted and filtered, each question from its first page', async () => {
+  const app = await openPage(`${MANAGE}?platformId=8`, { as: founder })
+  const last = () => app.requests(SITE_LIST).at(-1)!.query
+  await app.see('番茄的小家')
+  expect(last()).toMatchObject({ page: '1', open_auth_status: '-1', operation_user_id: '-1', order_key: 'last_auth_time', can_replace: '0' })
+  expect(last()).not.toHaveProperty('order_value')
+
+  await app.tap('授权状态')
+  await app.tap('授权异常')
+  await app.tap('确认')
+  await app.dontSee('番茄的小家')
+  await app.see('旧号备用')
+  await app.tap('最近授权')
+  await app.tap('粉丝数')
+  await app.tap('运营人')
+  await app.tap('阿布带好货')
+  await app.tap('确认')
+  await app.dontSee('夜航好物')
+  expect(last()).toMatchObject({ page: '1', open_auth_status: '2', operation_user_id: '1002', order_key: 'follower_count', order_value: 'desc' })
+
+  await app.type('请输入账号关键词搜索', '没有这个号')
+  await app.see('暂无数据~')
+})
+
+test('who sees only their own accounts isn\'t offered other people\'s', async () => {
+  const app = await openPage(`${MANAGE}?platformId=8`, { as: staffOnBrokerage })
+  await app.see('小鹿穿搭笔记')
+  await app.dontSee('运营人')
+})
+
+test('a refused delete keeps the question and says why; a good one takes the account away', async () => {
+  const app = await openPage(`${MANAGE}?platformId=8`, { as: founder })
+  const remove = () => app.page.locator('.account-card', { hasText: '番茄的小家' }).locator('..').locator('..').getByText('删除').dispatchEvent('click')
+  await remove()
+  await app.answer('POST /applet/personal/deleteDou', { code: 3, showMsg: '该账号有进行中的任务' })
+  await app.tap('确认')
+  await app.see('该账号有进行中的任务')
+  await app.see('确定要删除抖音账号吗？')
+  await app.page.unrouteAll()
+  await app.tap('确认')
+  await app.dontSee('确定要删除抖音账号吗？')
+  await app.dontSee('番茄的小家')
+  await app.see('抖音')
+  await expect.poll(() => app.page.getByRole('tab', { name: '抖音 12' }).count()).toBe(1)
+})
+
+test('without its coins a list is still a list', async () => {
+  const app = await openPage('pages/mine/main', { as: founder, storage: { rebateStatus: 1 } })
+  await app.answer('GET /api/douyin_author_cooperation/v1/rebate/commerce_rebate_config_info', { code: 0, http: 200, data: { rebate_status: 1, is_effect: true } })
+  await app.answer('POST /api/douyin_author_cooperation/v1/rebate/satisfy_rebate_author', { status: 500 })
+  await app.page.reload()
+  await app.page.waitForResponse(/commerce_rebate_config_info/)
+  await app.page.evaluate(route => location.hash = `#/${route}?platformId=8`, MANAGE)
+  await app.see('达人激励说明')
+  await app.see('番茄的小家')
+})
+
+test.each([
+  ['platformId=10&entry_source=account_auth_expired_reminder', 'pages/index/main?app_platform_id=10'],
+  ['platformId=11&entry_source=account_auth_expired_reminder', 'pages/inspection/main'],
+  ['platformId=1', 'pages/inspection/main'],
+])('opened alone with %s, back leads to %s', async (query, address) => {
+  const app = await openPage(`${MANAGE}?${query}`, { as: founder })
+  await app.tap('返回')
+  await app.at(address)
+})

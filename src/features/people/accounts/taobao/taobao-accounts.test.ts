@@ -1,0 +1,47 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder } from '../../../../../sandbox/world/people'
+
+const AREA = 'subpackages/packageForAccountList'
+const POSITIONS = 'POST /api/taobao_talent_saas/v1/adzone/list'
+
+test('positions are listed by the union account that was chosen, until that is deleted', async () => {
+  const app = await openPage(`${AREA}/main/main?platformId=9`, { as: founder })
+  await app.see('番茄淘好家-直播位')
+  await app.tap('账号列表')
+  await app.at(`${AREA}/taoBao/unionList/main`)
+  await app.tap('橙子淘好物')
+  await app.at(`${AREA}/main/main`)
+  await app.dontSee('番茄淘好家-直播位')
+  await app.see('橙子淘好物-直播位')
+
+  await app.tap('账号列表')
+  await app.at(`${AREA}/taoBao/unionList/main`)
+  await app.page.getByText('删除').first().dispatchEvent('click')
+  await app.tap('确认')
+  await app.see('删除成功')
+  await app.tap('返回')
+  await app.see('番茄淘好家-直播位')
+  expect(app.requests(POSITIONS).at(-1)!.body).toEqual({ page: 1, page_size: 10 })
+})
+
+test('an expired account is renewed, not chosen', async () => {
+  const app = await openPage(`${AREA}/main/main?platformId=9`, { as: founder })
+  await app.page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
+  await app.tap(/^番茄淘好家 ?授权过期/)
+  await app.tap('复制链接')
+  await app.see('复制成功')
+  expect(app.requests('GET /api/taobao_talent_saas/v1/account/auth_url')[0]!.query).toMatchObject({ view: 'wap', aid: '70018' })
+  await app.tap(/^番茄淘好家 ?授权过期/)
+  await app.tap('我已授权')
+  await app.see('剩180天')
+})
+
+test('a position changes hands', async () => {
+  const app = await openPage(`${AREA}/main/main?platformId=9`, { as: founder })
+  await app.tap('一颗小番茄')
+  await app.tap('阿布带好货')
+  await app.tap('确认')
+  await app.see('阿布带好货')
+  expect(app.requests('POST /api/taobao_talent_saas/v1/adzone/assign_owner')[0]!.body).toEqual({ adzone_ids: [700180], user_id: 1002, effect_type: 1 })
+})

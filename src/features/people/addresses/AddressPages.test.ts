@@ -1,0 +1,83 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder, newcomer } from '../../../../sandbox/world/people'
+import { complaintAbout } from './address-form'
+
+const MANAGE = 'subpackages/packageForspecial/address-manage/main'
+const EDIT = 'subpackages/packageForspecial/address-edit/main'
+const LIST = 'GET /zevo/v1/address/address_list'
+
+test('the first address is proposed, completed and then stands in the list', async () => {
+  const app = await openPage(MANAGE, { as: newcomer })
+  await app.see('你还没有收货地址哦~')
+  await app.tap('新增收货地址')
+  await app.at(EDIT)
+  await expect.poll(() => app.page.getByLabel('手机号').inputValue()).toBe(newcomer.phone)
+  await app.type('请输入收货人姓名', '豆包')
+  await app.tap('保存')
+  await app.see('请选择所在地区')
+  await app.tap(/所在地区/)
+  await app.tap('浙江省')
+  await app.tap('宁波市')
+  await app.tap('确定')
+  await app.see('浙江省，宁波市，海曙区')
+  await app.type('请输入收货人的详细地址', '药行街 1 号')
+  await app.tap('保存')
+  await app.see('浙江省宁波市海曙区药行街 1 号')
+  await app.see('默认地址')
+})
+
+test('a refused change says why and loses nothing', async () => {
+  const app = await openPage(MANAGE, { as: founder })
+  await app.tap('修改')
+  await app.type('请输入收货人姓名', '程小橙')
+  await app.answer('POST /zevo/v1/address/address_edit', { code: 5, msg: '该地区暂不支持配送' })
+  await app.tap('保存')
+  await app.see('该地区暂不支持配送')
+  expect(await app.page.getByLabel('收货人').inputValue()).toBe('程小橙')
+  await app.page.unrouteAll()
+  await app.tap('保存')
+  await app.at(MANAGE)
+  await app.see('程小橙')
+})
+
+test('another default, and one address less', async () => {
+  const app = await openPage(MANAGE, { as: founder })
+  await app.tap('设为默认')
+  await app.see('操作成功')
+  await expect.poll(() => app.page.getByRole('heading').filter({ hasText: '默认地址' }).textContent()).toContain('橙子优选仓库')
+  await app.answer('POST /zevo/v1/address/address_delete', { code: 5, msg: '删除太频繁' })
+  await app.tap('删除')
+  await app.tap('确定')
+  await app.see('删除太频繁')
+  await app.see('确认要删除该地址吗？')
+  await app.page.unrouteAll()
+  await app.tap('确定')
+  await app.see('删除成功')
+  await app.dontSee('程橙')
+})
+
+test('a list that can\'t be loaded isn\'t empty', async () => {
+  const app = await openPage(EDIT, { as: founder })
+  await app.answer(LIST, { status: 500 })
+  await app.page.goto(`${app.page.url().split('#')[0]}#/${MANAGE}`)
+  await app.see('加载失败')
+  await app.dontSee('你还没有收货地址哦~')
+  await app.page.unrouteAll()
+  await app.tap('重试')
+  await app.see('程橙')
+})
+
+const good = { contact_name: '程橙', contact_phone: '13800000001', province: '浙江省', city: '杭州市', district: '西湖区', address: '文三路', code: '', is_default: 0 }
+
+test.each([
+  [{}, undefined],
+  [{ contact_name: '' }, '请输入收货人姓名'],
+  [{ contact_name: '程' }, '收货人请至少填写2个字'],
+  [{ contact_name: '橙'.repeat(25), address: '橙'.repeat(60) }, undefined],
+  [{ contact_name: '橙'.repeat(26) }, '收货人请最多填写25个字'],
+  [{ contact_phone: '12800000001' }, '请输入正确的手机号格式'],
+  [{ address: '橙'.repeat(61) }, '详细地址请最多填写60个字'],
+])('a form with %o', (change, complaint) => {
+  expect(complaintAbout({ ...good, ...change })).toBe(complaint)
+})

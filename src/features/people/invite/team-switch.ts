@@ -1,0 +1,161 @@
+import type { TeamConflict } from './api'
+import type { LoginRefusal } from '@/features/people/login/api'
+import { reactive } from 'vue'
+import { sendPasswordCode, verifyPhone } from '@/core/api/phone-change'
+import { checkStaffSelfDelete, HAS_UNFINISHED_BUSINESS, staffSelfDelete } from '@/core/api/staff'
+import { guarded } from '@/core/guarded'
+import { HOME_PATH, LoginTokenStore } from '@/core/login-token'
+import { showRequestErrorToast } from '@/core/request'
+import { fetchMyInfo, useUserStore } from '@/core/stores/user'
+import { getWechatCode } from '@/phone/wechat'
+import { showModal, showToast } from '@/runtime/feedback'
+import { push, relaunch } from '@/runtime/navigation'
+import { buildQuery } from '@/runtime/query'
+import { wechatAppletLogin } from './api'
+
+const SAMPLE_MANAGE_PATH = '/subpackages/packageForSample/sample-manage/main'
+
+/** Why the person can't go on, in words for them. */
+class Obstacle extends Error {}
+
+async function finishSamplesFirst() {
+  const answer = await showModal({ title: '不可注销', content: '存在未完成的样品申请，请先完成相关样品申请。', confirmText: '去完成' })
+  if (answer === 'confirm')
+    await push(SAMPLE_MANAGE_PATH)
+}
+
+const start = {
+  step: 'conflict' as 'conflict' | 'impact' | 'phone' | 'join_failed',
+  phone: '',
+  /** Of the wallet that is lost with the company, in cents. */
+  balance: 0,
+  consent: false,
+  code: '',
+  error: '',
+}
+
+/**
+ * Belonging to one company at a time, a person leaves theirs to join another: WeChat tells who they are, they see what is
+ * lost, prove their phone number, and the invitation opens anew.
+ */
+export function useTeamSwitch() {
+  const state = reactive({
+    ...start,
+    shown: false,
+    inviteCode: '',
+    conflict: { current_company_id: 0, current_team_name: '', is_founder: 0 },
+  })
+  const user = useUserStore()
+  /** The login that WeChat vouched for; any other one stops the switch. */
+  let verifiedToken = ''
+  const isStillVerified = () => verifiedToken !== '' && LoginTokenStore.accessToken === verifiedToken
+  /** One step at a time. */
+  const run = guarded((step: () => Promise<unknown>) => step())
+
+  function logOut() {
+    LoginTokenStore.clearLoginToken()
+    user.resetInfo()
+  }
+
+  /** Logs in as the person whom WeChat knows, who must be the one that belongs to the other company. */
+  async function identify() {
+    const code = await getWechatCode()
+    if (!code)
+      throw new Obstacle('获取微信身份失败')
+    const login = await wechatAppletLogin(code).catch((refusal: { code?: number }) => {
+      throw refusal.code ? new Obstacle('微信登录失败') : refusal
+    })
+    LoginTokenStore.saveLoginToken(login.token_type || 'bearer', login.access_token)
+    user.resetInfo()
+    try {
+      const profile = await fetchMyInfo()
+      const { current_company_id, is_founder } = state.conflict
+      const isThePerson = profile.id && profile.phone && profile.unionid
+        && profile.company_id === current_company_id && (profile.is_company_user ?? 0) === is_founder
+      if (!isThePerson)
+        throw new Obstacle('当前微信账号与待注销机构不一致')
+      user.setInfo({ ...profile, isUserInfoReady: true })
+      state.phone = profile.phone!
+      verifiedToken = login.access_token
+      await weigh()
+    }
+    catch (failure) {
+      logOut()
+      throw failure
+    }
+  }
+
+  /** What is lost, or has to be finished first. */
+  async function weigh() {
+    const { code, msg, data = {} } = await checkStaffSelfDelete()
+    if (code !== 1000 && code !== HAS_UNFINISHED_BUSINESS)
+      throw new Obstacle(msg || '注销信息获取失败')
+    if (data.sample_apply) {
+      void finishSamplesFirst()
+      return
+    }
+    state.balance = state.conflict.is_founder === 1 ? data.balance ?? 0 : 0
+    state.step = 'impact'
+  }
+
+  const reopenInvitation = () =>
+    relaunch(`/subpackages/packageForInvite/invite-join-team/main?${buildQuery({ inviteCode: state.inviteCode, continueInvite: 1 })}`)
+
+  async function leaveCompany() {
+    if (!isStillVerified()) {
+      state.error = '登录账号已变化，请重新操作。'
+      return
+    }
+    state.error = ''
+    try {
+      await verifyPhone({ phone: state.phone, code: state.code })
+    }
+    catch (refusal) {
+      if ((refusal as LoginRefusal).code)
+        state.error = '验证码错误或已过期，请重新获取。'
+      else
+        showRequestErrorToast()
+      return
+    }
+    try {
+      if (!isStillVerified())
+        throw new Error('somebody else logged in')
+      await staffSelfDelete({ pass: state.balance > 0 ? 'balance' : '' })
+    }
+    catch {
+      return showToast('原团队注销失败，请稍后重试')
+    }
+    logOut()
+    state.step = 'join_failed'
+    await reopenInvitation()
+  }
+
+  return {
+    state,
+    busy: run.busy,
+    open({ conflict, inviteCode }: { conflict: TeamConflict, inviteCode: string }) {
+      verifiedToken = ''
+      Object.assign(state, start, { conflict, inviteCode, shown: true })
+    },
+    loadDeleteImpact: () => run(() => identify().catch((failure: unknown) =>
+      showToast(failure instanceof Obstacle ? failure.message : '注销信息获取失败，请稍后重试'))),
+    async sendCode() {
+      const problem = isStillVerified()
+        ? await sendPasswordCode(state.phone).then(() => '', () => '验证码发送失败，请稍后重试')
+        : '登录账号已变化，请重新操作'
+      if (problem) {
+        showToast(problem)
+        throw new Error('no code was sent')
+      }
+    },
+    leaveCompany: () => run(leaveCompany),
+    reopenInvitation: () => run(reopenInvitation),
+    /** Stays with the present company. */
+    stay() {
+      if (run.busy.value)
+        return
+      state.shown = false
+      void relaunch(HOME_PATH)
+    },
+  }
+}

@@ -1,0 +1,122 @@
+import type { LoginResult } from './api'
+import type { TrackedEvent } from '@/core/api/service'
+import type { Query } from '@/runtime/types'
+import { reportTrackEvents, unixSecondsText } from '@/core/api/service'
+import { HOME_PATH, LoginTokenStore } from '@/core/login-token'
+import { useUserStore } from '@/core/stores/user'
+import { launchWechatMiniProgram } from '@/core/wechat'
+import { fetchPrivateDomainGuide } from '@/features/people/private-domain/api'
+import { storage } from '@/phone/storage'
+import { relaunch } from '@/runtime/navigation'
+import { buildQuery, parseQuery } from '@/runtime/query'
+import { loginSuccessEventId } from '@/settings'
+import { logoutSession } from './api'
+
+const privateDomainGuideRoute = '/subpackages/packageForMpVelquarin/private-domain-guide/main'
+const SHARE_RECOMMENDATION_PATH = '/subpackages/packageForZevo/share-recommendation/main'
+const MINE_TAB_PATH = '/pages/mine/main'
+
+/** The recommendation whose reader was sent to log in; it travels in the query of every page on the way. */
+export interface ShareSource { share_id: string, channel: string }
+
+/** The page that asks for the login names the share in its own way. */
+export const shareSourceOf = ({ share_id, shareId, channel = '' }: Query): ShareSource => ({ share_id: share_id || shareId || '', channel })
+
+// --- The event that counts logins -------------------------------------------------------------
+
+/** Names the page that sent the user to log in, and the control there. */
+export function buildLoginSuccessEvent(): TrackedEvent {
+  const [path = '', query = ''] = LoginTokenStore.getSuccessUrl().split('?')
+  return {
+    event_id: loginSuccessEventId,
+    event_time: unixSecondsText(),
+    data_id: '',
+    url: `?last_page=${path}&last_button=${parseQuery(query).login_from ?? ''}`,
+    stack_paylode: '',
+  }
+}
+
+const reportLoginSuccessTrack = () => void reportTrackEvents([buildLoginSuccessEvent()]).catch(() => {})
+
+// --- From the token into the app --------------------------------------------------------------
+
+export interface Login extends LoginResult {
+  share?: ShareSource
+  /** Whether new accounts are greeted, as asked while the form was filled in. Null: it could not be asked. */
+  guide?: Promise<boolean | null>
+}
+
+/** True ends the login: the person has been taken somewhere. */
+type Step = (login: Login) => boolean | void | Promise<boolean>
+
+interface WechatLoginHandoff { appId?: string, returnPath?: string }
+const askedByMiniProgram = () => storage.get<WechatLoginHandoff>('VqrWxLoginAction') ?? {}
+
+/** Whoever is still logged in gives way to the person that a mini-program sent. */
+const endPreviousLogin: Step = () => {
+  if (askedByMiniProgram().appId && useUserStore().id)
+    logoutSession().catch(() => {})
+}
+
+const saveToken: Step = ({ token_type, token }) => LoginTokenStore.saveLoginToken(token_type || 'bearer', token)
+const loadProfile: Step = () => void useUserStore().loadUserInfo()
+
+const handBackToMiniProgram: Step = async () => {
+  const { appId, returnPath } = askedByMiniProgram()
+  if (!appId)
+    return false
+  await launchWechatMiniProgram({ appId, path: returnPath }).catch(() => {})
+  await relaunch(MINE_TAB_PATH)
+  return true
+}
+
+const returnToShare: Step = async ({ share }) => {
+  if (!share || !Number(share.share_id))
+    return false
+  await relaunch(`${SHARE_RECOMMENDATION_PATH}?${buildQuery({ ...share })}`)
+  return true
+}
+
+export const prefetchPrivateDomainGuide = (): Promise<boolean | null> =>
+  fetchPrivateDomainGuide().then(guide => guide.enabled, () => null)
+
+/** Asks again, now as the new user, when the first question failed. */
+async function shouldShowPrivateDomainGuide(prefetch?: Promise<boolean | null>): Promise<boolean> {
+  return await prefetch ?? fetchPrivateDomainGuide({ withAuthorization: true }).then(guide => guide.enabled, () => false)
+}
+
+const greetNewAccount: Step = async ({ is_register, guide }) => {
+  if (!is_register || !await shouldShowPrivateDomainGuide(guide))
+    return false
+  reportLoginSuccessTrack()
+  await relaunch(privateDomainGuideRoute)
+  return true
+}
+
+const returnToPage: Step = async () => {
+  reportLoginSuccessTrack()
+  await LoginTokenStore.goSuccessUrl()
+  return true
+}
+
+/** What each way in does once the back end has given a token. */
+const ways = {
+  /** Logged in, and still on the same page. */
+  stay: [saveToken, loadProfile],
+  return: [saveToken, loadProfile, returnToPage],
+  greet: [saveToken, loadProfile, greetNewAccount, returnToPage],
+  full: [endPreviousLogin, saveToken, loadProfile, handBackToMiniProgram, returnToShare, greetNewAccount, returnToPage],
+} satisfies Record<string, Step[]>
+
+/** Settles once the person has left the page, so that nothing can be sent twice meanwhile. */
+export async function completeLogin(login: Login, way: keyof typeof ways): Promise<void> {
+  for (const step of ways[way]) {
+    if (await step(login))
+      return
+  }
+}
+
+/** The end of a registration that stayed on its page to tell how it went. */
+export async function enterAsNewMember(guide: Promise<boolean | null>): Promise<void> {
+  await relaunch(await shouldShowPrivateDomainGuide(guide) ? privateDomainGuideRoute : HOME_PATH)
+}

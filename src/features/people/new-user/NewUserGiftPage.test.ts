@@ -1,0 +1,37 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder, newcomer } from '../../../../sandbox/world/people'
+
+const GIFT = 'subpackages/packageForspecial/new-user/main'
+const CLAIM = 'POST /api/user_point/v1/user_point/point_scene_finish'
+
+test('a newcomer gets the gift by opening it, and a task is done by adding the mentor', async () => {
+  const app = await openPage(GIFT, { as: newcomer })
+  await app.see('继续完成以下任务还可获得：')
+  await expect.poll(() => app.requests(CLAIM).map(request => request.body), { timeout: 5000 }).toEqual([{ scene_id: 25, business_id: '' }])
+  await app.tap('去获取')
+  await app.page.getByAltText(/^导师二维码/).dispatchEvent('contextmenu')
+  await expect.poll(() => app.requests('GET /api/user_point/v1/task/finished').map(request => request.query), { timeout: 5000 }).toEqual([{ id: '4', source_id: '1' }])
+  await app.tap('关闭')
+  await app.see('已完成')
+  await app.tap('去选品')
+  await app.at('pages/inspection/main')
+})
+
+test('who has it already claims nothing', async () => {
+  const app = await openPage(GIFT, { as: founder })
+  await app.answer('GET /api/user_point/v1/task/progress', { code: 0, http: 200, data: { num: 1 } })
+  await app.see('恭喜您，已解锁全部新人福利！')
+  expect(app.requests(CLAIM)).toEqual([])
+})
+
+test('a long press on the red packet is counted', async () => {
+  const app = await openPage('subpackages/packageForspecial/cite-landing-page/main')
+  const picture = app.page.getByAltText(/^领取红包/)
+  await picture.waitFor()
+  await app.page.waitForLoadState('networkidle')
+  await picture.dispatchEvent('contextmenu')
+  await picture.dispatchEvent('pointerdown') // and held, on a phone that tells of no menu
+  const report = { event: [{ event_id: expect.stringMatching(/^[0-9a-f]{32}$/) as string, event_time: expect.stringMatching(/^\d{10}$/) as string }] }
+  await expect.poll(() => app.requests('POST /api/track/v1/event/report').map(request => request.body), { timeout: 5000 }).toEqual([report, report])
+})

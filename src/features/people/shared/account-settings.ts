@@ -1,0 +1,30 @@
+import { apiV3Base, imageBaseUrl, setting } from '@/settings'
+
+/** Build settings that only the linked accounts need. */
+
+/** Douyin authorises through the production back end, whatever host the rest of the build talks to. */
+export const fixedV3ApiBase = setting('FIXED_V3_API_BASE', apiV3Base)
+
+/** Stands for whoever was added by hand without a picture; it is stored with the account. */
+export const defaultAccountAvatar = setting('DEFAULT_ACCOUNT_AVATAR', `${imageBaseUrl}/accounts/default-avatar.png`)
+export const accountServiceQr = setting('ACCOUNT_SERVICE_QR', `${imageBaseUrl}/accounts/service-qr.png`)
+export const accountShareImage = setting('ACCOUNT_SHARE_IMAGE', `${imageBaseUrl}/accounts/share.png`)
+
+const pictures = (name: string, count: number) => Array.from({ length: count }, (_, place) => `${imageBaseUrl}/accounts/${name}-${place + 1}.png`)
+/** Where Douyin shows the link of a homepage, and WeChat the id of a channel. */
+export const douyinLinkGuide = pictures('douyin-link-guide', 3)
+export const channelIdGuide = pictures('channel-id-guide', 4)
+
+/** By these a pasted text is known to hold the link of a homepage. */
+export const douyinLinkPrefixes = setting('DOUYIN_LINK_PREFIXES', 'https://v.douyin.com/,https://www.douyin.com/').split(',')
+export const xiaohongshuLinkHosts = setting('XIAOHONGSHU_LINK_HOSTS', 'xhslink.com,xhslink.cn,xiaohongshu.com').split(',')
+export const bilibiliLinkHosts = setting('BILIBILI_LINK_HOSTS', 'b23.tv,space.bilibili.com').split(',')
+
+/** The back end's ids of what happens after an authorisation. */
+export const authorisationEventIds = {
+  successPanel: setting('AUTH_SUCCESS_EVENT_ID', '3d7e0a9c5b1f4268a4c7e9d0f2b6183e'),
+  shopwindowIncrease: setting('AUTH_SHOWCASE_EVENT_ID', '8c2b5f7a1e9d4c30b6a8d3f5e7c90214'),
+  orderOverview: setting('AUTH_ORDERS_EVENT_ID', 'a1f4c8e27b6d4953908e5d3c2b7a6f10'),
+  hotRank: setting('AUTH_HOT_RANK_EVENT_ID', 'e5b90d3a6c7f4812a3d5f8b1c4e27069'),
+  selectionPlaza: setting('AUTH_SELECTION_EVENT_ID', '47c6a2d9f08e4b5396b1e7d4a8c3f52b'),
+}

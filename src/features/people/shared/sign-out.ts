@@ -1,0 +1,23 @@
+import { GOODS_TAB_PATH, LoginTokenStore, resetStorageKeepingAgreement } from '@/core/login-token'
+import { PlatformId } from '@/core/platforms'
+import { useGlobalStore } from '@/core/stores/global'
+import { useUserStore } from '@/core/stores/user'
+import { forgetUser } from '@/core/user-bound'
+import { logoutSession } from '@/features/people/login/api'
+import { relaunch } from '@/runtime/navigation'
+
+/** Nothing of the person stays on the phone; the goods are there for everybody. */
+export async function signOut(): Promise<void> {
+  useUserStore().resetInfo()
+  forgetUser()
+  LoginTokenStore.clearLoginToken()
+  resetStorageKeepingAgreement()
+  useGlobalStore().setPlatformIdLocal(PlatformId.DOUYIN)
+  await relaunch(`${GOODS_TAB_PATH}?platform_id=${PlatformId.DOUYIN}`)
+}
+
+/** Also without a network: the back end learns of it when it can. */
+export function logOut(): Promise<void> {
+  logoutSession().catch(() => {})
+  return signOut()
+}

@@ -1,0 +1,184 @@
+import type { Locator } from 'playwright-core'
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder, staffWithoutCommission } from '../../../../sandbox/world/people'
+
+const PAGE = 'subpackages/packageForWorkBox/team-manage-page/main'
+const MEMBERS = 'POST /api/user/v2/user/user_management_list'
+const UPDATE = 'POST /api/user/v2/user/update'
+const CREATE = 'POST /api/user/v2/group/create'
+
+const open = () => openPage(PAGE, { as: founder })
+type App = Awaited<ReturnType<typeof open>>
+
+/** What stands in front: the page behind it has fields and names like it. */
+const sheet = (app: App) => app.page.getByRole('dialog').last()
+const confirm = (app: App) => sheet(app).getByRole('button', { name: '确认' })
+const choose = (app: App, name: RegExp) => sheet(app).getByRole('radio', { name }).tap()
+const tapTwice = (button: Locator) => button.evaluate((element: HTMLElement) => { element.click(); element.click() })
+/** Opens every group that the sheet shows closed, level by level. */
+async function unfold(app: App) {
+  const closed = sheet(app).getByRole('button', { name: '展开' })
+  while (await closed.count())
+    await closed.first().tap()
+}
+
+test('a founder finds somebody among thousands and gives them another group and role', async () => {
+  const app = await open()
+  await app.see('机构负责人：橙子优选')
+  await app.type('请输入员工昵称', staffWithoutCommission.nickname)
+  await app.dontSee('小鹿日常')
+  await app.see('短视频组 > 剪辑小组')
+  await app.tap('编辑')
+  await app.tap(/分组 剪辑小组/)
+  await unfold(app)
+  await choose(app, /包子馒头/)
+  await app.tap(/角色 员工/)
+  await choose(app, /运营组长/)
+  await confirm(app).tap()
+  await app.see('更新成功')
+  await app.see('短视频组 > 美食账号小组 > 家常菜 > 快手早餐 > 包子馒头')
+  const profile = await app.page.evaluate(async id => (await fetch('/zevo/api/common/my_info', { headers: { authorization: `bearer demo-${id}-x` } })).json() as Promise<unknown>, staffWithoutCommission.id)
+  expect(profile).toMatchObject({ data: { role_name: '运营组长', department_name: '包子馒头', permissions: [2, 3] } })
+})
+
+test('nobody edits the founder or themselves', async () => {
+  const app = await openPage(PAGE, { as: { id: 1002 } })
+  await app.see('阿布带好货')
+  const editable = (name: string) => app.page.getByRole('article').filter({ hasText: name }).getByRole('button', { name: '编辑' }).count()
+  expect([await editable('橙子优选'), await editable('阿布带好货'), await editable('小鹿日常')]).toEqual([0, 0, 1])
+})
+
+test('what can\'t be saved says why, and keeps the sheet with what was typed', async () => {
+  const app = await open()
+  const nickname = sheet(app).getByPlaceholder('请输入员工昵称')
+  await app.tap('编辑')
+  await nickname.fill('')
+  await confirm(app).tap()
+  await app.see(/^请输入昵称$/)
+  expect(app.requests(UPDATE)).toEqual([])
+  await nickname.fill('好'.repeat(21))
+  await confirm(app).tap()
+  await app.see('更新失败：员工昵称应为1至20个字')
+  await app.answer(UPDATE, { code: 9, http: 200 })
+  await nickname.fill('新名字')
+  await confirm(app).tap()
+  await app.see(/^更新失败$/)
+  await app.tap(/分组 短视频组/)
+  await app.phone.fire('backKey') // one step, not the whole sheet
+  expect(await nickname.inputValue()).toBe('新名字')
+
+  await app.tap('取消')
+  await app.tap('编辑')
+  await expect.poll(() => nickname.inputValue()).toBe('阿布带好货')
+})
+
+test('who was deleted is gone from the list', async () => {
+  const app = await open()
+  await app.tap('编辑')
+  await app.tap('删除')
+  await app.see('删除后该员工将无法登录当前公司系统')
+  await confirm(app).tap()
+  await app.see('删除成功')
+  await app.dontSee('阿布带好货')
+})
+
+test('the list goes on from page to page, by group and name, and a failed page can be had again', async () => {
+  const app = await open()
+  await app.see('一颗小番茄')
+  const toBottom = () => app.page.locator('.page-body').evaluate(body => body.scrollTo(0, body.scrollHeight))
+  const pages = () => app.requests(MEMBERS).map(({ body }) => (body as { page: number }).page)
+  let isOffline = true
+  await app.answer(MEMBERS, () => isOffline ? 'fail' : { code: 0, http: 200, data: { list: [{ id: 7, nickname: '第十一位' }] } })
+  await toBottom()
+  await app.see('获取用户列表失败')
+  isOffline = false
+  await app.tap('重试')
+  await app.see('第十一位')
+  expect(pages()).toEqual([1, 2, 2])
+
+  await app.page.unrouteAll()
+  await app.tap('分组筛选')
+  await choose(app, /直播组/)
+  await app.see('南枝直播')
+  await app.dontSee('一颗小番茄')
+  await app.tap('清除筛选')
+  await app.see('一颗小番茄')
+  expect(app.requests(MEMBERS).slice(3).map(({ body }) => body)).toMatchObject([{ page: 1, group_id: 12 }, { page: 1, group_id: null }])
+})
+
+test('a new group needs a parent above the fifth level and a free name, and two taps make one', async () => {
+  const app = await open()
+  await app.tap('分组管理')
+  await app.tap('新增分组')
+  const name = sheet(app).getByPlaceholder('请输入分组名称')
+  await name.fill('剪辑小组')
+  await app.see('该分组已存在')
+  await name.fill('')
+  await name.pressSequentially('一二三四五六七八九十一二三四五六')
+  await app.see('15/15')
+  await name.fill('夜宵')
+  await app.dontSee('该分组已存在')
+  await confirm(app).tap()
+  await app.see('请选择分组')
+  await app.tap(/所属分组/)
+  await unfold(app)
+  await choose(app, /包子馒头/)
+  await app.see('分组结构最大为5层，请选中其他层级分组')
+  await choose(app, /直播组/)
+  await app.tap(/设置上级/)
+  await app.type('搜索员工昵称', '禾木')
+  await choose(app, /禾木爱下厨/)
+  await tapTwice(confirm(app))
+  await app.see('操作成功')
+  await app.see('夜宵（0）')
+  expect(app.requests(CREATE).map(({ body }) => body)).toEqual([{ id: null, name: '夜宵', group_user_id: 1012, parent_id: 12 }])
+})
+
+test('a group is found by name wherever it lies, renamed, and deleted only when it is empty', async () => {
+  const app = await open()
+  await app.tap('分组管理')
+  await app.type('请输入分组名称', '早餐')
+  await app.see(/^快手早餐/)
+  await app.dontSee(/^直播组/)
+  await app.page.getByText('快手早餐').locator('..').getByRole('button', { name: '编辑' }).tap()
+  await app.tap('删除')
+  await confirm(app).tap()
+  await app.see('请先删除该分组的下级分组')
+  await sheet(app).getByRole('button', { name: '取消' }).tap()
+  await app.dontSee('确定要删除该分组吗')
+  await sheet(app).getByPlaceholder('请输入分组名称').fill('早餐铺')
+  await confirm(app).tap()
+  await app.see('操作成功')
+  await app.see(/^早餐铺/)
+})
+
+test('an invitation is sent as a card or saved as a poster', async () => {
+  const app = await open()
+  const codes = 'GET /zevo/api/v1/user/get_invite_code'
+  await app.see('橙子优选')
+  await app.tap('批量邀请')
+  await app.see('运营专员')
+  await app.answer(codes, { code: 5602, msg: '请选择分组' })
+  await confirm(app).tap()
+  await app.see('邀请链接生成失败，请稍后重试')
+  await app.page.unrouteAll()
+  await tapTwice(confirm(app))
+  await app.see('提示：邀请码3天内有效')
+  expect(app.requests(codes).map(({ query }) => query)).toEqual([{ group_id: '11', role_id: '3' }, { group_id: '11', role_id: '3' }])
+
+  const card = { title: '【橙子优选】团队邀请你加入', path: expect.stringMatching(/^subpackages\/packageForInvite\/invite-join-team\/main\?inviteCode=T601\w+$/) as string }
+  await app.tap('转发邀请链接')
+  await expect.poll(() => app.phone.calls('shareCard')).toMatchObject([{ args: [card] }])
+  expect(await app.phone.fire('share')).toMatchObject(card)
+
+  await app.tap('下载邀请码')
+  await app.see('保存成功')
+  expect(app.requests('POST /api/v1/screenshot')[0]!.body).toMatchObject({
+    url: expect.stringMatching(/\/invitedTeamShare\?field=inviteCode=T601\w+&url=subpackages\/packageForInvite\/invite-join-team\/main$/) as string,
+  })
+  expect(await app.phone.calls('saveToAlbum')).toHaveLength(1)
+  await app.answer('GET /poster/*', { status: 500 })
+  await app.tap('下载邀请码')
+  await app.see('下载失败')
+})

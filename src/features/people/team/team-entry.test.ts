@@ -1,0 +1,53 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder, staffOnBrokerage } from '../../../../sandbox/world/people'
+
+const ENTRY = 'subpackages/packageForWorkBox/team-manage-page/auth'
+const MANAGE = 'subpackages/packageForWorkBox/team-manage-page/main'
+const INTRODUCTION = 'subpackages/packageForWorkBox/team-introduce-page/main'
+const PROFILE = 'GET /zevo/api/common/my_info'
+
+test('who may manage the team gets there, also back from the introduction', async () => {
+  const app = await openPage(ENTRY, { as: founder })
+  await app.at(MANAGE)
+  await app.type('请输入员工昵称', '小鹿')
+  await app.tap('新手引导')
+  await app.at(INTRODUCTION)
+  await app.tap('去使用团队管理功能')
+  await app.at(MANAGE)
+  // The same page as before, not a new one.
+  expect(await app.page.getByPlaceholder('请输入员工昵称').inputValue()).toBe('小鹿')
+})
+
+test('who may not gets the introduction, which says so', async () => {
+  const app = await openPage(ENTRY, { as: staffOnBrokerage })
+  await app.at(INTRODUCTION)
+  for (const _ of [1, 2]) {
+    await app.tap('去使用团队管理功能')
+    await app.see('您无此权限，如有需求，请联系机构负责人')
+    await app.tap('我知道了')
+    await app.dontSee('您无此权限')
+  }
+  // The right was given meanwhile.
+  await app.answer(PROFILE, { code: 1000, data: { permissions: [3] } })
+  await app.tap('去使用团队管理功能')
+  await app.at(MANAGE)
+})
+
+test('a question without an answer leads to the introduction, a lost login to the log-in', async () => {
+  const app = await openPage('pages/app-start/main', { as: founder })
+  await app.at('pages/index/main')
+  const enter = () => app.page.evaluate(address => location.hash = address, `#/${ENTRY}`)
+  await app.answer(PROFILE, 'fail')
+  await enter()
+  await app.at(INTRODUCTION)
+  await app.answer(PROFILE, { status: 401 })
+  await enter()
+  await app.at('subpackages/packageForUser/login-home/main')
+})
+
+test('somebody without a login sees the introduction and is asked nothing', async () => {
+  const app = await openPage(ENTRY)
+  await app.at(INTRODUCTION)
+  expect(app.requests(PROFILE)).toEqual([])
+})

@@ -1,0 +1,52 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder } from '../../../../sandbox/world/people'
+import { byLetter, findCities, spell } from './city/letters'
+import { findWaimaiCityId } from './city/location-store'
+import { isUpgradeOpen, tagsOf } from './income/orders'
+import { priceRange } from './lists/price'
+import { eleLink, meituanLink, readEleOffer } from './sharing/links'
+
+const PACKAGE = 'subpackages/packageForMeituan'
+const GOODS = 'GET /api/local_service/v1/meituan_waimai/sku_view_list'
+
+test('a city is chosen by its letters; its goods are promoted with a link that earns', async () => {
+  const app = await openPage(`${PACKAGE}/home/main`, { as: founder })
+  await app.tap('杭州市')
+  await app.type('请输入城市名', 'cs')
+  await app.tap('长沙')
+  await expect.poll(() => app.requests(GOODS).at(-1)?.query.city_id).toBe('113')
+  await app.page.locator('.waimai-goods').getByText('去推广').first().tap()
+  await app.see(/^【下单链接】https/)
+  await app.tap('复制文案')
+  await app.see('复制成功')
+})
+
+test('pasted links become the user\'s own; too many are refused', async () => {
+  const app = await openPage(`${PACKAGE}/relink/main`, { as: founder })
+  await app.type('原链接', Array.from({ length: 11 }, (_, index) => `https://dpurl.example/${index}`).join(' '))
+  await app.tap('转换成我的链接')
+  await app.see('最多支持10个链接')
+  await app.type('原链接', 'https://dpurl.example/1')
+  await app.tap('转换成我的链接')
+  await expect.poll(() => app.page.getByLabel('转链结果').inputValue()).toBe('https://dpurl.example/1?from=velquarin')
+})
+
+test('of several links the best is passed on', () => {
+  const offer = (link_type: number, result = `link ${link_type}`) => ({ link_type, result })
+  expect(meituanLink([offer(1), offer(5), offer(2)])!.text).toBe('【推广链接】link 2')
+  expect(meituanLink([offer(1), offer(5), offer(2, '当前物料不支持此链接类型')])!.text).toBe('【团口令】link 5')
+  expect(meituanLink([offer(2, '')])).toBeUndefined()
+  expect(eleLink(readEleOffer('{"taobao_word":"口令"}'))!.text).toBe('【淘口令】口令')
+  expect(['', 'no json', 'null'].map(readEleOffer).map(eleLink)).toEqual([undefined, undefined, undefined])
+})
+
+test('cities by name and letter, prices as typed, states of orders', async () => {
+  const cities = await spell(['广州市', '长沙市', '成都市', '3区'].map((name, index) => ({ city_id: index + 1, name, alias: name.replace('市', '') })))
+  expect(byLetter(cities).map(({ letter }) => letter)).toEqual(['C', 'G', '#'])
+  expect([findCities(cities, 'CS')[0]!.alias, findWaimaiCityId('成都', cities), findWaimaiCityId('', cities)]).toEqual(['长沙', 3, ''])
+  expect([priceRange('30', '10'), priceRange('0', ''), priceRange('2.5', '')]).toEqual([{ min: 1000, max: 3000 }, {}, undefined])
+  expect(tagsOf({ status: 3, order_item_status: 5 }, 2, false).map(({ text }) => text)).toEqual(['售后退款', '已收货'])
+  expect(tagsOf({ status: 107 }, 1, false)[0]!.text).toBe('已结算')
+  expect([{ profit_rule_id: 2, profit_time: 100 }, { profit_rule_id: 1 }, {}].map(rule => isUpgradeOpen(rule, 100 + 24 * 86_400 + 1))).toEqual([false, true, true])
+})

@@ -1,0 +1,77 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { goods } from '../../../../sandbox/world/goods'
+import { founder } from '../../../../sandbox/world/people'
+import { selectionQuery } from './goods/selection'
+
+const WORKBOX = 'subpackages/packageForWorkBox'
+
+test.each([
+  [{ category: '', ranges: {}, page: 1 }, ['3', '7'], { cat_id: '3,7' }],
+  [{ category: '5', ranges: { price: { name: '100元以上', from: 100 } }, page: 2 }, ['3'], { cat_id: '5', page: 2, price_min: 100, price_max: -1 }],
+  [{ category: '', ranges: { commission_rate: { name: '1-10%', from: 1, to: 9.99 } }, page: 1 }, [], { commission_rate_min: 1, commission_rate_max: 9.99 }],
+])('goods are asked for as %o', (wish, top, asked) => {
+  expect(selectionQuery(wish, top)).toMatchObject(asked)
+  expect(Object.keys(selectionQuery({ ...wish, ranges: { price: { name: '不限' } } }, top))).not.toContain('price_min')
+})
+
+test('a batch of goods goes into the showcases, and the next one comes', async () => {
+  const app = await openPage(`${WORKBOX}/product-selection/main`, { as: founder })
+  await app.see('(20/20)')
+  const first = app.page.getByRole('checkbox', { name: /./ }).first()
+  const title = await first.textContent()
+  await first.tap()
+  await app.see('(19/20)')
+  await app.tap('换一批')
+  await app.see('(20/20)')
+  await expect.poll(() => first.textContent()).not.toBe(title)
+
+  await app.answer('GET /zevo/v2/activity_promotion/home_collection', 'fail')
+  await app.tap('佣金率')
+  await app.tap('50%以上')
+  await app.see('加载失败')
+  await app.page.unrouteAll()
+  await app.tap('重试')
+  await app.dontSee('加载失败')
+  await app.tap('50%以上')
+  await app.tap('不限')
+  await app.see('(20/20)')
+  await app.tap('一键加橱窗')
+  await app.see('添加橱窗后自动同步至抖音选品车')
+})
+
+test('pasted goods are compared, and only what the operator carries can be added', async () => {
+  const LIST = 'POST /zevo/api/tools/v1/high_commission/list_v2'
+  const app = await openPage(`${WORKBOX}/search-commission/main`, { as: founder })
+  await app.type('商品ID或链接', '不认识')
+  await app.tap('立即查高佣')
+  await app.see('未查询到该商品')
+  await app.tap('清空')
+  await app.dontSee('未查询到该商品')
+
+  await app.type('商品ID或链接', goods.slice(0, 4).map(({ id }) => id).join('\n'))
+  await app.answer(LIST, { code: 9, msg: '查询次数已达上限' })
+  await app.tap('立即查高佣')
+  await app.see('查询次数已达上限')
+  await app.page.unrouteAll()
+  await app.tap('立即查高佣')
+  await app.see('velquarin暂无此商品')
+  await app.see('(4/4)')
+  await app.tap('复制链接')
+  await app.see('复制链接成功')
+  await app.tap('关闭')
+  await app.tap('批量加橱窗')
+  await app.tap('橙子的厨房')
+  await app.tap('确定')
+  await expect.poll(() => app.requests('POST /api/store/v1/store/add').length).toBe(1)
+  const { item } = app.requests('POST /api/store/v1/store/add')[0]!.body as { item: { activity_goods_id: string }[] }
+  expect(new Set(item.map(({ activity_goods_id }) => activity_goods_id)).size).toBe(3)
+})
+
+test('the invitation to the team shows whom to write to', async () => {
+  const app = await openPage(`${WORKBOX}/selling-goods/main`)
+  await app.tap('获得velquarin顶配赋能')
+  await app.see('长按二维码，添加微信')
+  await app.tap('关闭')
+  await app.dontSee('长按二维码，添加微信')
+})

@@ -1,0 +1,23 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder } from '../../../../../sandbox/world/people'
+
+const PAGE = 'subpackages/packageForWorkBox/shopwindow-increase/main'
+const REPLACE = 'POST /api/store/v1/store/replace'
+
+test('what could earn more is chosen at first, and upgraded as a whole', async () => {
+  const app = await openPage(PAGE, { as: founder })
+  await app.see(/升级后预估多赚/)
+  await app.tap(/^一键升级/)
+  await app.tap('仅本次升级')
+  await expect.poll(() => app.requests(REPLACE).at(-1)?.body).toMatchObject({ is_all: true, exclude_item: [], keep_high_commission: false })
+})
+
+test('a white list that refuses a product keeps the question open', async () => {
+  const app = await openPage(`${PAGE}?tab=0`, { as: founder })
+  await app.answer('POST /api/store/v1/store/add_white_list_product', { code: 0, http: 200, data: { success_num: 0, fail_reason: ['商品已下架', ''] } })
+  await app.tap('加入白名单')
+  await app.tap('确定')
+  await app.see('商品已下架')
+  await app.see('确认将所选商品加入白名单？')
+})

@@ -1,0 +1,13 @@
+import { reportTrackEvents } from '@/core/api/service'
+import { cleanupEventIds } from '@/features/showcases/shared/settings'
+
+/** The back end counts how idle products are dealt with. */
+export function reportCleanup(event_key: keyof typeof cleanupEventIds, more: Record<string, string | number>): void {
+  reportTrackEvents([{
+    event_id: cleanupEventIds[event_key],
+    event_time: Math.floor(Date.now() / 1000),
+    data_id: '',
+    url: 'subpackages/packageForWorkBox/shopwindow-increase/main',
+    stack_paylode: JSON.stringify({ event_key, ...more }),
+  }]).catch(() => {})
+}

@@ -1,0 +1,93 @@
+import type { ShowcaseItem } from '@/core/api/showcase-goods'
+import type { UpgradeChoice } from '@/features/showcases/shared/tasks/AddShowcaseConfirmPopup.vue'
+import { computed } from 'vue'
+import { getDiffCommission, replaceStoreProduct, saveStoreLog } from '@/core/api/showcase'
+import { guarded } from '@/core/guarded'
+import { commissionDiffMicros, formatMicrosWan } from '@/core/money'
+import { refusalText } from '@/core/refusal'
+import { ShowcaseTaskOperation } from '@/features/showcases/shared/tasks/showcase-task-store'
+import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
+import { useLateDialog } from '@/ui/late-dialog'
+import { useLatestAnswer } from '@/ui/latest-answer'
+import { useShowcase } from '../showcase'
+import { ShowcaseTab } from '../view'
+import { idOf } from './product'
+
+/** What the user has ticked, which can be more than what is loaded. */
+export interface Selection {
+  chosen: () => ShowcaseItem[]
+  /** With what isn't loaded. */
+  count: () => number
+  /** Everything that could earn more, but for `spared`. */
+  isWhole: () => boolean
+  spared: () => ShowcaseItem[]
+}
+
+const log = (event: string) => saveStoreLog({ event, flag: new Date().getDate() % 2 || 2 })
+const canEarnMore = (item: ShowcaseItem) => !!item.is_can_replace
+
+/** What upgrading the selection would earn on top; empty while unknown. */
+export function useUpgradeEstimate({ chosen, isWhole, spared }: Selection) {
+  const { scope, view } = useShowcase()
+  const estimate = useLatestAnswer(async () => {
+    if (view.value.tab !== ShowcaseTab.UPGRADEABLE || !chosen().length)
+      return 0
+    if (!isWhole())
+      return chosen().filter(canEarnMore).reduce((sum, item) => sum + commissionDiffMicros(item), 0)
+    const answer = await getDiffCommission({ author_id: scope.value.author_id, exclude_item: spared().map(idOf) })
+    return answer.commission_diff_display_amount_micros
+  }, { on: [chosen, isWhole], wait: 250 })
+  return computed(() => estimate.busy.value || estimate.failure.value ? '' : formatMicrosWan(estimate.answer.value ?? 0))
+}
+
+/** Exchanges products for the same ones with a higher commission, once the user has said how. */
+export function useUpgrade({ chosen, count, isWhole, spared }: Selection) {
+  const { follow, scope } = useShowcase()
+  const popup = useLateDialog<[count: number]>()
+  /** A single product; nothing for the selection. */
+  let single: ShowcaseItem | undefined
+
+  function upgradeOne(item: ShowcaseItem) {
+    saveStoreLog({ event: 'mp-window-manage-upgrade-tab-upgrade-one', flag: 0 })
+    if (!item.product?.product_id)
+      return showToast('所选商品已失效')
+    single = item
+    popup.open(1)
+  }
+
+  function upgradeChosen() {
+    if (!chosen().length)
+      return showToast('请先选择商品')
+    const upgradeable = isWhole() ? count() : chosen().filter(canEarnMore).length
+    if (!upgradeable)
+      return showToast('当前所选商品不支持升佣')
+    log('mp-window-manage-upgrade-tab-upgrade-all')
+    single = undefined
+    popup.open(upgradeable)
+  }
+
+  function wanted() {
+    if (single)
+      return { item: [idOf(single)] }
+    return isWhole()
+      ? { is_all: true as const, exclude_item: spared().map(idOf), author_id: scope.value.author_id }
+      : { item: chosen().filter(canEarnMore).map(idOf) }
+  }
+
+  const submit = guarded(async ({ keepHighCommission, addCard }: UpgradeChoice) => {
+    log('mp-upgrade-pop-confirm')
+    showLoading('正在操作中...')
+    try {
+      const { task_id } = await replaceStoreProduct({ ...wanted(), add_card: addCard, keep_high_commission: keepHighCommission })
+      await follow(task_id, { operation: ShowcaseTaskOperation.MANUAL_UPGRADE })
+    }
+    catch (failure) {
+      showToast(refusalText(failure) || '操作失败，请稍后重试')
+    }
+    finally {
+      hideLoading()
+    }
+  })
+
+  return { popup, upgradeOne, upgradeChosen, submit }
+}

@@ -1,0 +1,169 @@
+import type { InjectionKey } from 'vue'
+import type { ProductFilter, ShowcaseView } from './view'
+import type { ShowcaseTaskOperation } from '@/features/showcases/shared/tasks/showcase-task-store'
+import type { Query } from '@/runtime/types'
+import { computed, inject, onScopeDispose, provide, shallowRef, watch } from 'vue'
+import { getStoreTotal } from '@/core/api/showcase'
+import { LoginTokenStore } from '@/core/login-token'
+import { useShopwindowStore } from '@/core/stores/shopwindow'
+import { useShowcaseTaskStore } from '@/features/showcases/shared/tasks/showcase-task-store'
+import { useShowcaseAccounts } from './accounts/showcase-accounts'
+import { everyProduct, linkedOrderStatus, linkedView, productFields, riskFields, ShowcaseTab, totalTypeOf } from './view'
+
+/** The back end needs a moment until its lists know what a task has done. */
+const SETTLING = 900
+
+/** What is on show of the Douyin showcases; every part of the page looks at it, and some change it. */
+function createShowcase() {
+  const onlyAccount = shallowRef('')
+  const accounts = useShowcaseAccounts(() => onlyAccount.value)
+
+  /** Nothing until it is known whether there is anything to upgrade, unless somebody has chosen. */
+  const chosenView = shallowRef<ShowcaseView>()
+  const view = computed(() => chosenView.value ?? { tab: ShowcaseTab.ALL, risk: '' as const })
+  const filter = shallowRef(everyProduct)
+  const query = shallowRef('')
+  /** Why products lie idle; 0 for any reason. */
+  const idleReason = shallowRef(0)
+
+  /** What every list and count is asked for. */
+  const scope = computed(() => ({
+    author_id: accounts.chosen.value.map(({ authorId }) => authorId),
+    query: query.value.trim(),
+    ...riskFields(view.value),
+    ...productFields(filter.value),
+  }))
+
+  // --- Counts ---------------------------------------------------------------------------------
+
+  /** By the back end's types; nothing until they are known. */
+  const totals = shallowRef<Record<number, number>>()
+  let question = 0
+  /** The first view follows from counts that hold for it, too. */
+  let isCounted = false
+
+  async function loadTotals(): Promise<void> {
+    if (accounts.state.value !== 'ready')
+      return
+    const mine = ++question
+    const isFirst = !chosenView.value
+    const answer = scope.value.author_id.length ? await getStoreTotal(scope.value).catch(() => undefined) : { total: [] }
+    if (mine !== question)
+      return
+    if (answer)
+      totals.value = Object.fromEntries(answer.total.map(({ type, count }) => [type, count]))
+    if (isFirst) {
+      isCounted = true
+      chosenView.value = { tab: totals.value?.[2] ? ShowcaseTab.UPGRADEABLE : ShowcaseTab.ALL, risk: '' }
+    }
+  }
+  watch([scope, accounts.state], () => {
+    if (!isCounted)
+      void loadTotals()
+    isCounted = false
+  })
+  onScopeDispose(() => question++)
+
+  // --- Loading anew ---------------------------------------------------------------------------
+
+  /** On each visit of the page the back end looks at the showcases itself, once. */
+  let owesLook = true
+
+  const refreshers = new Set<() => unknown>()
+  let soon: ReturnType<typeof setTimeout> | undefined
+  let isGone = false
+  onScopeDispose(() => {
+    isGone = true
+    clearTimeout(soon)
+  })
+
+  async function refresh(): Promise<void> {
+    await Promise.allSettled([loadTotals(), ...[...refreshers].map(refresher => refresher())])
+  }
+
+  /** For when a task has ended, or another one may have. */
+  function refreshSoon() {
+    clearTimeout(soon)
+    if (!isGone)
+      soon = setTimeout(refresh, SETTLING)
+  }
+
+  return {
+    accounts,
+    /** An account is being linked, or linked anew. */
+    isAuthorising: shallowRef(false),
+    view,
+    isSettled: computed(() => !!chosenView.value && accounts.state.value === 'ready'),
+    filter,
+    query,
+    idleReason,
+    scope,
+    /** Nothing but what could earn more is on show, and all of it. */
+    isAllUpgradeable: computed(() => view.value.tab === ShowcaseTab.UPGRADEABLE && !view.value.risk && !scope.value.query && !Object.keys(productFields(filter.value)).length),
+    totals,
+    total: computed(() => totals.value?.[totalTypeOf(view.value)] ?? 0),
+
+    show(wanted: ShowcaseView) {
+      chosenView.value = wanted
+    },
+    setFilter(change: Partial<ProductFilter>) {
+      filter.value = { ...filter.value, ...change }
+    },
+
+    /** Follows a link to this page. */
+    async apply(options: Query): Promise<void> {
+      onlyAccount.value = options.select_all_authorized === '1' ? '' : options.site_info_id ?? ''
+      const orderStatus = linkedOrderStatus(options)
+      if (orderStatus)
+        filter.value = { ...filter.value, orderStatus }
+      chosenView.value = linkedView(options) ?? chosenView.value
+      if (LoginTokenStore.getLoginStatus())
+        useShopwindowStore().getHasHighData(false).catch(() => {})
+      if (accounts.state.value !== 'ready' || options.site_info_id || options.select_all_authorized)
+        await accounts.load()
+    },
+
+    beginVisit() {
+      owesLook = true
+    },
+    takeLook(): boolean {
+      const isOwed = owesLook
+      owesLook = false
+      return isOwed
+    },
+
+    loadTotals,
+    refresh,
+    /** Resolves when the task is done, or the task drawer tells of it from now on. */
+    async follow(taskId: string, { operation, done = () => {} }: { operation?: ShowcaseTaskOperation, done?: () => void } = {}): Promise<void> {
+      if (!taskId)
+        throw new Error('no task')
+      const successCb = () => {
+        done()
+        refreshSoon()
+      }
+      // It runs, even when nobody can say how it stands.
+      await useShowcaseTaskStore().createTask({ taskId, operation, successCb }).catch(successCb)
+    },
+    /** What the calling component shows is loaded with the rest. */
+    whenRefreshed(refresher: () => unknown) {
+      refreshers.add(refresher)
+      onScopeDispose(() => refreshers.delete(refresher))
+    },
+  }
+}
+
+const showcaseKey: InjectionKey<ReturnType<typeof createShowcase>> = Symbol('showcase')
+
+export function provideShowcase() {
+  const showcase = createShowcase()
+  provide(showcaseKey, showcase)
+  return showcase
+}
+
+export function useShowcase() {
+  const showcase = inject(showcaseKey)
+  if (!showcase)
+    throw new Error('useShowcase() needs a component inside the Douyin showcases')
+  return showcase
+}

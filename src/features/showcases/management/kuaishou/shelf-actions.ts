@@ -1,0 +1,88 @@
+import type { KuaishouShelfProduct } from './shelf'
+import { onScopeDispose } from 'vue'
+import { getKsPickResult } from '@/core/api/kuaishou-goods'
+import { createTaskFollower } from '@/features/showcases/shared/tasks/task-follower'
+import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
+import { fetchKsPickResultBatch, listOnShelf, takeOffShelf } from './api'
+
+/** What is to be done with goods; what is missing are the goods: all that can be upgraded. */
+export interface ShelfAction {
+  does: 'list' | 'unlist' | 'upgrade'
+  title: string
+  products?: KuaishouShelfProduct[]
+}
+
+export type ShelfActionKind = 'list' | 'unlist' | 'upgrade' | 'batch_list' | 'batch_unlist' | 'batch_upgrade' | 'upgrade_all'
+
+const kinds: Record<ShelfActionKind, Omit<ShelfAction, 'products'>> = {
+  list: { does: 'list', title: '确认上架当前商品吗？' },
+  unlist: { does: 'unlist', title: '确认下架当前商品吗？' },
+  upgrade: { does: 'upgrade', title: '确认升佣' },
+  batch_list: { does: 'list', title: '确认一键上架选中商品吗？' },
+  batch_unlist: { does: 'unlist', title: '确认一键下架选中商品吗？' },
+  batch_upgrade: { does: 'upgrade', title: '确认升佣' },
+  upgrade_all: { does: 'upgrade', title: '确认升佣' },
+}
+
+/** A text says why there is nothing to do. */
+export function planShelfAction(kind: ShelfActionKind, given: KuaishouShelfProduct[]): ShelfAction | string {
+  const action = kinds[kind]
+  if (kind === 'upgrade_all')
+    return action
+  if (!given.length)
+    return '请先选择商品'
+  const products = action.does === 'upgrade' ? given.filter(({ upgradeable }) => upgradeable) : given
+  return products.length ? { ...action, products } : '已选商品暂无可升佣商品'
+}
+
+// --- Listing and taking off: done while the user waits -----------------------------------------
+
+const CHECKS = 80
+const CHECK_GAP = 1500
+
+export interface ShelfChange { label: string, successCount: number, failedCount: number }
+
+/** Gives what came of it, or nothing when nobody knows: then it has said so, or its screen has gone. */
+export function useShelfChange() {
+  const follower = createTaskFollower((task_id: string) => getKsPickResult({ task_id }))
+  let isGone = false
+  let isBusy = false
+  onScopeDispose(() => {
+    isGone = true
+    follower.forgetAll()
+    if (isBusy)
+      hideLoading()
+  })
+
+  async function outcomeOf(task: string): Promise<Omit<ShelfChange, 'label'> | undefined> {
+    const report = await follower.check(task, CHECKS, CHECK_GAP)
+    if (report?.status !== 'success')
+      throw new Error('the task takes too long')
+    const { counts } = await fetchKsPickResultBatch([task])
+    return { successCount: counts.success, failedCount: counts.failed + counts.failed_pending_list }
+  }
+
+  return async ({ does, products = [] }: ShelfAction): Promise<ShelfChange | undefined> => {
+    const label = does === 'list' ? '上架' : '下架'
+    isBusy = true
+    showLoading('处理中...')
+    try {
+      const started = await (does === 'list' ? listOnShelf : takeOffShelf)(products).catch(() => undefined)
+      if (isGone)
+        return
+      if (!started?.task_id)
+        return { label, successCount: 0, failedCount: products.length }
+      const outcome = await outcomeOf(started.task_id).catch(() => undefined)
+      if (isGone)
+        return
+      if (outcome)
+        return { label, ...outcome }
+      showToast('操作结果查询失败，请稍后刷新查看')
+    }
+    finally {
+      isBusy = false
+      if (!isGone)
+        hideLoading()
+    }
+  }
+}

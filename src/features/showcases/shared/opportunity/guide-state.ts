@@ -1,0 +1,113 @@
+import type { Opportunity } from './opportunity'
+import type { GuideEvent } from './report'
+import type { OpportunityPlace } from '@/core/showcase-opportunity'
+import { shallowRef } from 'vue'
+import { replaceStoreProduct } from '@/core/api/showcase'
+import { guarded } from '@/core/guarded'
+import { LoginTokenStore } from '@/core/login-token'
+import { opportunityGuideKey, opportunityOwner, shouldShowOpportunityGuide } from '@/core/showcase-opportunity'
+import { openShowcaseCleanup, openShowcaseManagementByUrl } from '@/core/showcase-routes'
+import { useUserStore } from '@/core/stores/user'
+import { ShowcaseTaskOperation, useShowcaseTaskStore } from '@/features/showcases/shared/tasks/showcase-task-store'
+import { storage } from '@/phone/storage'
+import { showToast } from '@/runtime/feedback'
+import { findOpportunity } from './opportunity'
+import { reportOpportunityGuideEvent } from './report'
+
+/** The card of one place, and the dialog that it leads to. */
+export function useOpportunityGuideState(placement: OpportunityPlace) {
+  const user = useUserStore()
+  const visible = shallowRef(false)
+  const confirmVisible = shallowRef(false)
+  /** Stays while the dialog tells more of it. */
+  const opportunity = shallowRef<Opportunity>()
+
+  let question = 0
+  let instanceId = ''
+  const reported = new Set<string>()
+
+  /** Each action counts once for each showing of the card. */
+  function report(action: string, more: Pick<GuideEvent, 'closeType' | 'actionTarget'> = {}): void {
+    if (!opportunity.value || reported.has(action))
+      return
+    reported.add(action)
+    void reportOpportunityGuideEvent({ instanceId, placement, action, opportunity: opportunity.value, ...more })
+  }
+
+  async function refresh(): Promise<void> {
+    const mine = ++question
+    visible.value = false
+    if (!LoginTokenStore.getLoginStatus() || !user.isUserInfoReady || !shouldShowOpportunityGuide(user, placement))
+      return
+    const found = await findOpportunity(user).catch(() => undefined)
+    if (!found || mine !== question)
+      return
+    opportunity.value = found
+    instanceId = `${Date.now()}-${Math.floor(Math.random() * 1e9)}`
+    reported.clear()
+    visible.value = true
+    report('exposure')
+  }
+
+  /** The card stays away from this place for some hours. */
+  function markHandled(): void {
+    const owner = opportunityOwner(user)
+    if (owner)
+      storage.set(opportunityGuideKey(owner, placement), { handledAt: Date.now(), scene: opportunity.value?.scene })
+    visible.value = false
+  }
+
+  function close(): void {
+    markHandled()
+    report('close', { closeType: 'manual' })
+  }
+
+  function action(): void {
+    markHandled()
+    if (opportunity.value?.scene === 'cleanup') {
+      report('click', { actionTarget: 'cleanup_detail' })
+      openShowcaseCleanup({ source: placement, scene: 'cleanup' })
+    }
+    else {
+      report('click', { actionTarget: 'upgrade_confirm' })
+      confirmVisible.value = true
+    }
+  }
+
+  const upgradeNow = guarded(async () => {
+    report('confirm_submit', { actionTarget: 'upgrade_confirm_submit' })
+    try {
+      const { task_id } = await replaceStoreProduct({ is_all: true, add_card: false })
+      if (task_id)
+        await useShowcaseTaskStore().createTask({ taskId: task_id, operation: ShowcaseTaskOperation.MANUAL_UPGRADE })
+      confirmVisible.value = false
+    }
+    catch (failure) {
+      showToast((failure as { data?: { message?: string } } | undefined)?.data?.message || '操作失败，请稍后重试')
+    }
+  })
+
+  function closeConfirm(): void {
+    if (upgradeNow.busy.value)
+      return
+    report('confirm_close', { actionTarget: 'upgrade_confirm_close' })
+    confirmVisible.value = false
+  }
+
+  function viewUpgradeDetail(): void {
+    if (upgradeNow.busy.value)
+      return
+    report('confirm_detail', { actionTarget: 'upgrade_confirm_detail' })
+    confirmVisible.value = false
+    openShowcaseManagementByUrl('/subpackages/packageForWorkBox/shopwindow-increase/main?tab=1')
+  }
+
+  function hide(): void {
+    question++
+    visible.value = false
+    if (!upgradeNow.busy.value)
+      confirmVisible.value = false
+  }
+
+  return { visible, opportunity, confirmVisible, refresh, hide, close, action, closeConfirm, viewUpgradeDetail, upgradeNow }
+}

@@ -1,0 +1,206 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder } from '../../../../../sandbox/world/people'
+
+const GET_TASK = 'GET /api/store/v1/task/get'
+const v3 = (data: object) => ({ code: 0, http: 200, data })
+
+const GALLERY = 'gallery?only=Showcase'
+
+async function openGallery() {
+  const app = await openPage(GALLERY, { as: founder })
+  await app.page.getByText('加橱窗2件').waitFor({ timeout: 15_000 })
+  const topDialog = () => app.page.getByRole('dialog').filter({ visible: true }).last()
+  return { ...app, press: (name: string) => topDialog().getByRole('button', { name, exact: true }).first().tap() }
+}
+
+/** Where every task ends as told. */
+async function openDrawer(task: object = {}) {
+  const app = await openGallery()
+  await app.answer(GET_TASK, v3({ status: 2, operation: 1, succeed_count: 3, failed_count: 1, created_at: '2026-03-07 18:05:09', ...task }))
+  return app
+}
+
+const item = (id: number, reason: string, more = {}) => ({
+  id,
+  task_id: '880001',
+  operation: 1,
+  status: 2,
+  reason,
+  product: { product_id: `36${id}`, title: `商品${id}`, commission_rate: 1250 },
+  author: { nickname: '橙子的厨房' },
+  ...more,
+})
+
+test('what failed is told with its reason and the next step', async () => {
+  const app = await openDrawer()
+  await app.answer('GET /api/store/v1/task/items', v3({ next_cursor: '', list: [
+    item(1, '添加失败，橱窗商品数量已达1000上限'),
+    item(2, '内部错误'),
+    item(3, '商品当前已下架，用户不可购买'),
+  ] }))
+  await app.tap('加橱窗2件')
+  await app.see('操作失败（1）')
+  await app.see('操作时间：2026-03-07 18:05:09')
+
+  await app.answer('POST /api/store/v1/task/items_retry', { code: 5, http: 200 })
+  await app.press('点击重试')
+  await app.see('重试失败，请稍后重试')
+
+  const retry = await app.hold('POST /api/store/v1/task/items_retry')
+  await app.answer('POST /api/store/v1/task/items_retry', v3({ status: 3, reason: '商品已下架' }))
+  await app.press('点击重试')
+  retry.release()
+  await app.see('商品已下架')
+  expect(app.requests('POST /api/store/v1/task/items_retry').map(({ body }) => body)).toEqual(Array.from({ length: 2 }, () => ({ task_id: '880001', item_id: 2 })))
+
+  await app.press('咨询客服')
+  await app.see('长按二维码，添加客服微信')
+  await app.phone.fire('backKey')
+
+  // A look at another product: the result is still there afterwards, and not on the page between.
+  await app.answer('POST /api/douyin_product/v1/xpininstitutionactivitypromontion/similar_product', v3({ list: [{ title: '另一件', price: 1990, activity_goods_id: 41, commission_rate: 1610, ad_commission_rate: 300 }] }))
+  await app.press('相似商品推荐')
+  await app.see('高佣16.10% 投3%')
+  await app.tap(/另一件/)
+  await app.at('subpackages/packageForRank/selection-detail/main?activity_goods_id=41')
+  await app.dontSee('操作结果明细')
+  await app.phone.fire('backKey')
+  await app.see('操作结果明细')
+
+  await app.press('管理橱窗')
+  await app.at('subpackages/packageForWorkBox/shopwindow-increase/main?tab=4&select_all_authorized=1&platform=douyin')
+})
+
+test('a list that fails can be asked for again', async () => {
+  const app = await openDrawer()
+  let replies: object[] = [{ status: 500 }]
+  await app.answer('GET /api/store/v1/task/items', () => replies.shift() ?? v3({ list: [item(1, '内部错误')], next_cursor: '' }))
+  await app.tap('加橱窗2件')
+  await app.press('重试')
+  await app.see('商品1')
+  replies = [{ status: 500 }]
+  await app.tap('操作成功（3）')
+  await app.see('加载失败')
+})
+
+test('a result goes with the user until it is closed: to the next page, and through a restart', async () => {
+  const app = await openDrawer({ result_items: [{ operation: 1, failed_count: 0 }] })
+  await app.tap('加橱窗2件')
+  await app.see('成功：添加橱窗')
+  await app.phone.fire('pushClick', { jumplink: `/${GALLERY}&next=1` })
+  await app.at(`${GALLERY}&next=1`)
+  await app.see('成功：添加橱窗')
+  await app.page.reload()
+  await app.see('成功：添加橱窗')
+  await app.press('关闭')
+  await app.dontSee('成功：添加橱窗')
+  await app.page.reload()
+  await app.see('加橱窗2件')
+  await app.page.waitForTimeout(700)
+  await app.dontSee('成功：添加橱窗')
+})
+
+test('from a success to the upgrade of everything else, once', async () => {
+  const app = await openDrawer({ result_items: [{ operation: 1, failed_count: 0 }] })
+  await app.tap('加橱窗2件')
+  await app.see(/款商品可升级佣金/)
+  await app.tap('授权开启自动检测高佣')
+  await app.press('一键升级')
+  await app.tap('升级后自动同步至抖音选品车')
+  await app.page.getByRole('button', { name: '仅本次升级' }).evaluate((button: HTMLElement) => { button.click(); button.click() })
+  // The automatic upgrade is on now, and the clean-up isn't.
+  await app.see(/为您定期清理僵尸品/)
+  expect(app.requests('POST /api/store/v1/store/replace').map(({ body }) => body)).toEqual([{ is_all: true, add_card: true, keep_high_commission: false }])
+  await app.press('去开启')
+  await app.see('已开启自动清理')
+  // That was a manual upgrade: its result is a card of its own.
+  await app.see('成功：橱窗升佣')
+})
+
+test('after a manual upgrade the automatic one is recommended; declined, it stays away for the day', async () => {
+  const app = await openDrawer({ operation: 3, result_items: [{ operation: 1, failed_count: 0 }] })
+  const upgrade = async () => {
+    await app.tap('全部升佣')
+    await app.press('仅本次升级')
+    await app.see('成功：橱窗升佣')
+    await app.press('关闭')
+    await app.dontSee('成功：橱窗升佣')
+  }
+  await upgrade()
+  await app.see('开启自动检测升级高佣')
+  await app.press('暂不开启')
+  await upgrade()
+  await app.page.waitForTimeout(700)
+  await app.dontSee('开启自动检测升级高佣')
+})
+
+test('the float counts the goods and leads to their details, also of what still runs', async () => {
+  const app = await openGallery()
+  await app.answer(GET_TASK, v3({ status: 1 }))
+  await app.tap('加橱窗60件')
+  await app.see('60个商品')
+  await app.tap(/正在操作橱窗/)
+  await app.see(/进行中（\d+）/)
+  await app.press('关闭')
+  await app.answer(GET_TASK, v3({ status: 2, operation: 1 }))
+  await app.see('操作结果明细')
+  await app.press('关闭')
+  await app.see('操作橱窗完成')
+
+  // It goes to the side to which it is moved.
+  const float = app.page.locator('.progress-float')
+  await float.hover()
+  await app.page.mouse.down()
+  await app.page.mouse.move(40, 300, { steps: 4 })
+  await app.page.mouse.up()
+  expect((await float.boundingBox())!.x).toBe(0)
+})
+
+test('the details open on what matters most, each task under its time; a page that fails can be asked for again', async () => {
+  const app = await openDrawer()
+  await app.answer('POST /api/store/v1/task/batch_items_total', v3({ total: [{ count: 0 }, { count: 5 }, { count: 2 }] }))
+  let isBroken = true
+  const earlier = { task_id: 'a', created_at: '2026-03-07 18:05:09' }
+  await app.answer('POST /api/store/v1/task/batch_items', () => isBroken
+    ? { status: 500 }
+    : v3({ next_cursor: '', list: [item(1, '内部错误', earlier), item(2, '内部错误', earlier), item(3, '', { task_id: 'b', created_at: '2026-03-06 08:00:00' })] }))
+  await app.answer(GET_TASK, v3({ status: 1 }))
+  await app.tap('加橱窗2件')
+  await app.tap(/正在操作橱窗/)
+  await app.see('加载失败')
+  isBroken = false
+  await app.press('重试')
+  await app.see('商品3')
+  await expect.poll(() => app.page.getByRole('tab', { selected: true }).textContent()).toMatch('操作失败（2）')
+  expect(await app.page.getByText('操作时间：').allInnerTexts()).toEqual(['操作时间：2026-03-07 18:05:09', '操作时间：2026-03-06 08:00:00'])
+})
+
+test('a full showcase is cleaned out and what failed tried again; an answer that is lost doesn\'t matter', async () => {
+  const app = await openDrawer()
+  let retryTaskId = ''
+  await app.answer('GET /api/store/v1/store/task_clean_retry_overview', () => v3({ show: !retryTaskId, retry_product_count: 4, account_count: 2, operation: 1, task_id: retryTaskId }))
+  await app.answer('POST /api/store/v1/store/submit_task_clean_retry', () => {
+    retryTaskId = '99'
+    return { status: 500 }
+  })
+  await app.tap('加橱窗2件')
+  await app.see('个商品因橱窗数量达上限添加失败')
+  await app.press('清理并重试')
+  await app.see('本次将清理2个账号下的僵尸品，完成释放后自动重新操作加橱窗。')
+  await app.press('确认清理并重试')
+  await app.dontSee('清理僵尸品并重试')
+  await expect.poll(() => app.requests(GET_TASK).some(({ query }) => query.taskId === '99')).toBe(true)
+})
+
+test('a product window that isn\'t authorised leads to the mini-program', async () => {
+  const app = await openGallery()
+  const base = 'GET /api/weixin_product_channel/v1/promotion'
+  await app.answer(`${base}/get_operate_product_window_result`, v3({ status: 2, operation: 1, failed_count: 1, created_at: 1_772_877_909 }))
+  await app.answer(`${base}/get_add_product_window_log`, v3({ next_cursor: '', list: [{ title: '商品1', operation: 1, result: 2, reason: '未获得橱窗授权' }] }))
+  await app.tap('加微信橱窗1件')
+  await app.see('操作时间：2026-03-07 18:05:09')
+  await app.press('前往授权')
+  await app.press('立即前往')
+  await expect.poll(() => app.phone.calls('launchMiniProgram')).toMatchObject([{ args: [{ path: 'gallery?only=Showcase&platform=weixin&platformId=10&autoOpenWindowAuth=1' }] }])
+})

@@ -1,0 +1,28 @@
+import { Buffer } from 'node:buffer'
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder } from '../../../../sandbox/world/people'
+
+const PAGE = 'subpackages/packageForToolbox/video-diagnosis/main'
+const WORDS = 'POST /api/creative_assistant/v1/tools/get_video_dialog'
+
+test('a video is refused or judged; what fails leads back to another try', async () => {
+  const app = await openPage(PAGE, { as: founder })
+  async function pick(name: string) {
+    const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('上传本地视频')])
+    await chooser.setFiles({ name, mimeType: 'video/mp4', buffer: Buffer.from('no video at all') })
+  }
+  await pick('clip.avi')
+  await app.see('选中视频不符合操作要求')
+  await app.tap('我知道了')
+  await app.answer(WORDS, { code: 0, http: 200, data: { dialog: ' ' } })
+  await pick('clip.MOV')
+  await app.see('当前用户访问火爆，请稍后再试')
+  await app.at(PAGE)
+  await app.page.unrouteAll()
+  await pick('clip.mp4')
+  await app.see('没有明确的下单指引')
+  await app.tap('保存相册')
+  await app.see('已保存到相册')
+  expect(app.errors).toEqual([])
+})

@@ -1,0 +1,50 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder } from '../../../../sandbox/world/people'
+
+const FOLDER = 'subpackages/packageForToolbox'
+const SAVE = 'POST /zevo/api/tools/V1/script/save'
+const long = '家人们看过来，'.repeat(200)
+
+test('a script is read lying, in the reader\'s own size, and found again', async () => {
+  const app = await openPage(`${FOLDER}/autocue/main`, { as: founder })
+  await app.tap('提词板')
+  await app.see('请先输入内容')
+  await app.type('提词内容', ` ${long} `)
+  await app.tap('横屏')
+  await app.answer(SAVE, { status: 500 })
+  await app.tap('提词板')
+  await app.see('保存失败，请重试')
+  await app.page.unrouteAll()
+  await app.tap('提词板')
+  await app.at(`${FOLDER}/autocue-detail/landscape`)
+  expect(await app.phone.calls('turnScreen')).toMatchObject([{ args: ['landscape'] }])
+  await app.tap('设置')
+  await app.page.getByLabel('字体大小').fill('60')
+  await app.page.getByLabel('倒计时').fill('0')
+  await app.tap('保存')
+  const words = app.page.locator('.autocue-area p')
+  const top = async () => (await words.boundingBox())!.y
+  await expect.poll(() => words.evaluate(element => getComputedStyle(element).fontSize)).toBe('60px')
+  await app.page.getByRole('dialog').waitFor({ state: 'hidden' })
+  const before = await top()
+  await app.tap('开始')
+  await expect.poll(top).toBeLessThan(before - 10)
+  await app.page.locator('.autocue-area').tap()
+  await app.tap('返回')
+  expect(await app.phone.calls('turnScreen')).toHaveLength(2)
+  await app.tap('我的提词记录')
+  await app.see(/1400字/)
+})
+
+test('a script floats over other apps until it is stopped', async () => {
+  const app = await openPage(`${FOLDER}/autocue/main`, { as: founder })
+  await app.type('提词内容', '今天讲三个点')
+  await app.tap(/^悬浮提词/)
+  await app.see('今天讲三个点')
+  await app.tap('9:16')
+  await app.tap('开始提词')
+  await app.tap('停止提词')
+  await app.at('subpackages/packageForWorkBox/autocue-xfsz/main')
+  expect(await app.page.getByRole('checkbox', { name: '9:16' }).getAttribute('aria-checked')).toBe('true')
+})

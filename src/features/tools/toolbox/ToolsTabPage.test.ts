@@ -1,0 +1,25 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder } from '../../../../sandbox/world/people'
+
+test('tools open where they live: here, in a tab, or in another mini-program', async () => {
+  const app = await openPage('pages/tools/main', { as: founder })
+  await app.tap('ROI计算器')
+  await app.at('subpackages/packageForToolbox/roi-compute/main')
+  await app.page.goBack()
+  await app.tap('全部文案工具')
+  await app.tap('音频转文字')
+  await expect.poll(() => app.phone.calls('launchMiniProgram')).toMatchObject([{ args: [{ extraData: { recent_tool_key: 'yin_pin_zhuan_wen_zi' } }] }])
+  await app.phone.fire('backKey')
+  await app.tap('收益分析')
+  await app.at('pages/index/main')
+})
+
+test('who came to look around for coins is asked to stay', async () => {
+  const app = await openPage('subpackages/packageForWorkBox/toolbox/main?point_task_id=20&point_task_key=browse_toolbox', { as: founder })
+  await app.see('滑动浏览')
+  await app.phone.fire('backKey')
+  await app.see(/再浏览.*秒可获得/)
+  await app.tap('坚持退出')
+  await app.at('pages/index/main')
+})

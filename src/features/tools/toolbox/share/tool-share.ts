@@ -1,0 +1,71 @@
+import type { ToolCatalogueEntry } from '../catalogue'
+import type { Page, ShareContent } from '@/runtime/page'
+import { shallowRef } from 'vue'
+import { record, text } from '@/core/answer'
+import { requestScreenshot } from '@/core/api/posters'
+import { requestV3 } from '@/core/request'
+import { onShareAppMessage, usePage } from '@/runtime/page'
+import { buildQuery, decodeText } from '@/runtime/query'
+import { imageBaseUrl, posterViewBaseUrl, wechatAppId } from '@/settings'
+import { findToolByKey, findToolByRoute, toolPagePath } from '../catalogue'
+import { clearPendingToolUsage, takePendingToolUsage } from '../tool-usage'
+
+const trimmed = (value: unknown) => text(value).trim()
+const getToolShareConfig = (tool_key: string) => requestV3({
+  url: '/api/creative_assistant/v1/tool_share_config/detail',
+  payload: { tool_key },
+  ignoreDefaultErrorToast: true,
+  read: record({ share_title: trimmed, share_card_url: trimmed, share_poster_url: trimmed }),
+})
+
+/** Several tools may stand on one page: the link or the catalogue says which one was meant. */
+function toolOf({ route, options }: Page): ToolCatalogueEntry | undefined {
+  const pending = takePendingToolUsage(route)
+  const meant = findToolByKey(decodeText(options.scene ?? '').trim() || pending)
+  const tool = meant?.shareToolKey && toolPagePath(meant.url) === route ? meant : findToolByRoute(route)
+  if (tool?.shareToolKey && pending)
+    clearPendingToolUsage()
+  return tool?.shareToolKey ? tool : undefined
+}
+
+/** How a tool's page is shared: the back end may give its card another title and picture, and it has a poster. */
+export function useToolShare(card: ShareContent) {
+  const page = usePage()
+  const tool = toolOf(page)
+  const config = shallowRef<Partial<Awaited<ReturnType<typeof getToolShareConfig>>>>({})
+  const configured = tool && getToolShareConfig(tool.shareToolKey!).then((answer) => { config.value = answer }, () => {})
+
+  onShareAppMessage(() => ({
+    ...card,
+    ...config.value.share_title && { title: config.value.share_title },
+    ...config.value.share_card_url && { imageUrl: config.value.share_card_url },
+  }))
+
+  async function drawPoster(): Promise<string> {
+    await configured
+    const query = buildQuery({
+      background_url: config.value.share_poster_url || `${imageBaseUrl}/share/tool-poster.png`,
+      page: page.route,
+      scene: tool!.key,
+      app_id: wechatAppId,
+      env_version: 'release',
+    })
+    return requestScreenshot({ url: `${posterViewBaseUrl}/toolSharePoster?${query}`, width: 375, height: 667 })
+  }
+  let poster: Promise<string> | undefined
+
+  return {
+    /** False for a page that isn't shared as a tool. */
+    isOffered: !!tool,
+    /** The poster's address; drawn once, unless that fails. */
+    requestPoster(): Promise<string> {
+      poster ??= drawPoster().catch((failure) => {
+        poster = undefined
+        throw failure
+      })
+      return poster
+    },
+  }
+}
+
+export type ToolShare = ReturnType<typeof useToolShare>

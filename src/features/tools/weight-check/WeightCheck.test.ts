@@ -1,0 +1,25 @@
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder } from '../../../../sandbox/world/people'
+
+const PAGE = 'subpackages/packageForToolbox/douyin-weight-check/main'
+const REPORT = 'POST /api/creative_assistant/v1/tools/weight_author_detail'
+
+test('an account is checked, and from its report another one; a failure leads back', async () => {
+  const app = await openPage(PAGE, { as: founder })
+  await app.see('全部账号')
+  await app.answer(REPORT, { status: 500 })
+  await app.tap('一键检测')
+  await app.see('当前用户访问火爆，请稍后重试～')
+  await app.at(PAGE)
+  await app.page.unrouteAll()
+  await app.tap('一键检测')
+  await app.see(/您的作品基础流量池在/)
+  const first = app.requests(REPORT).at(-1)!.body
+  await app.tap('保存相册')
+  await app.see('保存成功')
+  await app.tap('切换账号')
+  await app.page.getByRole('checkbox').and(app.page.locator(':enabled')).nth(2).tap()
+  await app.tap('确定')
+  await expect.poll(() => app.requests(REPORT).at(-1)!.body).not.toEqual(first)
+})

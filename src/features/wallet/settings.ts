@@ -1,9 +1,0 @@
-import { setting } from '@/app/settings'
-
-/** Sent in place of an SMS code where none is asked for. */
-export const noCodePlaceholder = setting('WITHDRAW_NO_CODE', '0000')
-/** Who companies make out their invoices to: name, tax number, account, bank, address, phone. */
-export const invoiceReceiver = setting('INVOICE_RECEIVER').split('|').filter(Boolean)
-/** The identity service's mini-program: its account id, and the page that verifies. */
-export const faceAuthGhId = setting('FACE_AUTH_GH_ID')
-export const faceAuthPath = setting('FACE_AUTH_PATH', 'pages/index/index')
