@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { nextTick, shallowRef } from 'vue'
 
 /**
  * A dialog whose code is fetched when it is first opened; that opening waits for it.
@@ -10,23 +10,28 @@ export function useLateDialog<Args extends unknown[] = []>() {
   let dialog: Dialog | null = null
   let pending: Args | undefined
 
+  async function openPending() {
+    // Vue hands over a component before it has filled that component's own refs.
+    await nextTick()
+    if (!dialog || !pending)
+      return
+    const args = pending
+    pending = undefined
+    dialog.open(...args)
+  }
+
   return {
     isWanted,
     /** Vue hands over any component, and null when it goes. */
     attach(found: unknown): void {
       dialog = found as Dialog | null
-      if (!dialog || !pending)
-        return
-      const args = pending
-      pending = undefined
-      dialog.open(...args)
+      if (pending)
+        void openPending()
     },
     open(...args: Args): void {
       isWanted.value = true
-      if (dialog)
-        dialog.open(...args)
-      else
-        pending = args
+      pending = args
+      void openPending()
     },
   }
 }
