@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { founder, newcomer, SHORT_SMS_CODE, SMS_CODE, staff } from '../../../../sandbox/world/people'
 
 const INVITATION = 'subpackages/packageForInvite/invite-join-team/main'
+const JOIN = 'GET /zevo/api/applet/validate_wechat_registration'
 const wechatOf = ({ id }: { id: number }) => ({ phoneSetup: { wechat: { code: id === founder.id ? 'wx1' : `wx-${id}` } } })
 
 test('an invitation says what it is worth', async () => {
@@ -109,6 +110,14 @@ test('who belongs to another company leaves it, and joins at once', async () => 
   await app.tap('重试')
   await app.see('【半夏工作室】团队')
   expect(app.requests('POST /zevo/api/v1/staff/self_delete')[0]!.body).toEqual({ pass: 'balance' })
+  expect(app.requests(JOIN)).toHaveLength(2)
+})
+
+test.each(['continueInvite', 'resumeTeamSwitch'])('a link alone makes nobody a member, whatever its %s says', async (name) => {
+  const app = await openPage(`${INVITATION}?inviteCode=TEAM602&${name}=1`, { as: newcomer, ...wechatOf(newcomer) })
+  await app.see('邀请你加入他的团队')
+  await app.page.waitForTimeout(500)
+  expect(app.requests(JOIN)).toEqual([])
 })
 
 test('nobody leaves a company with somebody else\'s WeChat', async () => {

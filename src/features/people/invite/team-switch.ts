@@ -24,6 +24,15 @@ async function finishSamplesFirst() {
     await push(SAMPLE_MANAGE_PATH)
 }
 
+/** The invitation for which somebody has just left their company. A link can claim that too, and must not join anybody. */
+let wayOpenTo = ''
+/** True once. */
+export function takeWayInto(inviteCode: string): boolean {
+  const isOpen = inviteCode !== '' && wayOpenTo === inviteCode
+  wayOpenTo = ''
+  return isOpen
+}
+
 const start = {
   step: 'conflict' as 'conflict' | 'impact' | 'phone' | 'join_failed',
   phone: '',
@@ -98,8 +107,10 @@ export function useTeamSwitch() {
     state.step = 'impact'
   }
 
-  const reopenInvitation = () =>
-    relaunch(`/subpackages/packageForInvite/invite-join-team/main?${buildQuery({ inviteCode: state.inviteCode, continueInvite: 1 })}`)
+  function reopenInvitation() {
+    wayOpenTo = state.inviteCode
+    return relaunch(`/subpackages/packageForInvite/invite-join-team/main?${buildQuery({ inviteCode: state.inviteCode, continueInvite: 1 })}`)
+  }
 
   async function leaveCompany() {
     if (!isStillVerified()) {
