@@ -12,7 +12,10 @@ const config: CapacitorConfig = {
     SplashScreen: { launchAutoHide: false },
     // Pages draw their own header below the clock.
     StatusBar: { overlaysWebView: true },
-    VelquarinWechat: { appId: process.env.VITE_WECHAT_APP_ID ?? '' },
+    CapacitorWechat: { appId: process.env.VITE_WECHAT_APP_ID ?? '', universalLink: process.env.WECHAT_UNIVERSAL_LINK ?? '' },
+    // Web files that show nothing for so long, in ms, make room for those that came with the app, for good.
+    LiveUpdate: { readyTimeout: 30_000, autoDeleteBundles: true, autoBlockRolledBackBundles: true },
+    PushNotifications: { presentationOptions: ['badge', 'sound', 'alert'] },
   },
 }
 

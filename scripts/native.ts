@@ -1,5 +1,6 @@
 import { execSync } from 'node:child_process'
-import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { copyFileSync, existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { dirname } from 'node:path'
 import process from 'node:process'
 import { build, loadEnv } from 'vite'
 
@@ -8,19 +9,76 @@ import { build, loadEnv } from 'vite'
  * `npm run android`, `npm run ios`. The projects are generated; what they need beyond Capacitor stands here.
  */
 
-/** `maxSdk`: newer Android versions have other names for it. */
-const androidPermissions: [name: string, maxSdk?: number][] = [
-  ['CAMERA'],
-  ['READ_MEDIA_IMAGES'],
-  ['READ_MEDIA_VIDEO'],
-  ['READ_MEDIA_AUDIO'],
-  ['READ_MEDIA_VISUAL_USER_SELECTED'],
-  ['READ_EXTERNAL_STORAGE', 32],
-  ['WRITE_EXTERNAL_STORAGE', 32],
-  ['ACCESS_COARSE_LOCATION'],
-  ['ACCESS_FINE_LOCATION'],
-  ['POST_NOTIFICATIONS'],
+// capacitor.config.ts reads the build settings too.
+Object.assign(process.env, loadEnv('production', process.cwd(), ['VITE_', 'APP_ID', 'WECHAT_UNIVERSAL_LINK']))
+const { APP_ID = '', VITE_WECHAT_APP_ID: wechatAppId, WECHAT_UNIVERSAL_LINK: universalLink, VITE_PUSH: hasPush } = process.env
+const appId = APP_ID || 'app.velquarin'
+
+/** Puts `text` in the place of `at`, unless the file has `known` already: changes by hand stay. */
+interface Edit { known: string, at: string, text: string }
+
+/** Adds a line to an element, by the lines that end it. */
+const add = (end: string, known: string, line: string): Edit => ({ known, at: `\n${end}`, text: `\n${/^ */.exec(end)![0]}    ${line}\n${end}` })
+
+function edit(file: string, edits: Edit[]): void {
+  let content = readFileSync(file, 'utf8')
+  for (const { known, at, text } of edits) {
+    if (content.includes(known))
+      continue
+    if (!content.includes(at))
+      throw new Error(`${file} has no ${at}, in whose place ${text} belongs`)
+    content = content.replaceAll(at, () => text)
+  }
+  writeFileSync(file, content)
+}
+
+function write(file: string, content: string): void {
+  mkdirSync(dirname(file), { recursive: true })
+  writeFileSync(file, content)
+}
+
+const sourceOf = (name: string) => readFileSync(new URL(`native/${name}`, import.meta.url), 'utf8')
+
+// --- Android ----------------------------------------------------------------------------------
+
+const androidPermissions = [
+  'CAMERA',
+  'ACCESS_COARSE_LOCATION',
+  'ACCESS_FINE_LOCATION',
+  'POST_NOTIFICATIONS',
+  // Slices are loaded and cut while another app is in front.
+  'FOREGROUND_SERVICE',
+  'FOREGROUND_SERVICE_DATA_SYNC',
+  'WAKE_LOCK',
+  'REQUEST_IGNORE_BATTERY_OPTIMIZATIONS',
 ]
+
+const service = 'io.capawesome.capacitorjs.plugins.foregroundservice'
+const androidComponents = [
+  ['.wxapi.WXEntryActivity', '<activity android:name=".wxapi.WXEntryActivity" android:exported="true" android:launchMode="singleTask" android:taskAffinity="${applicationId}" android:theme="@android:style/Theme.Translucent.NoTitleBar" />'],
+  [`${service}.AndroidForegroundService`, `<service android:name="${service}.AndroidForegroundService" android:exported="false" android:foregroundServiceType="dataSync" />`],
+  [`${service}.NotificationActionBroadcastReceiver`, `<receiver android:name="${service}.NotificationActionBroadcastReceiver" android:exported="false" />`],
+  ['default_notification_icon', '<meta-data android:name="com.google.firebase.messaging.default_notification_icon" android:resource="@drawable/ic_notification" />'],
+] as const
+
+function finishAndroid(): void {
+  const main = 'android/app/src/main'
+  edit(`${main}/AndroidManifest.xml`, [
+    { known: 'android:dataExtractionRules', at: 'android:allowBackup="true"', text: 'android:allowBackup="false"\n        android:dataExtractionRules="@xml/data_extraction_rules"' },
+    ...androidComponents.map(([known, xml]) => add('    </application>', known, xml)),
+    ...androidPermissions.map(name => add('</manifest>', `"android.permission.${name}"`, `<uses-permission android:name="android.permission.${name}" />`)),
+    // Without it Android hides that WeChat is installed.
+    add('</manifest>', '"com.tencent.mm"', '<queries><package android:name="com.tencent.mm" /></queries>'),
+  ])
+  write(`${main}/res/xml/data_extraction_rules.xml`, sourceOf('data_extraction_rules.xml'))
+  write(`${main}/res/drawable/ic_notification.xml`, sourceOf('ic_notification.xml'))
+  write(`${main}/java/${appId.replaceAll('.', '/')}/wxapi/WXEntryActivity.java`, sourceOf('WXEntryActivity.java').replace('%package%', appId))
+  // Asked for a token without this file, the push service ends the app.
+  if (hasPush)
+    copyFileSync('google-services.json', 'android/app/google-services.json')
+}
+
+// --- iOS --------------------------------------------------------------------------------------
 
 /** iOS shows these texts when it asks the person. */
 const iosPurposes = {
@@ -31,61 +89,97 @@ const iosPurposes = {
   NSLocationWhenInUseUsageDescription: '用于查找您所在城市的本地生活商品',
 }
 
-const wechat = { androidPackage: 'com.tencent.mm', iosSchemes: ['weixin', 'weixinULAPI'] }
+const strings = (texts: string[]) => `<array>${texts.map(text => `<string>${text}</string>`).join('')}</array>`
 
-interface Entry { key: string, xml: string }
+const entitlements = [
+  hasPush && '<key>aps-environment</key><string>development</string>',
+  universalLink && `<key>com.apple.developer.associated-domains</key>${strings([`applinks:${new URL(universalLink).host}`])}`,
+].filter(Boolean).join('\n    ')
+
+/** The oldest iOS that the plugins serve; every iPhone with iOS 14 can have it. */
+const IOS = '15.0'
+
+function finishIos(): void {
+  const app = 'ios/App/App'
+  edit(`${app}/Info.plist`, [
+    ...Object.entries(iosPurposes).map(([key, text]) => add('</dict>\n</plist>', `<key>${key}</key>`, `<key>${key}</key><string>${text}</string>`)),
+    add('</dict>\n</plist>', '<key>LSApplicationQueriesSchemes</key>', `<key>LSApplicationQueriesSchemes</key>${strings(['weixin', 'weixinULAPI', 'weixinURLParamsAPI'])}`),
+    ...wechatAppId
+      ? [add('</dict>\n</plist>', `<string>${wechatAppId}</string>`, `<key>CFBundleURLTypes</key><array><dict><key>CFBundleURLName</key><string>weixin</string><key>CFBundleURLSchemes</key>${strings([wechatAppId])}</dict></array>`)]
+      : [],
+  ])
+  edit(`${app}/AppDelegate.swift`, [
+    // The WeChat plugin listens for whole activities, of which Capacitor passes on the address alone.
+    {
+      known: 'capacitorContinueUserActivity',
+      at: '        return ApplicationDelegateProxy.shared.application(application, continue:',
+      text: '        NotificationCenter.default.post(name: Notification.Name("capacitorContinueUserActivity"), object: ["userActivity": userActivity])\n        return ApplicationDelegateProxy.shared.application(application, continue:',
+    },
+    {
+      known: 'capacitorDidRegisterForRemoteNotifications',
+      at: '    func applicationWillResignActive(',
+      text: `    func application(_ application: UIApplication, didRegisterForRemoteNotificationsWithDeviceToken deviceToken: Data) {
+        NotificationCenter.default.post(name: .capacitorDidRegisterForRemoteNotifications, object: deviceToken)
+    }
+
+    func application(_ application: UIApplication, didFailToRegisterForRemoteNotificationsWithError error: Error) {
+        NotificationCenter.default.post(name: .capacitorDidFailToRegisterForRemoteNotifications, object: error)
+    }
+
+    func applicationWillResignActive(`,
+    },
+  ])
+
+  write(`${app}/AppViewController.swift`, sourceOf('AppViewController.swift'))
+  edit(`${app}/Base.lproj/Main.storyboard`, [{
+    known: 'AppViewController',
+    at: 'customClass="CAPBridgeViewController" customModule="Capacitor"',
+    text: 'customClass="AppViewController" customModule="App" customModuleProvider="target"',
+  }])
+  if (entitlements)
+    write(`${app}/App.entitlements`, `<?xml version="1.0" encoding="UTF-8"?>\n<plist version="1.0">\n<dict>\n    ${entitlements}\n</dict>\n</plist>\n`)
+
+  const project = 'ios/App/App.xcodeproj/project.pbxproj'
+  const plist = 'INFOPLIST_FILE = App/Info.plist;'
+  const delegates = readFileSync(project, 'utf8').split('\n').filter(line => line.includes('AppDelegate.swift'))
+  edit(project, [
+    // Wherever the project names one source file, it has to name the other.
+    ...delegates.map((line) => {
+      const other = line.replaceAll('AppDelegate', 'AppViewController').replaceAll('504EC30', '504EC3A')
+      return { known: other, at: line, text: `${line}\n${other}` }
+    }),
+    { known: `IPHONEOS_DEPLOYMENT_TARGET = ${IOS}`, at: 'IPHONEOS_DEPLOYMENT_TARGET = 14.0', text: `IPHONEOS_DEPLOYMENT_TARGET = ${IOS}` },
+    ...entitlements ? [{ known: 'CODE_SIGN_ENTITLEMENTS', at: plist, text: `CODE_SIGN_ENTITLEMENTS = App/App.entitlements;\n\t\t\t\t${plist}` }] : [],
+  ])
+  edit('ios/App/Podfile', [{ known: `platform :ios, '${IOS}'`, at: 'platform :ios, \'14.0\'', text: `platform :ios, '${IOS}'` }])
+  if (process.platform === 'darwin')
+    execSync('pod install', { cwd: 'ios/App', stdio: 'inherit' })
+}
+
+// ----------------------------------------------------------------------------------------------
 
 const platforms = {
   android: {
-    settings: 'android/app/src/main/AndroidManifest.xml',
-    end: '</manifest>',
-    entries: [
-      ...androidPermissions.map(([name, maxSdk]): Entry => ({
-        key: `"android.permission.${name}"`,
-        xml: `<uses-permission android:name="android.permission.${name}"${maxSdk ? ` android:maxSdkVersion="${maxSdk}"` : ''} />`,
-      })),
-      // Without it Android hides that WeChat is installed.
-      { key: `"${wechat.androidPackage}"`, xml: `<queries><package android:name="${wechat.androidPackage}" /></queries>` },
-    ],
+    finish: finishAndroid,
     next: 'Open it with `npx cap open android` (Android Studio brings the Android SDK) and run the app from there.',
   },
   ios: {
-    settings: 'ios/App/App/Info.plist',
-    end: '</dict>\n</plist>',
-    entries: [
-      ...Object.entries(iosPurposes).map(([key, text]): Entry => ({ key: `<key>${key}</key>`, xml: `<key>${key}</key><string>${text}</string>` })),
-      {
-        key: '<key>LSApplicationQueriesSchemes</key>',
-        xml: `<key>LSApplicationQueriesSchemes</key><array>${wechat.iosSchemes.map(scheme => `<string>${scheme}</string>`).join('')}</array>`,
-      },
-    ],
+    finish: finishIos,
     next: process.platform === 'darwin'
       ? 'Open it with `npx cap open ios` and run the app from Xcode.'
       : 'Only a Mac can build it: run `npm run ios` there, with Xcode and CocoaPods installed.',
   },
 }
 
-/** Adds what is missing, and leaves by-hand changes alone. */
-function declare({ settings, end, entries }: (typeof platforms)['android' | 'ios']): void {
-  const text = readFileSync(settings, 'utf8')
-  const missing = entries.filter(({ key }) => !text.includes(key))
-  const at = text.lastIndexOf(end)
-  if (at < 0)
-    throw new Error(`${settings} doesn't end with ${end}`)
-  if (missing.length)
-    writeFileSync(settings, `${text.slice(0, at)}${missing.map(({ xml }) => `    ${xml}\n`).join('')}${text.slice(at)}`)
-}
-
 const name = process.argv[2]
 if (name !== 'android' && name !== 'ios')
   throw new Error('Say which phone: android or ios')
-
-// capacitor.config.ts reads the build settings too.
-Object.assign(process.env, loadEnv('production', process.cwd(), ['VITE_', 'APP_ID']))
 if (!process.env.VITE_API_V2_BASE)
   console.warn('No back end is set, and an installed app has none of its own: see .env.example')
+if (hasPush && name === 'android' && !existsSync('google-services.json'))
+  throw new Error('VITE_PUSH is set, but google-services.json is missing: see .env.example')
 await build()
-// Adding a project fills it as well.
-execSync(`npx cap ${existsSync(name) ? 'sync' : 'add'} ${name}`, { stdio: 'inherit' })
-declare(platforms[name])
+// Adding a project fills it as well. CocoaPods has to wait until the project is finished.
+execSync(`npx cap ${existsSync(name) ? 'sync' : 'add'} ${name}`, { stdio: 'inherit', env: { ...process.env, CAPACITOR_COCOAPODS_PATH: 'true' } })
+platforms[name].finish()
 console.log(`\nThe project in ${name}/ is up to date. ${platforms[name].next}`)

@@ -1,0 +1,29 @@
+import Capacitor
+import WebKit
+
+/// Only the app itself reaches the plugins: messages of framed pages end here.
+private final class MainFrameMessages: NSObject, WKScriptMessageHandler {
+    weak var plugins: WKScriptMessageHandler?
+
+    func userContentController(_ controller: WKUserContentController, didReceive message: WKScriptMessage) {
+        if message.frameInfo.isMainFrame {
+            plugins?.userContentController(controller, didReceive: message)
+        }
+    }
+}
+
+class AppViewController: CAPBridgeViewController {
+    private static let channel = "bridge"
+    private let messages = MainFrameMessages()
+
+    override func webView(with frame: CGRect, configuration: WKWebViewConfiguration) -> WKWebView {
+        configuration.userContentController.removeScriptMessageHandler(forName: Self.channel)
+        configuration.userContentController.add(messages, name: Self.channel)
+        return super.webView(with: frame, configuration: configuration)
+    }
+
+    /// The first page is loaded later.
+    override func capacitorDidLoad() {
+        messages.plugins = webView?.uiDelegate as? WKScriptMessageHandler
+    }
+}
