@@ -9,6 +9,7 @@ import { isNative, isNativeIos } from '@/phone/native'
 import { onShareRequest } from '@/phone/stand-in'
 import { prepareSystem } from '@/phone/system'
 import AppFrame from '@/runtime/AppFrame.vue'
+import { callAll } from '@/runtime/bus'
 import { showToast } from '@/runtime/feedback'
 import { frontPage, openFirstPage, pressBack, setForeground, startRuntime } from '@/runtime/navigation'
 import { getShareContent } from '@/runtime/page'
@@ -44,10 +45,13 @@ async function start() {
     return page && getShareContent(page)
   })
 
-  watchUser()
-  const updating = launchApp(options)
-  trackLaunch(options)
-  showApp(options, updating)
+  let updating = false
+  callAll([
+    watchUser,
+    () => { updating = launchApp(options) },
+    () => trackLaunch(options),
+    () => showApp(options, updating),
+  ])
   if (updating)
     return
 

@@ -49,6 +49,43 @@ test('a waiting update is installed and the app restarts; nothing else runs', as
   expect(app.requests('GET /zevo/api/v1/applet/get_version')).toEqual([])
 })
 
+test('an installation that never ends is given up, and not tried again', async () => {
+  const app = await openPage('', { time: new Date(), storage: { WGTFilePath: '/updates/a.wgt' }, phoneSetup: { installHangs: true } })
+  await expect.poll(() => app.phone.calls('installPackage')).toHaveLength(1)
+  expect(await app.page.evaluate(() => localStorage.getItem('WGTFilePath'))).toBeNull()
+  await app.clock.runFor(31_000)
+  expect(await app.phone.calls('restart')).toHaveLength(1)
+})
+
+test.each(['{}', '[null]', '"x"', '7', '{"broken'])('the app starts when all that the phone has kept became %s', async (damaged) => {
+  const app = await openPage('pages/index/main', { as: founder })
+  await app.page.addInitScript((damaged) => {
+    // Any text is a token, and a package's path.
+    const whole = new Set(['UserLoginTools-Token', 'WGTFilePath'])
+    const { getItem, setItem, removeItem } = Storage.prototype
+    Object.assign(Storage.prototype, {
+      getItem(this: Storage, key: string) {
+        return this === sessionStorage || whole.has(key) || key.startsWith('__vue') ? getItem.call(this, key) : damaged
+      },
+      setItem(this: Storage, key: string, value: string) {
+        whole.add(key)
+        setItem.call(this, key, value)
+      },
+      removeItem(this: Storage, key: string) {
+        whole.add(key)
+        removeItem.call(this, key)
+      },
+    })
+  }, damaged)
+  await app.page.reload()
+  await app.see('全部销售额')
+  await expect.poll(() => app.requests(ACCESS)).not.toEqual([])
+  for (const [tab, route] of [['带货', 'inspection'], ['发现', 'monetization'], ['工具', 'tools'], ['我的', 'mine']]) {
+    await app.tap(tab!)
+    await app.at(`pages/${route}/main`)
+  }
+})
+
 test('a tapped notification opens its page; one that starts the app is left to the entry page', async () => {
   const app = await openPage('pages/index/main', { as: founder })
   await app.see('全部销售额')

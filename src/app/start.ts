@@ -1,8 +1,9 @@
 import type { LaunchOptions } from '@/core/launch'
 import { watch } from 'vue'
-import { neededText, record } from '@/core/answer'
+import { fields, neededText, record } from '@/core/answer'
 import { getLaunchOptions, keepLaunchOptions } from '@/core/launch'
 import { GOODS_TAB_PATH, HOME_PATH, LoginTokenStore } from '@/core/login-token'
+import { recall } from '@/core/recall'
 import { requestV2, requestV3 } from '@/core/request'
 import { useAppCheckStatusStore } from '@/core/stores/app-check-status'
 import { useAppInfoStore } from '@/core/stores/app-info'
@@ -22,6 +23,7 @@ import { getNetworkType, onNetworkChange } from '@/phone/network'
 import { storage } from '@/phone/storage'
 import { getSystemInfo } from '@/phone/system'
 import { installPackage } from '@/phone/update'
+import { callAll } from '@/runtime/bus'
 import { relaunch } from '@/runtime/navigation'
 import { buildEnv } from '@/settings'
 import { initAppPush, takePendingPlatform } from './push'
@@ -44,43 +46,45 @@ let startedOnline = false
 
 /** True: a waiting update is being installed, the app restarts, and nothing else runs. */
 export function launchApp(options: LaunchOptions): boolean {
-  const waitingPackage = storage.get<string>(packageKey)
-  if (waitingPackage) {
+  const waitingPackage = storage.get(packageKey)
+  // It has one chance: an installation in which the app dies would be tried again at every start.
+  storage.remove(packageKey)
+  if (waitingPackage && typeof waitingPackage === 'string') {
     void installAndRestart(waitingPackage)
     return true
   }
-  setAdPrivacy(adPrivacy)
-  SystemTools.init()
-  keepLaunchOptions(options)
-  storage.set(awaitUpdateKey, true)
-  void followNetwork()
-  void removeFolder('_downloads')
-  initAppPush()
+  callAll([
+    () => keepLaunchOptions(options),
+    () => setAdPrivacy(adPrivacy),
+    () => SystemTools.init(),
+    () => storage.set(awaitUpdateKey, true),
+    followNetwork,
+    () => removeFolder('_downloads'),
+    initAppPush,
+  ])
   return false
 }
 
+/** Nobody looks at an empty screen for longer; in ms. */
+const LONGEST_INSTALLATION = 30_000
+
 async function installAndRestart(path: string): Promise<void> {
   try {
-    await installPackage({ path, silent: true })
+    await Promise.race([
+      installPackage({ path, silent: true }),
+      new Promise((_, giveUp) => setTimeout(() => giveUp(new Error('timeout')), LONGEST_INSTALLATION)),
+    ])
   }
   catch (failure) {
     console.debug('静默 WGT 安装失败', failure)
   }
-  storage.remove(packageKey)
   restartApp()
 }
 
 async function followNetwork(): Promise<void> {
-  const downloads = useLiveSliceStoreStore()
-  onNetworkChange((connected) => {
-    if (connected) {
-      downloads.resumeAllPausedTasks()
-      void startOnline()
-    }
-    else {
-      downloads.pauseAllTasks()
-    }
-  })
+  onNetworkChange(connected => callAll(connected
+    ? [startOnline, () => useLiveSliceStoreStore().resumeAllPausedTasks()]
+    : [() => useLiveSliceStoreStore().pauseAllTasks()]))
   if (await getNetworkType() !== 'none')
     await startOnline()
 }
@@ -97,10 +101,12 @@ async function startOnline(): Promise<void> {
   appUpdateStatus.resetStatus()
   setTimeout(registerInstallAndCheckUpdate, 2000)
 
-  await Promise.all(known)
-  useLoginStore().getDefaultKefu().catch(() => {})
-  useDailyAccessLog()
-  useLiveSliceStoreStore().initPlusDownloader()
+  await Promise.allSettled(known)
+  callAll([
+    () => useLoginStore().getDefaultKefu().catch(() => {}),
+    useDailyAccessLog,
+    () => useLiveSliceStoreStore().initPlusDownloader(),
+  ])
 }
 
 async function knowUserAndPlatform(): Promise<void> {
@@ -155,15 +161,10 @@ const accessKey = 'VQR-DR-AccessReportedUsers'
 
 /** One report for each user and calendar day. */
 export function useDailyAccessLog(): void {
-  let reported: Record<string, number> = {}
-  try {
-    reported = JSON.parse(storage.get<string>(accessKey) ?? '{}') as Record<string, number>
-  }
-  catch {}
+  const reported = recall(accessKey, fields) ?? {}
   const user = useUserStore()
   watch(() => user.id, (id) => {
-    const day = (time: number) => new Date(time).toDateString()
-    if (!id || (reported[id] && day(reported[id]) === day(Date.now())))
+    if (!id || new Date(Number(reported[id])).toDateString() === new Date().toDateString())
       return
     requestV3({ url: '/api/user/v1/user/user_access_log', payload: { type: 1 } }).catch(() => {})
     reported[id] = Date.now()

@@ -8,6 +8,13 @@ export const getFileExtension = (name: string): string => /\.([^./\\]*)$/.exec(n
 export const makeUniqueId = (prefix = 'uuid'): string =>
   `${prefix}-${Date.now()}-${100 + Math.floor(Math.random() * 900)}`
 
+/** 32 hexadecimal digits that nobody guesses. */
+export const randomId = (): string =>
+  Array.from(crypto.getRandomValues(new Uint8Array(16)), byte => byte.toString(16).padStart(2, '0')).join('')
+
+/** Names a file that the operator stores: who knows the address of an identity card's photo can open it. */
+export const secretName = (prefix: string): string => `${prefix}-${randomId()}`
+
 const FIRST_HANZI = 0x4E00
 const LAST_HANZI = 0x9FA5
 

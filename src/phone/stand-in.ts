@@ -12,6 +12,8 @@ export interface PhoneSetup {
   permissions: { album: boolean, camera: boolean, location: boolean }
   /** Null: the browser's own position. */
   location: { latitude: number, longitude: number } | null
+  /** Installing an update never ends. */
+  installHangs: boolean
   /** Rewarded ads are watched to their end. */
   adWatched: boolean
 }
@@ -54,6 +56,7 @@ export function phoneSetup(): PhoneSetup {
     pushClientId: 'cid1',
     location: null,
     adWatched: true,
+    installHangs: false,
     ...others,
     wechat: { installed: true, code: 'wx1', ...wechat },
     permissions: { album: true, camera: true, location: true, ...permissions },

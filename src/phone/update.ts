@@ -1,5 +1,5 @@
 import { isNative } from './native'
-import { record } from './stand-in'
+import { phoneSetup, record } from './stand-in'
 
 export interface UpdatePackage {
   /** A file URI. */
@@ -13,8 +13,10 @@ export interface UpdatePackage {
  * fetched the package has compared its origin, size and digest.
  */
 export async function installPackage(update: UpdatePackage): Promise<void> {
-  if (!isNative)
-    return record('installPackage', update)
+  if (!isNative) {
+    record('installPackage', update)
+    return phoneSetup().installHangs ? new Promise(() => {}) : undefined
+  }
   const { VelquarinSystem } = await import('./native-plugins')
   await VelquarinSystem.install(update)
 }

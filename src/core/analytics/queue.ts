@@ -3,7 +3,8 @@ import { storage } from '@/phone/storage'
 import { apiV3Base, appClientKey } from '@/settings'
 import { flag, listOf, neededText, number, record } from '../answer'
 import { LoginTokenStore } from '../login-token'
-import { newTrackId, recall } from './keeping'
+import { recall } from '../recall'
+import { randomId } from '../text'
 
 const queueKey = 'vqr_track_queue'
 const MOST_KEPT = 200
@@ -83,7 +84,7 @@ export class TrackQueue {
     clearTimeout(this.timer)
     this.timer = undefined
     this.sending = true
-    const batch = this.pending ??= { id: newTrackId(), len: Math.min(this.buf.length, MOST_SENT), sent: false }
+    const batch = this.pending ??= { id: randomId(), len: Math.min(this.buf.length, MOST_SENT), sent: false }
     const isRetry = batch.sent
     batch.sent = true
     this.save()

@@ -1,6 +1,7 @@
 import { storage } from '@/phone/storage'
 import { number, record, text } from '../answer'
-import { newTrackId, recall } from './keeping'
+import { recall } from '../recall'
+import { randomId } from '../text'
 import { callTime } from './tracker'
 
 const sessionKey = 'vqr_track_session'
@@ -17,11 +18,11 @@ export class TrackSession {
     const { id, last, bg } = this.state
     const now = callTime()
     const isOver = now - last > IDLE_LIMIT || (bg !== 0 && now - bg > BACKGROUND_LIMIT)
-    return this.save(isOver || !id ? newTrackId() : id, now)
+    return this.save(isOver || !id ? randomId() : id, now)
   }
 
   renew(): void {
-    this.save(newTrackId(), callTime())
+    this.save(randomId(), callTime())
   }
 
   onBackground(): void {

@@ -5,7 +5,8 @@ import { storage } from '@/phone/storage'
 import { getSystemInfo } from '@/phone/system'
 import { buildId } from '@/settings'
 import { record, text } from '../answer'
-import { newTrackId, recall } from './keeping'
+import { recall } from '../recall'
+import { randomId } from '../text'
 import { PageViews } from './page-views'
 import { TrackQueue } from './queue'
 import { TrackRemoteConfig } from './remote-config'
@@ -19,7 +20,7 @@ const LONGEST_PROPERTIES = 8192
 /** Of this installation. */
 function readAnonymousId(): string {
   const known = storage.get<string>(anonymousIdKey)
-  const id = known || newTrackId()
+  const id = known || randomId()
   if (!known)
     storage.set(anonymousIdKey, id)
   return id

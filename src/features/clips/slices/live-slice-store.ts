@@ -1,8 +1,10 @@
 import type { ClipMaterialRequest, LiveSliceDownloadRequest, LiveSliceTask, LiveSliceTaskState } from './downloads/tasks'
 import { defineStore } from 'pinia'
 import { computed, reactive, shallowRef, toRaw, watch } from 'vue'
+import { listOf } from '@/core/answer'
 import { LoginTokenStore } from '@/core/login-token'
 import { refusalText } from '@/core/refusal'
+import { recall } from '@/core/recall'
 import { forgetWithUser } from '@/core/user-bound'
 import { saveToAlbum } from '@/phone/album'
 import { downloadFile, forgetAllDownloads, forgetDownload } from '@/phone/downloads'
@@ -11,7 +13,7 @@ import { getNetworkType } from '@/phone/network'
 import { storage } from '@/phone/storage'
 import { showToast } from '@/runtime/feedback'
 import { checkPeriodDownload, clipLivePeriod, listCompanyIpAuthors, queryClipTasks, reportDownload, reportPeriodDownloaded } from './api'
-import { clipName, createTask, enter, follow } from './downloads/tasks'
+import { clipName, createTask, enter, follow, keptTask } from './downloads/tasks'
 
 export interface DownloadBatchResult {
   success: number
@@ -280,8 +282,7 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
 
   // --- After a restart ------------------------------------------------------------------------
 
-  const kept = storage.get<LiveSliceTask[]>(TASKS_KEY) ?? []
-  taskList.push(...kept.map(task => createTask({ ...task, state: task.state === '下载中' ? '等待下载' : task.state })))
+  taskList.push(...recall(TASKS_KEY, listOf(keptTask)) ?? [])
   // Written when a task comes, goes or changes its state, not with every byte.
   watch(() => taskList.map(({ id, state }) => id + state).join(), () => {
     if (taskList.length)

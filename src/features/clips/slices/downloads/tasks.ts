@@ -1,4 +1,6 @@
+import type { Reader } from '@/core/answer'
 import dayjs from 'dayjs'
+import { fields, neededText, text } from '@/core/answer'
 
 /** What the phone is told to download. */
 export interface LiveSliceDownloadRequest {
@@ -21,7 +23,8 @@ export interface ClipMaterialRequest {
   product_id: string
 }
 
-export type LiveSliceTaskState = '等待下载' | '下载中' | '已暂停' | '下载失败' | '剪辑中' | '剪辑失败'
+const states = ['等待下载', '下载中', '已暂停', '下载失败', '剪辑中', '剪辑失败'] as const
+export type LiveSliceTaskState = typeof states[number]
 
 export interface LiveSliceTask {
   id: string
@@ -62,6 +65,13 @@ export const createTask = (task: Pick<LiveSliceTask, 'id' | 'name' | 'state'> & 
   totalSize: 0,
   ...task,
 })
+
+/** As the last run has left it on the phone; what ran then waits now. */
+export const keptTask: Reader<LiveSliceTask> = (value) => {
+  const task = fields(value) as Partial<LiveSliceTask>
+  const state = states.find(known => known === task.state) ?? '下载失败'
+  return createTask({ ...task, id: neededText(task.id), name: text(task.name), state: state === '下载中' ? '等待下载' : state })
+}
 
 export function enter(task: LiveSliceTask, state: LiveSliceTaskState): void {
   Object.assign(task, { state, speed: NO_SPEED, lastTime: Date.now() })
