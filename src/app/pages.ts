@@ -7,7 +7,10 @@ const own: PageMap = {
   'pages/app-start/main': () => Promise.resolve({ default: AppStartPage }),
   'subpackages/packageForspecial/web-view/main': () => import('./pages/WebViewPage.vue'),
   'app-update/popup': () => import('./pages/UpdatePopup.vue'),
-  ...(import.meta.env.DEV || import.meta.env.VITE_GALLERY) && { gallery: () => import('@/app/gallery/GalleryPage.vue') },
+  ...(import.meta.env.DEV || import.meta.env.VITE_GALLERY) && {
+    gallery: () => import('@/app/gallery/GalleryPage.vue'),
+    'gallery-broken': () => import('@/app/gallery/BrokenPage.vue'),
+  },
 }
 
 const features = import.meta.glob<PageMap>('../features/**/pages.ts', { eager: true, import: 'default' })

@@ -442,4 +442,4 @@ export const routes: PageRoute[] = [
 ]
 
 /** Every shared widget, in all its states; only in development builds, and in those that are made to be tested. */
-export const galleryRoutes = area('', { gallery: ['Widgets', bar()] })
+export const galleryRoutes = area('', { gallery: ['Widgets', bar()], 'gallery-broken': ['Widgets'] })

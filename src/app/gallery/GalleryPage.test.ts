@@ -59,3 +59,15 @@ test('each filter has its own choice, though one sheet serves them all', async (
   await tap('确认')
   await page.getByRole('button', { name: '运营人', exact: true }).waitFor()
 })
+
+test('a page that can\'t be drawn says so and has a way back, also where it would draw its own header', async () => {
+  const app = await openPage('gallery')
+  await app.see('Widgets')
+  await app.page.evaluate(() => location.hash = '#/gallery-broken')
+  await app.see('页面出了点问题')
+  await app.tap('重试')
+  await app.see('页面出了点问题')
+  app.errors.length = 0
+  await app.tap('返回')
+  await app.at('pages/index/main')
+})
