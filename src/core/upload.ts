@@ -3,7 +3,7 @@ import { send } from '@/phone/http'
 import { compressImage } from '@/phone/media'
 import { apiV3Base, uploadKey } from '@/settings'
 import { record, text } from './answer'
-import { getFileExtension, makeUniqueId } from './text'
+import { getFileExtension, secretName } from './text'
 
 interface Upload {
   file: Blob
@@ -48,5 +48,5 @@ export async function uploadCloudFile({ file, fileName, bucketType, callback, on
 export async function uploadPicture(picture: File, prefix: string, maxSide?: number): Promise<string> {
   const file = await compressImage(picture, { maxSide }).catch(() => picture)
   const extension = file === picture ? getFileExtension(picture.name) : 'jpg'
-  return uploadCloudFile({ file, fileName: `${makeUniqueId(prefix)}.${extension}` })
+  return uploadCloudFile({ file, fileName: `${secretName(prefix)}.${extension}` })
 }

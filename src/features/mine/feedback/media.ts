@@ -1,5 +1,5 @@
 import { fields } from '@/core/answer'
-import { makeUniqueId } from '@/core/text'
+import { secretName } from '@/core/text'
 import { uploadCloudFile, uploadPicture } from '@/core/upload'
 import { imageBaseUrl } from '@/settings'
 
@@ -50,7 +50,7 @@ export async function storeMedia(item: MediaItem, index: number): Promise<{ medi
     const name = `feedback-${index}`
     item.path = type === 'image'
       ? await uploadPicture(file, name)
-      : await uploadCloudFile({ file, fileName: `${makeUniqueId(name)}.${file.name.split('.').pop()}` })
+      : await uploadCloudFile({ file, fileName: `${secretName(name)}.${file.name.split('.').pop()}` })
     item.file = undefined
   }
   return { media_type: type === 'video' ? VIDEO : 1, url: item.path }

@@ -24,7 +24,7 @@ test('two taps register one account, which returns to what was shared', async ()
     name: '小麦',
     phone: '13912345678',
     code: SMS_CODE,
-    image: expect.stringMatching(/user-avatar-\d+-\d{3}\.png$/) as string,
+    image: expect.stringMatching(/user-avatar-[\da-f]{32}\.png$/) as string,
     unionid: 'u1',
     is_code: 2,
     team_type: 1,

@@ -2,7 +2,7 @@ import type { MaterialType } from '../config'
 import dayjs from 'dayjs'
 import { CHUNKED_FROM, uploadChunkedFile } from '@/core/chunked-upload'
 import { refusalText } from '@/core/refusal'
-import { getFileExtension, makeUniqueId } from '@/core/text'
+import { getFileExtension, secretName } from '@/core/text'
 import { uploadCloudFile } from '@/core/upload'
 import { videoDuration } from '@/phone/media'
 import { LONGEST, materialTypes } from '../config'
@@ -13,7 +13,7 @@ const BUCKET = 3
 /** The day is part of it: an upload that broke off goes on until midnight. */
 function materialObjectKey(file: File, type: MaterialType): string {
   const extension = getFileExtension(file.name).toLowerCase() || 'mp4'
-  return `compose-material/${materialTypes[type].folder}/${dayjs().format('YYYYMMDD')}/${makeUniqueId('material')}.${extension}`
+  return `compose-material/${materialTypes[type].folder}/${dayjs().format('YYYYMMDD')}/${secretName('material')}.${extension}`
 }
 
 /** Its length in whole seconds; rejects, in words for the user, where the back end could do nothing with it. */

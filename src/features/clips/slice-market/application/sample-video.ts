@@ -1,6 +1,6 @@
 import type { KocSampleVideo } from '../applications/api'
 import { CHUNKED_FROM, uploadChunkedFile } from '@/core/chunked-upload'
-import { getFileExtension, makeUniqueId } from '@/core/text'
+import { getFileExtension, secretName } from '@/core/text'
 import { uploadCloudFile } from '@/core/upload'
 import { videoDuration } from '@/phone/media'
 
@@ -31,7 +31,7 @@ export const describeSample = async (file: File): Promise<Sample> => ({
 /** `onProgress`: in percent; 100 only when the file is stored. */
 export async function uploadSample(file: File, { extension, seconds, size }: Sample, onProgress: (percent: number) => void): Promise<KocSampleVideo> {
   const tell = (fraction: number) => onProgress(Math.min(Math.round(fraction * 100), 99))
-  const fileName = `${makeUniqueId('live-slice-sample')}.${extension}`
+  const fileName = `${secretName('live-slice-sample')}.${extension}`
   const url = size > CHUNKED_FROM
     ? await uploadChunkedFile({ file, fileName, bucketType: BUCKET, materialType: 0, onProgress: (done, count) => tell(done / count) })
     : await uploadCloudFile({ file, fileName, onProgress: tell })

@@ -1,4 +1,4 @@
-import { getFileExtension, makeUniqueId } from '@/core/text'
+import { getFileExtension, secretName } from '@/core/text'
 import { uploadCloudFile } from '@/core/upload'
 import { chooseImages, compressImage } from '@/phone/media'
 import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
@@ -20,7 +20,7 @@ export async function uploadPhoto(prefix: string, formats: string[]): Promise<st
   showLoading('上传中...')
   try {
     const file = await compressImage(photo).catch(() => photo)
-    return await uploadCloudFile({ file, fileName: `${makeUniqueId(prefix)}.${file === photo ? extension : 'jpg'}` }) + RESIZED
+    return await uploadCloudFile({ file, fileName: `${secretName(prefix)}.${file === photo ? extension : 'jpg'}` }) + RESIZED
   }
   catch {
     return void showToast('上传失败，请重试')
