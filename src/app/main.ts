@@ -23,13 +23,18 @@ import '@/ui/tokens.css'
 import '@/ui/base.css'
 import '@/ui/classes.css'
 
+const lostTexts = {
+  unknown: '当前版本不支持该页面，请更新后查看',
+  unavailable: '页面加载失败，请检查网络后重试',
+}
+
 async function start() {
   const options = startRuntime({
     routes: import.meta.env.DEV || import.meta.env.VITE_GALLERY ? [...routes, ...galleryRoutes] : routes,
     load: loadPage,
     home: HOME_PATH,
     exit: exitApp,
-    onUnavailable: () => showToast('页面加载失败，请检查网络后重试'),
+    onLost: reason => showToast(lostTexts[reason]),
     onPageChange: (page, change) => {
       getTracker().trackPage(page, change)
       if (change === 'show')

@@ -1,6 +1,7 @@
+import type { Outcome } from '@/runtime/navigation'
 import type { Query } from '@/runtime/types'
 import { appEvents } from '@/core/events'
-import { readStoredToken } from '@/core/login-token'
+import { firstTabPath, readStoredToken } from '@/core/login-token'
 import { PlatformId } from '@/core/platforms'
 import { rawRequest } from '@/core/request'
 import { isTabPage, normalizePath } from '@/core/tab-bar'
@@ -46,14 +47,24 @@ async function follow(link: string): Promise<void> {
   const platformId = Number(parseLinkQuery(link).app_platform_id)
   if (platformId)
     storage.set(pendingPlatformKey, platformId)
+  const front = frontPage()
   // The entry page opens it.
-  if (!frontPage() || frontPage()?.route === ENTRY_ROUTE)
+  if (!front)
     return
+  if (front.route === ENTRY_ROUTE)
+    return void enterApp()
   const opened = await (isTabPage(link) ? relaunch(link) : push(link))
-  if (opened.ok) {
+  if (opened.ok || opened.reason === 'unknown') {
     storage.remove(pendingLinkKey)
     storage.remove(pendingPlatformKey)
   }
+}
+
+/** From the entry page to what a tapped notification names, else to where the app begins. */
+export async function enterApp(): Promise<Outcome> {
+  const link = takePendingLink()
+  const opened = link && await relaunch(link)
+  return opened && (opened.ok || opened.reason === 'superseded') ? opened : relaunch(firstTabPath())
 }
 
 /** The link of a tap that started the app; it is given out once. */

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { storage } from '@/phone/storage'
+import { getWechatCode } from '@/phone/wechat'
 import { modals, toastText } from '@/runtime/feedback'
 import { LoginTokenStore } from './login-token'
 import { getWechatOpenid, launchWechatMiniProgram, navigateToWechatMiniProgram, shareMiniProgramToWechat } from './wechat'
@@ -62,4 +63,26 @@ test('the openid is asked for once; a refused login keeps nothing', async () => 
   window.phoneSetup = {}
   expect([await getWechatOpenid(), await getWechatOpenid()]).toEqual(['o1', 'o1'])
   expect(fetch).toHaveBeenCalledOnce()
+})
+
+test('weChat that never answers is given up a moment after the person is back, not while they are away', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  window.phoneSetup = { wechat: { code: null } }
+  const ended = vi.fn()
+  getWechatCode().catch(ended)
+  const turn = (hidden: boolean) => {
+    vi.spyOn(document, 'hidden', 'get').mockReturnValue(hidden)
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+  turn(true)
+  await vi.advanceTimersByTimeAsync(60_000)
+  turn(false)
+  await vi.advanceTimersByTimeAsync(500)
+  turn(true)
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(ended).not.toHaveBeenCalled()
+  turn(false)
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(ended).toHaveBeenCalledOnce()
 })

@@ -1,3 +1,5 @@
+import { endAtSilence } from './silence'
+
 /**
  * Large files, fetched piece by piece. What has arrived stays on the phone until `forgetDownload`, so that a stop, a
  * lost network or a restart of the app costs no more than the last piece.
@@ -11,8 +13,6 @@ interface Piece {
 
 /** On iOS an answer arrives as a whole or not at all: it had better be small. */
 const PIECE = 1024 * 1024
-/** A connection that brings nothing for so long, in ms, is dead. */
-const SILENCE = 60_000
 /** In a row, without a byte in between. */
 const TRIES = 3
 
@@ -113,10 +113,7 @@ async function readPart(answer: Response, onBytes: (size: number) => void): Prom
 
 /** The piece that begins at `wanted`, or the whole file where the server knows no pieces; nothing when the file ends there. */
 async function fetchPiece(wanted: number, { url, signal, onProgress }: Download): Promise<Piece & { start: number } | undefined> {
-  const connection = new AbortController()
-  const hangUp = () => connection.abort()
-  signal.addEventListener('abort', hangUp)
-  let silence = setTimeout(hangUp, SILENCE)
+  const connection = endAtSilence(signal)
   try {
     const answer = await fetch(url, { signal: connection.signal, headers: { range: `bytes=${wanted}-${wanted + PIECE - 1}` } })
     if (answer.status === 416 && wanted)
@@ -130,15 +127,13 @@ async function fetchPiece(wanted: number, { url, signal, onProgress }: Download)
     const start = isPiece ? Number(from ?? wanted) : 0
     const total = Number((isPiece ? whole : answer.headers.get('content-length')) ?? 0)
     const { bytes, isCut } = await readPart(answer, (size) => {
-      clearTimeout(silence)
-      silence = setTimeout(hangUp, SILENCE)
+      connection.heard()
       onProgress(start + size, total)
     })
     return { start, bytes, total: isPiece || isCut ? total : bytes.byteLength }
   }
   finally {
-    clearTimeout(silence)
-    signal.removeEventListener('abort', hangUp)
+    connection.close()
   }
 }
 

@@ -1,4 +1,5 @@
 import { isNative } from './native'
+import { endAtSilence } from './silence'
 
 interface Pick {
   /** As an input's `accept`, e.g. "image/*". */
@@ -33,24 +34,32 @@ interface Download {
   signal?: AbortSignal
 }
 
-/** Sends none of the app's own headers. */
-export async function download({ url, onProgress, signal }: Download): Promise<Blob> {
-  const answer = await fetch(url, { signal })
-  if (!answer.ok)
-    throw new Error(`download answered ${answer.status}`)
-  const total = Number(answer.headers.get('content-length'))
-  if (!onProgress || !total || !answer.body)
-    return answer.blob()
-  const reader = answer.body.getReader()
-  const chunks: BlobPart[] = []
-  let received = 0
-  for (let chunk = await reader.read(); !chunk.done; chunk = await reader.read()) {
-    chunks.push(chunk.value)
-    received += chunk.value.length
-    // A compressed answer is longer than it said.
-    onProgress(Math.min(received / total, 1))
+/** Sends none of the app's own headers. Rejects when the connection falls silent. */
+export async function download({ url, onProgress = () => {}, signal }: Download): Promise<Blob> {
+  const connection = endAtSilence(signal)
+  try {
+    const answer = await fetch(url, { signal: connection.signal })
+    if (!answer.ok)
+      throw new Error(`download answered ${answer.status}`)
+    if (!answer.body)
+      return await answer.blob()
+    const total = Number(answer.headers.get('content-length'))
+    const reader = answer.body.getReader()
+    const chunks: BlobPart[] = []
+    let received = 0
+    for (let chunk = await reader.read(); !chunk.done; chunk = await reader.read()) {
+      connection.heard()
+      chunks.push(chunk.value)
+      received += chunk.value.length
+      // A compressed answer is longer than it said.
+      if (total)
+        onProgress(Math.min(received / total, 1))
+    }
+    return new Blob(chunks, { type: answer.headers.get('content-type') ?? '' })
   }
-  return new Blob(chunks, { type: answer.headers.get('content-type') ?? '' })
+  finally {
+    connection.close()
+  }
 }
 
 /** Above this, the phone's bridge gets a file in pieces. A multiple of 3, so that their base64 texts join. */

@@ -1,5 +1,6 @@
 import { isNative } from './native'
 import { record } from './stand-in'
+import { untilBack } from './until-back'
 
 /** A mini-program's page, shown as a card in a WeChat chat. */
 export interface ShareCard {
@@ -22,7 +23,7 @@ export async function shareCard(card: ShareCard): Promise<void> {
   if (!isNative)
     return record('shareCard', card)
   const { VelquarinWechat } = await import('./native-plugins')
-  await VelquarinWechat.shareMiniProgram(card)
+  await untilBack(VelquarinWechat.shareMiniProgram(card))
 }
 
 export interface ShareImage {

@@ -6,8 +6,8 @@ import { isNative } from './native'
 /** What stands in for the phone in a browser: it answers by `window.phoneSetup` and lists what it was asked. */
 
 export interface PhoneSetup {
-  /** An empty code: the login is refused. */
-  wechat: { installed: boolean, code: string }
+  /** An empty code: the login is refused. Null: WeChat never answers, and the person just comes back. */
+  wechat: { installed: boolean, code: string | null }
   pushClientId: string
   permissions: { album: boolean, camera: boolean, location: boolean }
   /** Null: the browser's own position. */

@@ -1,6 +1,7 @@
 import { onForeground } from './lifecycle'
 import { isNative } from './native'
 import { phoneSetup, record } from './stand-in'
+import { untilBack } from './until-back'
 
 export interface MiniProgram {
   /** The mini-program's original id ("gh_…"). */
@@ -25,21 +26,26 @@ export async function isWechatInstalled(): Promise<boolean> {
 
 /** A code with which the back end learns who the person is in WeChat. Rejects when WeChat or the person refuses. */
 export async function getWechatCode(): Promise<string> {
+  const code = await untilBack(askForCode())
+  if (!code)
+    throw new Error('login refused')
+  return code
+}
+
+async function askForCode(): Promise<string> {
   if (isNative) {
     const { VelquarinWechat } = await import('./native-plugins')
     return (await VelquarinWechat.login()).code
   }
   const { code } = phoneSetup().wechat
-  if (!code)
-    throw new Error('login refused')
-  return code
+  return code ?? new Promise(() => {})
 }
 
 export async function launchMiniProgram(target: MiniProgram): Promise<void> {
   if (!isNative)
     return record('launchMiniProgram', target)
   const { VelquarinWechat } = await import('./native-plugins')
-  await VelquarinWechat.launchMiniProgram(target)
+  await untilBack(VelquarinWechat.launchMiniProgram(target))
 }
 
 export const onMiniProgramReturn = (listener: (referrerInfo: MiniProgramReturn) => void) =>

@@ -1,4 +1,6 @@
-import { shallowReactive, shallowRef } from 'vue'
+import type { Page } from './page'
+import { computed, shallowReactive, shallowRef } from 'vue'
+import { frontPage } from './navigation'
 
 export interface ToastOptions {
   /** ms */
@@ -22,7 +24,6 @@ export interface Modal extends Required<ModalOptions> {
 }
 
 export const toastText = shallowRef('')
-export const loadingText = shallowRef<string>()
 export const modals = shallowReactive<Modal[]>([])
 
 let toastTimer: ReturnType<typeof setTimeout> | undefined
@@ -40,13 +41,16 @@ export function hideToast(): void {
   toastText.value = ''
 }
 
-/** Holds off taps until `hideLoading`. */
+const cover = shallowRef<{ text: string, page?: Page }>()
+export const loadingText = computed(() => cover.value?.page === frontPage() ? cover.value?.text : undefined)
+
+/** Holds off taps until `hideLoading`, or until the page is left: the back key still works. */
 export function showLoading(text = '加载中'): void {
-  loadingText.value = text
+  cover.value = { text, page: frontPage() }
 }
 
 export function hideLoading(): void {
-  loadingText.value = undefined
+  cover.value = undefined
 }
 
 export function showModal(options: ModalOptions): Promise<ModalAnswer> {

@@ -4,6 +4,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { createApp, defineComponent, h } from 'vue'
 import AppFrame from './AppFrame.vue'
 import AppOverlay from './AppOverlay.vue'
+import { hideLoading, loadingText, showLoading } from './feedback'
 import { back, frontPage, getPages, openFirstPage, pressBack, push, redirect, relaunch, setForeground, startRuntime, switchTab } from './navigation'
 import { onBackPress, onHide, onLoad, onPullDownRefresh, onReady, onShow, onUnload, refreshPage, useOpener, usePage } from './page'
 
@@ -49,7 +50,7 @@ beforeAll(async () => {
     routes,
     home: '/home',
     exit,
-    onUnavailable: () => told.push('unavailable'),
+    onLost: reason => told.push(reason),
     load: async (route) => {
       if (route === 'lost')
         throw new Error('offline')
@@ -102,7 +103,7 @@ test('a navigation says why it failed, and leaves the stack as it was', async ()
   expect(await push('/nowhere')).toEqual({ ok: false, reason: 'unknown' })
   expect(await push('/lost')).toEqual({ ok: false, reason: 'unavailable' })
   expect(await back()).toEqual({ ok: false, reason: 'bottom' })
-  expect([stack(), told]).toEqual(['home', ['unavailable']])
+  expect([stack(), told]).toEqual(['home', ['unknown', 'unavailable']])
 })
 
 test('a page that takes long never covers what was opened after it', async () => {
@@ -167,6 +168,19 @@ test('the back key: overlay, then the page\'s own wish, then one page back, then
   await relaunch('/b')
   pressBack()
   await vi.waitFor(() => expect(stack()).toBe('home'))
+})
+
+test('a loading cover stands over its own page alone, and goes with it', async () => {
+  await push('/a')
+  showLoading('保存中')
+  await push('/b')
+  expect(loadingText.value).toBeUndefined()
+  await back()
+  expect(loadingText.value).toBe('保存中')
+  pressBack()
+  await settled()
+  expect([stack(), loadingText.value]).toEqual(['home', undefined])
+  hideLoading()
 })
 
 test('the front page hides and shows with the app', async () => {

@@ -25,8 +25,8 @@ export interface RuntimeOptions {
   home: string
   /** The back key on a page that leaves the app. */
   exit: () => void
-  /** A page whose code could not be fetched. */
-  onUnavailable: () => void
+  /** Somebody wanted a page that doesn't open: there is none at the address, or its code could not be fetched. */
+  onLost: (reason: 'unknown' | 'unavailable') => void
   /** Hears of every page; before the page itself when it is shown, else after it. */
   onPageChange?: (page: Page, change: PageChange) => void
 }
@@ -88,7 +88,7 @@ async function bring(route: string, replacesAll: boolean): Promise<Brought> {
   clearTimeout(slow)
   fetchingPage.value = waiting.size > 0 && fetchingPage.value
   if ('reason' in brought && brought.reason === 'unavailable')
-    options.onUnavailable()
+    options.onLost('unavailable')
   return brought
 }
 
@@ -145,9 +145,14 @@ async function open(
   listeners: ChannelListeners | undefined,
   place: (page: Page) => Promise<Outcome>,
 ): Promise<Outcome> {
-  const route = routes.get(parseAddress(address).route)
-  if (!route)
+  const wanted = parseAddress(address).route
+  const route = routes.get(wanted)
+  if (!route) {
+    // Entries without a link lead nowhere on purpose.
+    if (wanted)
+      options.onLost('unknown')
     return { ok: false, reason: 'unknown' }
+  }
   supersede(replacesAll)
   const brought = bring(route.path, replacesAll)
   return inTurn(async () => {
