@@ -1,7 +1,9 @@
 /**
  * Readers bring what the back end sends into the types that the app works with.
- * The back end leaves out what is empty or 0, and sends numbers as texts here and there: both are read.
- * What can't be read makes the request fail, so that a broken answer never shows as "0.00".
+ * The back end leaves out what is empty or 0, be it a figure or a whole record, and sends figures as texts here and
+ * there, also as it would show them: all that is read. What it doesn't know itself ("--") is NaN, which the formats of
+ * `numbers.ts` and `money.ts` write as "--".
+ * What can't be read makes the request fail, so that a broken answer never shows as "0.00"; in a list, only its row is lost.
  */
 export type Reader<T> = (value: unknown) => T
 export type Read<R> = R extends Reader<infer T> ? T : never
@@ -10,11 +12,25 @@ export class MalformedAnswer extends Error {}
 
 const isMissing = (value: unknown): value is undefined | null => value === undefined || value === null
 
-export const number: Reader<number> = (value) => {
+/** What somebody pays or is paid: anything but a plain number fails. */
+export const amount: Reader<number> = (value) => {
   const read = isMissing(value) ? 0 : typeof value === 'object' ? Number.NaN : Number(value)
   if (Number.isNaN(read))
     throw new MalformedAnswer(`no number: ${JSON.stringify(value)}`)
   return read
+}
+
+/** "1,234.5", "1.2w+", "12%". */
+const writtenFigure = /^([+-]?(?:[\d,]*\.\d+|[\d,]*\d))(w|万)?[+%]?$/i
+const unknownFigure = /^[-—/]+$/
+
+/** A figure that is shown. */
+export const number: Reader<number> = (value) => {
+  const written = typeof value === 'string' ? value.trim() : ''
+  if (unknownFigure.test(written))
+    return Number.NaN
+  const [, digits, wan] = writtenFigure.exec(written) ?? []
+  return digits ? Number(digits.replaceAll(',', '')) * (wan ? 10_000 : 1) : amount(value)
 }
 
 export const text: Reader<string> = (value) => {
@@ -37,26 +53,36 @@ export const neededText: Reader<string> = (value) => {
 /** true, 1 and "1" count as yes. */
 export const flag: Reader<boolean> = value => value === true || Number(value) === 1
 
+/** A row that can't be read leaves the others in the list; when none can be, the list is broken. */
 export const listOf = <T>(item: Reader<T>): Reader<T[]> => (value) => {
-  if (isMissing(value))
+  if (isMissing(value) || value === '')
     return []
   if (!Array.isArray(value))
     throw new MalformedAnswer('no list')
-  return value.map(item)
+  const rows: T[] = []
+  let failure: unknown
+  for (const row of value) {
+    try {
+      rows.push(item(row))
+    }
+    catch (reason) {
+      failure = reason
+    }
+  }
+  if (failure && !rows.length)
+    throw failure
+  return rows
 }
 
 /** Undefined when the back end left it out. */
 export const optional = <T>(reader: Reader<T>): Reader<T | undefined> => value => isMissing(value) ? undefined : reader(value)
 
-/** A record that the back end leaves out as a whole while it holds nothing. */
-export const part = <T>(reader: Reader<T>): Reader<T> => value => reader(value ?? {})
-
 type Shape = Record<string, Reader<unknown>>
 type Shaped<S extends Shape> = { [Name in keyof S]: Read<S[Name]> }
 
 export function fields(value: unknown): Record<string, unknown> {
-  // An empty record comes as an empty list from some services.
-  if (Array.isArray(value) && !value.length)
+  // Left out while it holds nothing; from some services an empty list or text.
+  if (isMissing(value) || value === '' || (Array.isArray(value) && !value.length))
     return {}
   if (typeof value !== 'object' || !value || Array.isArray(value))
     throw new MalformedAnswer('no record')

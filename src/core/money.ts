@@ -1,3 +1,5 @@
+import { UNKNOWN } from './numbers'
+
 /** Commission gains come in millionths of a yuan. */
 const YUAN = 1_000_000
 
@@ -43,11 +45,14 @@ export function formatMicrosBadge(amount: number): string {
   return amount > 0 && amount < 100 * YUAN ? '99+' : formatMicrosWan(amount)
 }
 
-/** Cents as yuan with two decimals; "0.00" for what is no amount. */
+/** Cents as yuan with two decimals; "--" for what is no amount. */
 export function centsText(cents: number | string | null | undefined): string {
   const read = Number(cents ?? 0)
-  return Number.isFinite(read) ? (read / 100).toFixed(2) : '0.00'
+  return Number.isFinite(read) ? (read / 100).toFixed(2) : UNKNOWN
 }
 
 /** As short as it can be: 1250 → "12.5", 1200 → "12". */
-export const yuanText = (cents: number | string | null | undefined): string => String(Number(centsText(cents)))
+export function yuanText(cents: number | string | null | undefined): string {
+  const text = centsText(cents)
+  return text === UNKNOWN ? text : String(Number(text))
+}

@@ -5,6 +5,10 @@
 
 type Countable = number | string
 
+/** The back end itself doesn't know it. */
+export const UNKNOWN = '--'
+const isUnknown = (value: unknown) => typeof value === 'number' && Number.isNaN(value)
+
 const inWan = (value: Countable, decimals: number) => `${round(Number(value) / 10_000, decimals)}w`
 
 /** Halves go up, whatever binary fractions make of them. */
@@ -14,7 +18,8 @@ function round(value: number, decimals: number): string {
 }
 
 /** 12345 → "1.23w"; below ten thousand the number itself. */
-export const formatWan = (value: Countable): string | number => Number(value) >= 10_000 ? inWan(value, 2) : Number(value)
+export const formatWan = (value: Countable): string | number =>
+  isUnknown(value) ? UNKNOWN : Number(value) >= 10_000 ? inWan(value, 2) : Number(value)
 
 /** As `formatWan`, always a text; a missing value stays missing. */
 export function formatWanString<Missing extends null | undefined = never>(value: Countable | Missing): string | Missing {
@@ -23,10 +28,12 @@ export function formatWanString<Missing extends null | undefined = never>(value:
 
 /** 15600 → "1.6w"; below ten thousand as it is. */
 export const formatWanShort = <Value extends Countable>(value: Value): string | Value =>
-  Number(value) >= 10_000 ? inWan(value, 1) : value
+  isUnknown(value) ? UNKNOWN : Number(value) >= 10_000 ? inWan(value, 1) : value
 
 /** 15000 → "1.5w", 10000 → "1w"; below ten thousand as it is. */
 export function formatWanCount(value: Countable | null | undefined, decimals = 2): string {
+  if (isUnknown(value))
+    return UNKNOWN
   const count = Number(value ?? 0)
   return count >= 10_000 ? `${Number((count / 10_000).toFixed(decimals))}w` : String(value ?? 0)
 }
@@ -35,7 +42,7 @@ export function formatWanCount(value: Countable | null | undefined, decimals = 2
 export function formatIndistinctNumber(value: Countable = 0): string {
   const count = Number(value)
   if (Number.isNaN(count))
-    return String(value)
+    return isUnknown(value) ? UNKNOWN : String(value)
   if (count >= 10_000)
     return `${formatWanCount(count, 1)}+`
   const step = count >= 1000 ? 100 : 10
@@ -48,6 +55,8 @@ function group(integer: string, separator: string): string {
 
 /** 1234567.891 → "1,234,567.891". */
 export function formatThousands(value: Countable = 0): string {
+  if (isUnknown(value))
+    return UNKNOWN
   const [integer = '', ...decimals] = String(value).split('.')
   return [group(integer, ','), ...decimals].join('.')
 }
@@ -56,7 +65,7 @@ export function formatThousands(value: Countable = 0): string {
 export function formatNumberWithSeparator(value: Countable | null | undefined, decimals = 2, separator = ','): string {
   const read = value === '' || value === null || value === undefined ? Number.NaN : Number(value)
   if (!Number.isFinite(read))
-    return '--'
+    return UNKNOWN
   const [integer = '', rest] = round(read, decimals).split('.')
   return group(integer, separator) + (rest ? `.${rest}` : '')
 }
@@ -65,7 +74,7 @@ export function formatNumberWithSeparator(value: Countable | null | undefined, d
 export function formatAmountText(yuan: Countable): string {
   const amount = Number(String(yuan).replace(/,/g, ''))
   if (!Number.isFinite(amount))
-    return '--'
+    return UNKNOWN
   return amount >= 1_000_000 ? `${formatNumberWithSeparator(amount / 10_000)}w` : formatThousands(Number(round(amount, 2)))
 }
 

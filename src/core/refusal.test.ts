@@ -1,14 +1,15 @@
 import { expect, test } from 'vitest'
 import { HttpFailure } from '@/phone/http'
-import { isRefused } from './refusal'
+import { isRefused, Refused } from './refusal'
 
 test.each([
   ['a reason of the back end', { statusCode: 500, data: { message: '余额不足' } }, true],
   ['a refusal without a reason', { statusCode: 400, data: {} }, true],
-  ['a code at HTTP 200', new Error('200: 5'), true],
+  ['a code at HTTP 200', new Refused({ http: 200, code: 5 }), true],
+  ['a code of the older API', { code: 2001 }, true],
   ['no network', new HttpFailure('timeout'), false],
   ['a gateway\'s page', { statusCode: 502, data: '<html>' }, false],
   ['a gateway that has words for it', { statusCode: 504, data: { message: 'upstream timed out' } }, false],
-  ['half an answer', new Error('undefined: undefined'), false],
-  ['the back end broke down', new Error('500: 9'), false],
+  ['half an answer', new Refused({}), false],
+  ['the back end broke down', new Refused({ http: 500, code: 9 }), false],
 ])('%s: refused %s', (_name, failure, refused) => expect(isRefused(failure)).toBe(refused))

@@ -1,11 +1,21 @@
+/** The back end said no in an answer that HTTP itself calls a success. `data` is that answer. */
+export class Refused extends Error {
+  override name = 'Refused'
+
+  constructor(readonly data: { code?: number, http?: number, data?: unknown }) {
+    super(`${data.http}: ${data.code}`)
+  }
+}
+
 const textFields = ['msg', 'showMsg', 'message']
 
 /** What the back end says of a request that it refused, in the answer itself or in its data; empty when it says nothing. */
 export function refusalText(failure: unknown): string {
-  // An error's message is for developers.
-  if (!failure || failure instanceof Error)
+  // Any other error's message is for developers.
+  const answer = failure instanceof Refused ? failure.data : failure
+  if (!answer || answer instanceof Error)
     return ''
-  const places = [failure, (failure as { data?: unknown }).data] as (Record<string, unknown> | null | undefined)[]
+  const places = [answer, (answer as { data?: unknown }).data] as (Record<string, unknown> | null | undefined)[]
   return places
     .flatMap(place => textFields.map(name => place?.[name]))
     .find((text): text is string => typeof text === 'string' && text.trim() !== '')
@@ -15,12 +25,10 @@ export function refusalText(failure: unknown): string {
 /** Something on the way gave up waiting for the back end, whatever it says. */
 const GATEWAY_FAILURES = [408, 502, 503, 504]
 
-/** The HTTP status, or what an answer without a text says in its place: "200: 5". */
+/** The HTTP status, or the one that the answer itself names. */
 function statusOf(failure: unknown): number {
-  const status = failure instanceof Error
-    ? /^(\d+): -?[1-9]/.exec(failure.message)?.[1]
-    : (failure as { statusCode?: number } | undefined)?.statusCode
-  return Number(status ?? 500)
+  const { statusCode, http, code } = (failure instanceof Refused ? failure.data : failure ?? {}) as { statusCode?: number, http?: number, code?: number }
+  return Number(statusCode ?? http ?? (code ? 200 : 500))
 }
 
 /** Whether the back end itself said no. Any other failure leaves open what became of the request. */
@@ -28,3 +36,14 @@ export function isRefused(failure: unknown): boolean {
   const status = statusOf(failure)
   return !GATEWAY_FAILURES.includes(status) && (status < 500 || !!refusalText(failure))
 }
+
+const told = new WeakSet<object>()
+
+/** The person has read why this failed; `tellFailure` says it no second time. */
+export function markTold<Failure>(failure: Failure): Failure {
+  if (typeof failure === 'object' && failure)
+    told.add(failure)
+  return failure
+}
+
+export const wasTold = (failure: unknown): boolean => typeof failure === 'object' && !!failure && told.has(failure)

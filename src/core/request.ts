@@ -6,6 +6,7 @@ import { getSystemInfo } from '@/phone/system'
 import { showToast } from '@/runtime/feedback'
 import { apiV2Base, apiV3Base, appClientKey, appIdAndroid, appIdIos, imageBaseUrl, legacyApiBase, merchantApiBase, posterViewBaseUrl } from '@/settings'
 import { LoginTokenStore, scheduleRelogin } from './login-token'
+import { markTold, Refused } from './refusal'
 
 export interface RequestOptions<T = unknown> {
   /** Below the API's host; for `rawRequest` the whole address. */
@@ -101,7 +102,7 @@ export async function rawRequest(options: RequestOptions, onTask?: OnTask): Prom
     const aborted = failure instanceof HttpFailure && failure.errMsg.startsWith('request:fail abort')
     if (!aborted && !ignoreDefaultErrorToast)
       showRequestErrorToast()
-    throw failure
+    throw aborted || !ignoreDefaultErrorToast ? markTold(failure) : failure
   }
   const { statusCode, data } = response
   if (statusCode === USER_DELETED || (statusCode === 200 && recordOf(data).code === USER_DELETED))
@@ -110,9 +111,11 @@ export async function rawRequest(options: RequestOptions, onTask?: OnTask): Prom
     refuseLogin('登录信息已过期，请重新登录', headers.Authorization)
   else if (statusCode === 200)
     return data
-  else if (!ignoreDefaultErrorToast)
+  else if (ignoreDefaultErrorToast)
+    throw response
+  else
     showRequestErrorToast(messageOf(data, 'message'))
-  throw response
+  throw markTold(response)
 }
 
 function attempt<T>(run: () => T): T | undefined {
@@ -138,12 +141,12 @@ export async function requestV2<T>(options: RequestOptions<T>, onTask?: OnTask):
     catch (malformed) {
       if (!ignoreDefaultErrorToast)
         showRequestErrorToast()
-      throw malformed
+      throw ignoreDefaultErrorToast ? malformed : markTold(malformed)
     }
   }
   if (!ignoreDefaultErrorToast) {
     showRequestErrorToast(messageOf(body, 'msg', 'message'))
-    throw body
+    throw markTold(body)
   }
   return { ...envelope, data: read ? attempt(() => read(envelope.data)) : envelope.data }
 }
@@ -156,12 +159,13 @@ export async function askV2<T>(options: RequestOptions<T>, onTask?: OnTask): Pro
   return envelope.data as T
 }
 
+/** What HTTP refuses is told; a refusal in the answer itself is the caller's to tell, with `tellFailure`. */
 export async function requestV3<T>(options: RequestOptions<T>, onTask?: OnTask): Promise<T> {
   const body = await rawRequest({ ...options, url: apiV3Base + options.url }, onTask)
-  const { code, http, data } = recordOf(body) as V3Envelope
-  if (code !== 0 || http !== 200)
-    throw new Error(`${http}: ${code}`)
-  return options.read ? options.read(data) : data as T
+  const envelope: V3Envelope = recordOf(body)
+  if (envelope.code !== 0 || envelope.http !== 200)
+    throw new Refused(envelope)
+  return options.read ? options.read(envelope.data) : envelope.data as T
 }
 
 /** The older API's whole answer, refused or not; `showMsg` says why. */

@@ -1,6 +1,6 @@
 import type { Read, Reader } from '@/core/answer'
 import type { KuaishouGoodsIds } from '@/core/api/kuaishou-goods'
-import { listOf, number, part, record, text } from '@/core/answer'
+import { listOf, number, record, text } from '@/core/answer'
 import { kuaishouGoods } from '@/core/api/kuaishou-goods'
 import { requestV3 } from '@/core/request'
 
@@ -13,8 +13,8 @@ const offer = (value: unknown) => ({ ...kuaishouGoods(value), ...record({ sellin
 /** Money in cents, rates in hundredths of a percent, scores in hundredths of a point. */
 const ksGoodsDetail = record({
   /** The product as its promotion offers it. */
-  activity_product_full: part(offer),
-  product_full: part(record({
+  activity_product_full: offer,
+  product_full: record({
     product_id: text,
     title: text,
     price: number,
@@ -33,9 +33,9 @@ const ksGoodsDetail = record({
     shelf_promoter_count: number,
     stock: number,
     evaluation_count: number,
-  })),
+  }),
   /** Levels: see `shopLevelMap`. */
-  shop_full: part(record({
+  shop_full: record({
     shop_id: text,
     shop_title: text,
     shop_logo: text,
@@ -47,12 +47,12 @@ const ksGoodsDetail = record({
     product_level: number,
     logistics_level: number,
     serve_level: number,
-  })),
-  express_info: part(record({ delivery_text: text, postage_text: text })),
+  }),
+  express_info: record({ delivery_text: text, postage_text: text }),
   /** Day by day; `date` in Unix seconds. */
   trend: listOf(record({ date: number, sold_count: number, pv: number, promoter: number, order_rate: number })),
   /** The product's entry in the selection cart; 0 or empty: it is not in there. */
-  other: part(record({ cart_id: value => value === 0 || value === '0' ? '' : text(value) })),
+  other: record({ cart_id: value => value === 0 || value === '0' ? '' : text(value) }),
 })
 export type KsGoodsDetail = Read<typeof ksGoodsDetail>
 
@@ -82,7 +82,7 @@ export type KsFocusCollection = Read<typeof topic>
 
 /** Some answers tell the total beside their list, some in a record of its own. */
 const counted = <T extends object>(reader: Reader<T>): Reader<T & { total: number }> => (value) => {
-  const { total, page } = record({ total: number, page: part(record({ total: number })) })(value)
+  const { total, page } = record({ total: number, page: record({ total: number }) })(value)
   return { ...reader(value), total: total || page.total }
 }
 
@@ -96,5 +96,5 @@ export const listKsTopics = (payload: { category_id: number, page: number, page_
 export const getKsTopic = (payload: { id: string, order_key: number, page: number, page_size: number }) => requestV3({
   url: `${service}/focus/detail`,
   payload: { ...payload, isTokenNotRequired: true },
-  read: counted(record({ focus: part(topic), list: listOf(kuaishouGoods) })),
+  read: counted(record({ focus: topic, list: listOf(kuaishouGoods) })),
 })

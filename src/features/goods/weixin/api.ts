@@ -1,5 +1,5 @@
 import type { Read } from '@/core/answer'
-import { fields, listOf, number, optional, part, record, text } from '@/core/answer'
+import { fields, listOf, number, optional, record, text } from '@/core/answer'
 import { adCommissionRateText } from '@/core/goods-record'
 import { requestV3 } from '@/core/request'
 
@@ -18,7 +18,7 @@ export type WxSkus = Read<typeof skus>
 
 /** Money in cents, rates in millionths. */
 const detail = record({
-  product_full: part(record({ title: text, cover: text, price: number, imgs: listOf(text), detail_imgs: listOf(text), skus: part(skus) })),
+  product_full: record({ title: text, cover: text, price: number, imgs: listOf(text), detail_imgs: listOf(text), skus }),
   /** The promotion that pays for its sales. */
   activity_product_full: optional(record({
     product_id: text,
@@ -31,7 +31,7 @@ const detail = record({
     valid: value => value !== false && String(value) !== '0',
   })),
   commission_amount: number,
-  shop_full: part(record({ shop_id: text, shop_name: text, icon_url: text })),
+  shop_full: record({ shop_id: text, shop_name: text, icon_url: text }),
 })
 
 /** What sales through advertisements earn, in percent; empty: nothing of their own. */

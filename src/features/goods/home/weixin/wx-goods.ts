@@ -1,6 +1,6 @@
 import type { Read } from '@/core/answer'
 import type { SortOption } from '@/features/goods/shared/filters/filters'
-import { number, part, record, text } from '@/core/answer'
+import { number, record, text } from '@/core/answer'
 import { priceRange, rateRange } from '@/features/goods/shared/filters/filters'
 
 /** Where the search page leaves its words. */
@@ -13,17 +13,17 @@ export const DETAIL_KEY = 'weixinIsOpenDetail'
 /** A product of WeChat Channels, with the promotion that pays for its sales. Money in cents, rates in millionths. */
 export const wxGoods = record({
   product_id: text,
-  base_product: part(record({ cover: text, title: text, price: number })),
-  activity_product: part(record({
+  base_product: record({ cover: text, title: text, price: number }),
+  activity_product: record({
     product_id: text,
     goods_id: value => text(value) || undefined,
     plan_id: text,
     sub_item_id: text,
     item_link: text,
     commission_rate: number,
-  })),
+  }),
   commission_amount: number,
-  shop: part(record({ shop_name: text })),
+  shop: record({ shop_name: text }),
 })
 export type WxGoods = Read<typeof wxGoods>
 

@@ -1,7 +1,7 @@
 import type { AskedGoods } from './asked-goods'
 import type { V2Envelope } from '@/core/request'
 import type { ModalOptions } from '@/runtime/feedback'
-import { fields, number, part, patchOf, text } from '@/core/answer'
+import { fields, number, patchOf, text } from '@/core/answer'
 import { requestV2 } from '@/core/request'
 
 /** One product of an application. */
@@ -18,12 +18,12 @@ export const validateAccount = (payload: Check) => requestV2({
   method: 'POST',
   payload,
   ignoreDefaultErrorToast: true,
-  read: part(patchOf({
+  read: patchOf({
     code: number,
     msg: text,
     /** By goods: why the account can't have them. */
     data: fields,
-  })),
+  }),
 })
 type Answer = Awaited<ReturnType<typeof validateAccount>>
 

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { tellRefused } from '@/core/tell-refused'
+import { tellFailure } from '@/core/tell-failure'
 import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
 
 /**
@@ -38,7 +38,7 @@ export function useUpgrades(done: () => void = () => {}, workingText = '正在�
     }
     catch (failure) {
       end()
-      tellRefused(failure, '升级失败，请重试')
+      tellFailure(failure, '升级失败，请重试')
     }
     finally {
       hideLoading()

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest'
+import { amount, listOf, neededText, number, record, text } from './answer'
+
+test.each([
+  [undefined, 0],
+  ['12', 12],
+  ['', 0],
+  ['1,234.5', 1234.5],
+  ['1.2w+', 12_000],
+  ['35%', 35],
+  ['--', Number.NaN],
+])('a figure that comes as %j is %d', (given, read) => {
+  expect(number(given)).toBe(read)
+})
+
+test('a broken figure fails, and an amount that is paid takes nothing but numbers', () => {
+  expect(() => number('soon')).toThrow()
+  expect(() => number({})).toThrow()
+  expect([amount('9900'), amount(undefined)]).toEqual([9900, 0])
+  expect(() => amount('--')).toThrow()
+  expect(() => amount('1.2w')).toThrow()
+})
+
+test('records that are left out hold nothing; a row that can\'t be read leaves the others', () => {
+  const goods = record({ id: neededText, sales: number, shop: record({ name: text }) })
+  expect(goods({ id: 7, shop: null })).toEqual({ id: '7', sales: 0, shop: { name: '' } })
+  expect(listOf(goods)([{ id: 'a' }, { sales: 3 }, { id: 'b' }]).map(({ id }) => id)).toEqual(['a', 'b'])
+  expect([listOf(goods)(null), listOf(goods)('')]).toEqual([[], []])
+  expect(() => listOf(goods)([{ sales: 3 }])).toThrow()
+})
