@@ -1,4 +1,7 @@
 import { spawn } from 'node:child_process'
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import process from 'node:process'
 import { findChromium } from './chromium'
 
@@ -35,16 +38,25 @@ async function step(name: string, work: Promise<Outcome>): Promise<Outcome> {
   return outcome
 }
 
-// The tests bring the production build with them: they run against it.
-const [types, lint, tests] = await Promise.all([
-  step('types', run('vue-tsc/bin/vue-tsc.js', ['--noEmit'])),
-  step('lint', run('eslint/bin/eslint.js', ['.', '--cache'])),
-  step('build and tests', run('vitest/vitest.mjs', ['run', '--no-color'], { TEST_BUILD: '1' })),
-])
+const folder = await mkdtemp(join(tmpdir(), 'velquarin-'))
+const env = { TEST_BUILD: folder }
+const WALK = 'test/walk.test.ts'
 
-const line = /^\s*Tests\s.*$/m.exec(tests.output)?.[0] ?? ''
-const count = (what: string) => Number(new RegExp(`(\\d+) ${what}`).exec(line)?.[1] ?? 0)
+// One after the other: tests that share the processors with linters and builds wait for their pages instead of testing them.
+const checks = await Promise.all([
+  step('types', run('vue-tsc/bin/vue-tsc.js', ['--noEmit'])),
+  step('lint', run('eslint/bin/eslint.js', ['.', '--cache', '--concurrency', 'auto'])),
+  step('build', run('tsx/dist/cli.mjs', ['scripts/build-for-tests.ts', folder], { NODE_ENV: 'production' })),
+])
+const tests = [
+  await step('tests', run('vitest/vitest.mjs', ['run', '--no-color', `--exclude=${WALK}`], env)),
+  await step('a walk over all pages', run('vitest/vitest.mjs', ['run', '--no-color', WALK], env)),
+]
+await rm(folder, { recursive: true, force: true })
+
+const count = (output: string, what: string) => Number(new RegExp(`^\\s*Tests\\s.*?(\\d+) ${what}`, 'm').exec(output)?.[1] ?? 0)
+const sum = (counts: number[]) => counts.reduce((total, count) => total + count, 0)
 // A step that fails without a failed test of its own counts as one.
-const failed = [types, lint].filter(outcome => outcome.status).length + (count('failed') || (tests.status ? 1 : 0))
-console.log(`${count('passed')} passed, ${failed} failed`)
+const failed = checks.filter(({ status }) => status).length + sum(tests.map(({ output, status }) => count(output, 'failed') || (status ? 1 : 0)))
+console.log(`${sum(tests.map(({ output }) => count(output, 'passed')))} passed, ${failed} failed`)
 process.exit(failed ? 1 : 0)

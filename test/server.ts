@@ -1,23 +1,25 @@
 import type { TestProject } from 'vitest/node'
-import { rmSync } from 'node:fs'
+import { existsSync, rmSync } from 'node:fs'
 import { mkdtemp } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import process from 'node:process'
-import { build, createServer, preview } from 'vite'
+import { createServer, preview } from 'vite'
+import { buildForTests } from '../scripts/build-for-tests'
 import { findChromium } from '../scripts/chromium'
 
 declare module 'vitest' {
   export interface ProvidedContext { appUrl: string, chromium: string }
 }
 
-/** The app as users get it. */
-async function serveBuild() {
-  const outDir = await mkdtemp(join(tmpdir(), 'velquarin-'))
-  // The gallery, which only development has, is tested as well.
-  await build({ build: { outDir, emptyOutDir: true }, define: { 'import.meta.env.DEV': 'true' }, logLevel: 'warn' })
+/** The app as users get it: from a folder that holds it already, else built for this run. */
+async function serveBuild(folder: string) {
+  const outDir = existsSync(folder) ? folder : await mkdtemp(join(tmpdir(), 'velquarin-'))
+  if (outDir !== folder)
+    await buildForTests(outDir)
   const server = await preview({ build: { outDir }, preview: { port: 0, host: '127.0.0.1' }, logLevel: 'warn' })
-  server.httpServer.on('close', () => rmSync(outDir, { recursive: true }))
+  if (outDir !== folder)
+    server.httpServer.on('close', () => rmSync(outDir, { recursive: true }))
   return server
 }
 
@@ -27,7 +29,7 @@ async function serveSources() {
 }
 
 /**
- * One server for all page tests. A full run takes the built app; a single one the development server,
+ * One server for all page tests. A full run takes the built app (`TEST_BUILD`); a single one the development server,
  * so that somebody else's half-written page is not in the way.
  */
 export default async function setup(project: TestProject) {
@@ -35,7 +37,7 @@ export default async function setup(project: TestProject) {
   // With Vitest's own "test" a build has Vue's development half, and dependencies are prepared anew after each `npm start`.
   const { NODE_ENV, TEST_BUILD } = process.env
   process.env.NODE_ENV = TEST_BUILD ? 'production' : 'development'
-  const server = await (TEST_BUILD ? serveBuild() : serveSources())
+  const server = await (TEST_BUILD ? serveBuild(TEST_BUILD) : serveSources())
   process.env.NODE_ENV = NODE_ENV
   project.provide('appUrl', server.resolvedUrls!.local[0]!)
   return () => server.close()

@@ -1,0 +1,11 @@
+import process from 'node:process'
+import { fileURLToPath } from 'node:url'
+import { build } from 'vite'
+
+/** The production build, with the gallery that else only development has: its widgets are tested as well. */
+export async function buildForTests(outDir: string): Promise<void> {
+  await build({ build: { outDir, emptyOutDir: true }, define: { 'import.meta.env.DEV': 'true' }, logLevel: 'warn' })
+}
+
+if (process.argv[1] === fileURLToPath(import.meta.url))
+  await buildForTests(process.argv[2]!)
