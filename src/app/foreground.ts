@@ -9,7 +9,6 @@ import { useGoodsShareReportStore } from '@/core/stores/goods-share-report'
 import { applyRebateDisplayState, refreshRebateStatus } from '@/core/stores/rebate-display'
 import { useUserStore } from '@/core/stores/user'
 import { SystemTools } from '@/core/system-tools'
-import { forgetUser } from '@/core/user-bound'
 import { recordPendingToolUsage } from '@/features/tools/toolbox/tool-usage'
 import { storage } from '@/phone/storage'
 import { initAppPush } from './push'
@@ -21,7 +20,7 @@ export function watchUser(): void {
   const user = useUserStore()
   watch(() => user.id, (id) => {
     if (!id)
-      return forgetUser()
+      return
     const shares = useGoodsShareReportStore()
     shares.loadEvents().catch(() => {})
     shares.loadShareCode().catch(() => {})

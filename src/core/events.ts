@@ -11,6 +11,8 @@ export interface AppEvents {
   appPushReportCid: void
   /** The user is logged out on this device. */
   loginTokenCleared: void
+  /** It is known who has logged in: the person who was here before, or another one, whose work begins anew. */
+  userKnown: void
   /** The app came to the foreground. */
   'shopwindow-opportunity-app-entry': void
   'rebate-status-change': number

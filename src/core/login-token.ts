@@ -2,6 +2,7 @@ import { reactive } from 'vue'
 import { storage } from '@/phone/storage'
 import { frontPage, getPages, push, relaunch } from '@/runtime/navigation'
 import { appEvents } from './events'
+import { awaitUser, UNFINISHED_WORK_KEYS } from './user-bound'
 
 export const HOME_PATH = '/pages/index/main'
 export const GOODS_TAB_PATH = '/pages/inspection/main'
@@ -28,6 +29,8 @@ export const readStoredToken = (): Partial<StoredToken> => storage.get<Partial<S
 
 const isLoginPage = (fullPath: string) => LOGIN_AREA_PATHS.some(path => fullPath.includes(path))
 const { tokenType = '', accessToken = '' } = readStoredToken()
+if (!accessToken)
+  awaitUser()
 
 /** The login state of the whole run, mirrored in storage, and the page to return to after a login. */
 export const LoginTokenStore = reactive({
@@ -40,17 +43,22 @@ export const LoginTokenStore = reactive({
 
   saveLoginToken(tokenType = '', accessToken = ''): void {
     cancelRelogin()
+    // A new one may be somebody else's.
+    if (accessToken !== this.accessToken)
+      this.clearLoginToken()
     Object.assign(this, { tokenType, accessToken })
     storage.set(tokenKey, { tokenType, accessToken })
     this.setPlatformId()
     appEvents.emit('appPushReportCid')
   },
 
+  /** The person's profile goes with it. */
   clearLoginToken(): void {
     if (!this.tokenType && !this.accessToken)
       return
     Object.assign(this, { tokenType: '', accessToken: '' })
     storage.remove(tokenKey)
+    awaitUser()
     appEvents.emit('loginTokenCleared')
   },
 
@@ -99,8 +107,8 @@ export const LoginTokenStore = reactive({
 /** Where the app begins: with the orders, or with the goods for whoever is not logged in. */
 export const firstTabPath = (): string => LoginTokenStore.getLoginStatus() ? HOME_PATH : GOODS_TAB_PATH
 
-export function resetStorageKeepingAgreement(): void {
-  const kept = keptKeys.map(key => [key, storage.get(key)] as const)
+export function resetStorageKeepingAgreement(others: string[] = []): void {
+  const kept = [...keptKeys, ...others].map(key => [key, storage.get(key)] as const)
   storage.clear()
   for (const [key, value] of kept) {
     if (value)
@@ -117,8 +125,13 @@ function cancelRelogin(): void {
 /** One re-login for a burst of refused requests, 1.5 s after the last of them. */
 export function scheduleRelogin(): void {
   cancelRelogin()
+  awaitUser()
   reloginTimer = setTimeout(() => {
-    resetStorageKeepingAgreement()
+    // A guest's question was refused: no login has ended.
+    if (LoginTokenStore.getLoginStatus()) {
+      LoginTokenStore.clearLoginToken()
+      resetStorageKeepingAgreement(UNFINISHED_WORK_KEYS)
+    }
     LoginTokenStore.goLogin()
   }, 1500)
 }

@@ -3,7 +3,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { storage } from '@/phone/storage'
 import { LoginTokenStore } from '../login-token'
-import { forgetWithUser } from '../user-bound'
+import { endWithUser, forgetWithUser, isUserHere } from '../user-bound'
 import { useGlobalStore } from './global'
 import { useOrderZsStore } from './order-home'
 import { findSelectionPlatform, platformFromQuery, useSelectionPlatformStore } from './selection-platform'
@@ -55,6 +55,43 @@ test('a profile that arrives after the log-out is nobody\'s', async () => {
   arrive({ id: 1 })
   await loading
   expect(useUserStore().id).toBe(0)
+})
+
+test('with the login goes the profile; work waits until it is known who comes next', async () => {
+  const user = useUserStore()
+  const [forgotten, ended] = [vi.fn(), vi.fn()]
+  forgetWithUser(forgotten)
+  endWithUser(ended)
+  answers[MY_INFO] = { id: 1, is_company_user: 1 }
+  await user.loadUserInfo()
+  expect(isUserHere()).toBe(true)
+
+  LoginTokenStore.clearLoginToken()
+  expect(user.userInfo).toMatchObject({ id: 0, is_company_user: 0, isUserInfoReady: false })
+  expect([forgotten.mock.calls.length, ended.mock.calls.length, isUserHere()]).toEqual([1, 0, false])
+
+  LoginTokenStore.saveLoginToken('bearer', 'b')
+  expect(isUserHere()).toBe(false)
+  await user.loadUserInfo()
+  expect([ended.mock.calls.length, isUserHere()]).toEqual([0, true])
+
+  // Somebody else logs in over them.
+  LoginTokenStore.saveLoginToken('bearer', 'c')
+  expect(user.id).toBe(0)
+  answers[MY_INFO] = { id: 2 }
+  await user.loadUserInfo()
+  expect([ended.mock.calls.length, isUserHere(), user.id]).toEqual([1, true, 2])
+})
+
+test('who is here is asked once by all who wait, again after a failure, and never for guests', async () => {
+  const user = useUserStore()
+  answers[MY_INFO] = new Response('{}', { status: 500 })
+  expect(await user.whoIsHere()).toBeUndefined()
+  answers[MY_INFO] = { id: 1, company_id: 9 }
+  const [, first, second] = await Promise.all([user.loadUserInfo(), user.whoIsHere(), user.whoIsHere()])
+  expect([first?.company_id, second?.company_id, asked.length]).toEqual([9, 9, 2])
+  LoginTokenStore.clearLoginToken()
+  expect([await user.whoIsHere(), asked.length]).toEqual([undefined, 2])
 })
 
 test.each([[401, false], [500, true]])('a profile refused with HTTP %i leaves the screens ready: %s', async (status, ready) => {

@@ -1,8 +1,9 @@
 import { defineStore } from 'pinia'
 import { flag, listOf, number, patchOf, text } from '../answer'
+import { appEvents } from '../events'
 import { LoginTokenStore } from '../login-token'
 import { requestV2 } from '../request'
-import { forgetUser } from '../user-bound'
+import { greetUser, hideUser } from '../user-bound'
 
 const profileFields = {
   id: number,
@@ -68,6 +69,8 @@ export const getMyInfo = () =>
 
 let asked = 0
 let answered = 0
+/** The latest question, as long as it runs. */
+let loading: Promise<void> | undefined
 
 export const useUserStore = defineStore('user', {
   state: emptyProfile,
@@ -76,7 +79,16 @@ export const useUserStore = defineStore('user', {
   },
   actions: {
     /** Never rejects. */
-    async loadUserInfo(): Promise<void> {
+    loadUserInfo(): Promise<void> {
+      const mine = this.askForProfile().finally(() => {
+        if (loading === mine)
+          loading = undefined
+      })
+      loading = mine
+      return mine
+    },
+
+    async askForProfile(): Promise<void> {
       const question = ++asked
       const login = LoginTokenStore.getHttpAuthorization()
       const isLate = () => question < answered || login !== LoginTokenStore.getHttpAuthorization()
@@ -85,10 +97,6 @@ export const useUserStore = defineStore('user', {
         if (isLate())
           return
         answered = question
-        if (this.id && profile.id !== this.id) {
-          forgetUser()
-          this.resetInfo()
-        }
         this.setInfo({ ...profile, isUserInfoReady: true })
       }
       catch (failure) {
@@ -97,12 +105,30 @@ export const useUserStore = defineStore('user', {
       }
     },
 
+    /**
+     * The profile as soon as it is there: nothing for guests, nor when the back end didn't tell; then the next call asks
+     * again. What somebody may do follows from a profile, never from a missing one.
+     */
+    async whoIsHere(): Promise<Readonly<UserProfile> | undefined> {
+      if (!this.id && LoginTokenStore.getLoginStatus())
+        await (loading ?? this.loadUserInfo())
+      return this.id ? this.userInfo : undefined
+    },
+
     setInfo(patch: Partial<UserProfile>): void {
+      if (patch.id) {
+        if (this.id && this.id !== patch.id)
+          this.$reset()
+        greetUser(patch.id)
+      }
       this.$patch(patch as object)
     },
 
     resetInfo(): void {
       this.$reset()
+      hideUser()
     },
   },
 })
+
+appEvents.on('loginTokenCleared', () => useUserStore().resetInfo())

@@ -2,10 +2,11 @@ import type { ClipMaterialRequest, LiveSliceDownloadRequest, LiveSliceTask, Live
 import { defineStore } from 'pinia'
 import { computed, reactive, shallowRef, toRaw, watch } from 'vue'
 import { listOf } from '@/core/answer'
+import { onAppEvent } from '@/core/events'
 import { LoginTokenStore } from '@/core/login-token'
-import { refusalText } from '@/core/refusal'
 import { recall } from '@/core/recall'
-import { forgetWithUser } from '@/core/user-bound'
+import { refusalText } from '@/core/refusal'
+import { endWithUser, forgetWithUser, isUserHere } from '@/core/user-bound'
 import { saveToAlbum } from '@/phone/album'
 import { downloadFile, forgetAllDownloads, forgetDownload } from '@/phone/downloads'
 import { keepAlive } from '@/phone/keep-alive'
@@ -128,7 +129,7 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
 
   function autoStartNextWaitingTask() {
     const [next] = waitingTasks.value
-    if (next && !downloadingCount.value)
+    if (next && !downloadingCount.value && isUserHere())
       startWaitingTask(next.id)
   }
 
@@ -259,6 +260,8 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
   }
 
   async function queryClips() {
+    if (!isUserHere())
+      return
     for (const task of inState('剪辑中')) {
       task.query_time += CLIP_PACE
       if (task.query_time > LONGEST_CLIP)
@@ -298,6 +301,10 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
       batchClipTaskQuery()
   }
 
+  // The back end is told of each download, by the person who asked for it.
+  onAppEvent('loginTokenCleared', pauseAllTasks)
+  onAppEvent('userKnown', resumeAllPausedTasks)
+
   // --- Whether the company has a streamer at all ------------------------------------------------
 
   const hasBindIp = shallowRef(false)
@@ -305,12 +312,13 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
   function resetState() {
     clearAllDownloadTasks()
     downSuccessCount.value = 0
-    hasBindIp.value = false
   }
 
   async function loadHasBindIp() {
-    if (!LoginTokenStore.getLoginStatus())
-      return resetState()
+    if (!LoginTokenStore.getLoginStatus()) {
+      hasBindIp.value = false
+      return
+    }
     try {
       const { list } = await listCompanyIpAuthors()
       hasBindIp.value = !!list[0]?.author_info.id
@@ -339,4 +347,5 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
   }
 })
 
-forgetWithUser(() => useLiveSliceStoreStore().resetState())
+forgetWithUser(() => { useLiveSliceStoreStore().hasBindIp = false })
+endWithUser(() => useLiveSliceStoreStore().resetState())

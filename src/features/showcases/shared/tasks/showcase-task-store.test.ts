@@ -4,7 +4,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { LoginTokenStore } from '@/core/login-token'
-import { forgetUser } from '@/core/user-bound'
+import { forgetUser, greetUser } from '@/core/user-bound'
 import { useShowcaseTaskStore } from './showcase-task-store'
 
 /** A task's answers, the last one for good; a number is a failure. */
@@ -38,6 +38,7 @@ beforeEach(() => {
   setActivePinia(createPinia())
   vi.spyOn(LoginTokenStore, 'goLogin').mockReturnValue(true)
   LoginTokenStore.saveLoginToken('bearer', 'a')
+  greetUser(1)
   store = useShowcaseTaskStore()
 })
 afterEach(() => {
@@ -133,14 +134,26 @@ test('the float stays five minutes after the last task', async () => {
 test.each([
   ['HTTP 401', 401],
   ['a deleted user', 4002],
-])('after %s nothing is asked until somebody logs in', async (_, refusal) => {
+])('after %s nothing is asked until the same person is back; another one\'s login ends the task', async (_, refusal) => {
   const heard = start({ operation: 3 }, running, running, running, refusal, done)
   await pass(30)
   expect(secondsAsked().length).toBe(4)
   LoginTokenStore.saveLoginToken('bearer', 'b')
+  await pass(10)
+  expect(secondsAsked().length).toBe(4)
+  greetUser(1)
   await pass(1)
   expect(secondsAsked().length).toBe(5)
   expect(heard).toHaveLength(2)
+
+  start({ taskId: 'left', operation: 3 }, running)
+  await pass(10)
+  const before = secondsAsked('left').length
+  LoginTokenStore.clearLoginToken()
+  LoginTokenStore.saveLoginToken('bearer', 'c')
+  greetUser(2)
+  await pass(10)
+  expect([secondsAsked('left').length, store.pollingTasks.size]).toEqual([before, 0])
 })
 
 test('when the user goes, so do their tasks, and late answers change nothing', async () => {
@@ -148,6 +161,7 @@ test('when the user goes, so do their tasks, and late answers change nothing', a
   const polled = start({ taskId: 'polled', isCleanRetryTask: true }, running, done)
   await pass(0.5)
   forgetUser()
+  await pass(0) // the storage tells of its changes
   expect(vi.getTimerCount()).toBe(0)
   await pass(60)
   expect([checking, polled]).toEqual([[undefined], ['showToast']])

@@ -1,8 +1,8 @@
 import type { Reported } from './task-follower'
 import { defineStore } from 'pinia'
-import { shallowReactive } from 'vue'
+import { shallowReactive, shallowRef } from 'vue'
 import { getStoreTask } from '@/core/api/showcase'
-import { forgetWithUser } from '@/core/user-bound'
+import { endWithUser } from '@/core/user-bound'
 import { callAll } from '@/runtime/bus'
 import { getOperationGoodsCount } from './api'
 import { createCommissionRecommendations } from './commission-recommendation'
@@ -58,6 +58,8 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
   const results = createResultQueue<ShowcaseTaskResult>()
   const recommendations = createCommissionRecommendations()
   const follower = createTaskFollower((taskId: string) => getStoreTask({ taskId }))
+  /** Tasks whose goods somebody wants to see; the drawer of the page in front shows them. */
+  const wantedDetails = shallowRef<string[]>()
 
   function finish({ operation, successCb, isCleanRetryTask = false }: ShowcaseTaskRequest, report: Report, isShown: boolean) {
     if (successCb)
@@ -141,9 +143,10 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
     ...results,
     ...recommendations,
     ...createTaskCounts(),
+    wantedDetails,
     createTask,
     destroy,
   }
 })
 
-forgetWithUser(() => useShowcaseTaskStore().destroy())
+endWithUser(() => useShowcaseTaskStore().destroy())

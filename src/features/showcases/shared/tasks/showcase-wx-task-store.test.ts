@@ -2,7 +2,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, expect, test, vi } from 'vitest'
 import { LoginTokenStore } from '@/core/login-token'
-import { forgetUser } from '@/core/user-bound'
+import { forgetUser, greetUser } from '@/core/user-bound'
 import { useShowcaseWxTaskStore } from './showcase-wx-task-store'
 
 afterEach(() => { vi.useRealTimers() })
@@ -11,6 +11,7 @@ test('a product-window task is asked about every five seconds; its result is alw
   vi.useFakeTimers()
   setActivePinia(createPinia())
   LoginTokenStore.saveLoginToken('bearer', 'a')
+  greetUser(1)
   const replies = [1, undefined, 2, 1]
   const asked = vi.fn(() => {
     const status = replies.length > 1 ? replies.shift() : replies[0]

@@ -2,7 +2,7 @@ import type { Reported } from './task-follower'
 import { defineStore } from 'pinia'
 import { shallowReactive } from 'vue'
 import { getProductWindowTaskResult } from '@/core/api/product-window'
-import { forgetWithUser } from '@/core/user-bound'
+import { endWithUser } from '@/core/user-bound'
 import { callAll } from '@/runtime/bus'
 import { keepTasks } from './kept-tasks'
 import { createResultQueue } from './result-queue'
@@ -56,4 +56,4 @@ export const useShowcaseWxTaskStore = defineStore('showcaseWxTask', () => {
   }
 })
 
-forgetWithUser(() => useShowcaseWxTaskStore().destroy())
+endWithUser(() => useShowcaseWxTaskStore().destroy())

@@ -1,23 +1,11 @@
 import { appEvents } from '@/core/events'
-import { LoginTokenStore } from '@/core/login-token'
+import { isUserHere } from '@/core/user-bound'
 
 export type TaskStatus = 'pending' | 'success' | 'error'
 export type Reported<Report> = Omit<Report, 'status'> & { taskId: string, status: TaskStatus }
 
 /** As the back end numbers them. One that we don't know ends a task too, or it would be followed for ever. */
 const statuses: Record<number, TaskStatus> = { 0: 'pending', 1: 'pending', 2: 'success' }
-
-// --- Only with a login that the back end takes ------------------------------------------------
-
-let refusedLogin = ''
-appEvents.on('appPushReportCid', () => refusedLogin = '')
-const hasLogin = () => LoginTokenStore.getLoginStatus() && LoginTokenStore.getHttpAuthorization() !== refusedLogin
-
-/** HTTP 401, or the user was deleted. */
-function refusesLogin(failure: unknown): boolean {
-  const { statusCode, data } = (failure ?? {}) as { statusCode?: number, data?: { code?: number } }
-  return statusCode === 401 || statusCode === 4002 || data?.code === 4002
-}
 
 // --- Waiting, until the tasks are forgotten ---------------------------------------------------
 
@@ -38,7 +26,7 @@ const sleep = (signal: AbortSignal, ms: number) => wait(signal, (end) => {
   const timer = setTimeout(end, ms)
   return () => clearTimeout(timer)
 })
-const loginSaved = (signal: AbortSignal) => wait(signal, end => appEvents.on('appPushReportCid', end))
+const userKnown = (signal: AbortSignal) => wait(signal, end => appEvents.on('userKnown', end))
 
 /**
  * Asks the back end about its tasks until they are finished, with one question at a time for each.
@@ -48,18 +36,10 @@ export function createTaskFollower<Report extends { status: number }>(ask: (task
   let life = new AbortController()
 
   async function queryTaskStatus(taskId: string): Promise<Reported<Report>> {
-    if (!hasLogin())
+    if (!isUserHere())
       throw new Error('nobody is logged in')
-    const login = LoginTokenStore.getHttpAuthorization()
-    try {
-      const report = await ask(taskId)
-      return { ...report, taskId, status: statuses[report.status] ?? 'error' }
-    }
-    catch (failure) {
-      if (refusesLogin(failure))
-        refusedLogin = login
-      throw failure
-    }
+    const report = await ask(taskId)
+    return { ...report, taskId, status: statuses[report.status] ?? 'error' }
   }
 
   return {
@@ -79,8 +59,8 @@ export function createTaskFollower<Report extends { status: number }>(ask: (task
     async poll(taskId: string, interval: number): Promise<Reported<Report> | undefined> {
       const { signal } = life
       while (!signal.aborted) {
-        if (!hasLogin()) {
-          await loginSaved(signal)
+        if (!isUserHere()) {
+          await userKnown(signal)
           continue
         }
         const report = await queryTaskStatus(taskId).catch(() => undefined)
