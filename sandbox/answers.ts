@@ -1,4 +1,6 @@
 import type { Given } from './given'
+import type { Sparse } from './sparse'
+import type { Shape } from './takes'
 import type { Person } from './world/people'
 import type { World } from './world/world'
 
@@ -24,10 +26,27 @@ export function refuse(code: number, message: string, data: unknown = null): nev
   throw new Refusal(code, message, data)
 }
 
-const openAnswers = new WeakSet<Answer>()
-export const isOpen = (answer: Answer): boolean => openAnswers.has(answer)
-/** Needs no login. */
-export function open(answer: (call: OpenCall) => unknown): Answer {
-  openAnswers.add(answer)
-  return answer
+/** What is said beside an answer. */
+interface Facts {
+  /** Needs no login. */
+  isOpen?: boolean
+  takes?: Shape
+  sparse?: Sparse
 }
+const facts = new WeakMap<Answer, Facts>()
+export const factsOf = (answer: Answer): Facts => facts.get(answer) ?? {}
+
+function withFacts(answer: Answer, more: Facts): Answer {
+  const told: Answer = call => answer(call)
+  facts.set(told, { ...factsOf(answer), ...more })
+  return told
+}
+
+/** Needs no login. */
+export const open = (answer: (call: OpenCall) => unknown): Answer => withFacts(answer, { isOpen: true })
+
+/** What the back end takes: a request with anything else is refused, and fails the test that sent it. */
+export const takes = (shape: Shape, answer: Answer): Answer => withFacts(answer, { takes: shape })
+
+/** What the sparse mood makes of the answer, beyond leaving out all that is empty. */
+export const sparse = (how: Sparse, answer: Answer): Answer => withFacts(answer, { sparse: how })

@@ -17,12 +17,15 @@ import { getMyInfo } from '@/core/stores/user'
 import { useWalletStore } from '@/core/stores/wallet'
 import { getWechatOpenid } from '@/core/wechat'
 import { sandbox } from './server'
+import { MISFIT } from './takes'
 import { founder } from './world/people'
 
 beforeAll(() => {
-  vi.stubGlobal('fetch', (address: string, init: RequestInit) => {
+  vi.stubGlobal('fetch', async (address: string, init: RequestInit) => {
     const { pathname, search } = new URL(address)
-    return sandbox.request(pathname + search, { ...init, signal: undefined })
+    const answer = await sandbox.request(pathname + search, { ...init, signal: undefined })
+    expect.soft(decodeURIComponent(answer.headers.get(MISFIT) ?? 'fits')).toBe('fits')
+    return answer
   })
   setActivePinia(createPinia())
   LoginTokenStore.saveLoginToken('bearer', `demo-${founder.id}-test`)

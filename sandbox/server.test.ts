@@ -1,17 +1,20 @@
 import type { Answers, Endpoint } from './answers'
+import type { Sent, Shape } from './takes'
 import { expect, test } from 'vitest'
 import { sandbox } from './server'
+import { thinned } from './sparse'
+import { day, flag, id, int, joined, listOf, MISFIT, misfitOf, text } from './takes'
 import { founder, founderWithoutAccounts, newcomer, SMS_CODE, staff, staffOnBrokerage, staffWithoutCommission } from './world/people'
 
-interface Ask { as?: { id: number } | string, world?: string, faults?: string, body?: object }
+interface Ask { as?: { id: number } | string, world?: string, faults?: string, sparse?: boolean, body?: object }
 
-const ask = (endpoint: string, { as, world = 'test', faults, body }: Ask = {}) => {
+const ask = (endpoint: string, { as, world = 'test', faults, sparse, body }: Ask = {}) => {
   const [method, path] = endpoint.split(' ') as [string, string]
   const token = typeof as === 'object' ? `demo-${as.id}-test` : as
   return sandbox.request(path, {
     method,
     body: body && JSON.stringify(body),
-    headers: { cookie: `world=${world}${faults ? `; faults=${faults}` : ''}`, ...token && { authorization: `bearer ${token}` } },
+    headers: { cookie: `world=${world}${faults ? `; faults=${faults}` : ''}${sparse ? '; sparse=1' : ''}`, ...token && { authorization: `bearer ${token}` } },
   })
 }
 const json = async (endpoint: string, how?: Ask) => (await (await ask(endpoint, how)).json()) as { code: number, data: Record<string, unknown> }
@@ -40,6 +43,39 @@ test.each<[string, string, { id: number } | string | undefined, object | undefin
   const response = await ask(endpoint, { as, body })
   expect(response.status).toBe(status)
   expect(await response.json()).toMatchObject(answer)
+})
+
+/** A question for each kind of form. */
+const asked: Shape = { page: int, 'author_id?': listOf(id), 'item?': listOf({ id, 'count?': int }), 'days?': joined(day), 'type?': [1, 2], 'remark?': text, 'is_all?': flag }
+
+test.each<[Sent, string | undefined]>([
+  [{ body: { page: 1, author_id: ['7345678901234567890', 12], item: [{ id: 'a', count: 2 }], type: 2, is_all: false } }, undefined],
+  [{ query: { page: '1', author_id: '["12",13]', item: '[{"id":5}]', days: '2026-01-01,2026-01-31', type: '2', remark: '', is_all: 'true' } }, undefined],
+  [{ query: { page: '1', author_id: ['12', '13'] }, form: { remark: 'x' } }, undefined],
+  [{ body: {} }, 'page is missing'],
+  [{ body: { page: '1' } }, 'page is "1", not a whole number'],
+  [{ query: { page: 'NaN' } }, 'page is "NaN", not a whole number'],
+  [{ body: { page: 1, size: 10 } }, 'size is unknown here'],
+  [{ body: { page: 1, author_id: '12' } }, 'author_id is "12", not a list'],
+  [{ body: JSON.parse('{ "page": 1, "author_id": ["1", 7345678901234567890] }') as object }, 'author_id[1] is 7345678901234568000, not a whole id'],
+  [{ body: { page: 1, item: [{ id: 1, count: '2' }] } }, 'item[0].count is "2", not a whole number'],
+  [{ body: { page: 1, type: '2' } }, 'type is "2", none of 2 choices: is "2", not 1, is "2", not 2'],
+  [{ query: { page: '1', days: '2026-01-01,2026-1-31' } }, 'days is "2026-1-31", not a day like 2026-01-31'],
+  [{ query: { page: '1', remark: 'undefined' } }, 'remark is "undefined", not a text'],
+])('a request says what it must, and nothing else: %j', (sent, misfit) => {
+  expect(misfitOf(asked, sent as Sent)).toBe(misfit)
+})
+
+test('what doesn\'t fit is refused in the way of its API, and says so to the test', async () => {
+  const response = await ask('POST /api/user_point/v1/sign/user_sign_reminder_edit', { as: founder, body: { open: '1' } })
+  expect([response.status, await response.json()]).toMatchObject([200, { code: 400, http: 400 }])
+  expect(decodeURIComponent(response.headers.get(MISFIT)!)).toMatch(/^POST \/api\/user_point\/v1\/sign\/user_sign_reminder_edit: open is "1"/)
+})
+
+test('in the sparse mood an answer says no more than it must', async () => {
+  expect(thinned({ total: 0, list: [{ id: 1, remark: '', tags: [], shop: { name: 'a' }, sales: 12_800 }, { id: 2, sales: 0 }], next_cursor: '' }, { lacks: ['shop'], shown: ['sales'], keeps: ['total'] }))
+    .toEqual({ total: 0, list: [{ id: 1, sales: '1.3w' }, { id: 2, sales: '--' }] })
+  expect(await json('GET /api/user_point/v1/sign/is_sign', { as: newcomer, sparse: true })).toEqual({ code: 0, http: 200, message: 'ok', data: null })
 })
 
 test('an endpoint that nobody has written yet is easy to find', async () => {

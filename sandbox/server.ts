@@ -1,21 +1,33 @@
 import type { Context } from 'hono'
 import type { Answers, Call } from './answers'
+import type { Sent, Shape } from './takes'
 import type { Person } from './world/people'
 import type { World } from './world/world'
 import { Hono } from 'hono'
 import { getCookie } from 'hono/cookie'
-import { isOpen, Refusal } from './answers'
+import { factsOf, Refusal } from './answers'
 import { faultFor } from './faults'
 import { givenOf } from './given'
 import { pictureOf } from './pictures'
+import { thinned } from './sparse'
+import { CHECK_ONLY, MISFIT, misfitOf } from './takes'
 import { clipAnswer } from './world/clips'
 import { register, worldOf } from './world/world'
 
 const answers: Answers = {}
+/** Areas whose endpoints don't all say yet what they take. */
+const unspoken = ['app', 'money', 'orders', 'showcases', 'goods', 'people', 'clips', 'promotion', 'tools', 'community', 'mine']
+/** What each endpoint takes; one that says nothing takes nothing. */
+const shapes = new Map<string, Shape | undefined>()
 const features = import.meta.glob<Answers>('./features/*/*.ts', { import: 'default' })
 // A feature that is being written doesn't stop the others.
 await Promise.all(Object.entries(features).map(([file, load]) => load().then(
-  feature => Object.assign(answers, feature),
+  (feature) => {
+    Object.assign(answers, feature)
+    const byDefault = unspoken.includes(file.split('/')[2]!) ? undefined : {}
+    for (const [endpoint, answer] of Object.entries(feature))
+      shapes.set(endpoint, factsOf(answer).takes ?? byDefault)
+  },
   (failure: Error) => console.error(`sandbox: ${file} can't be loaded: ${failure.message}`),
 )))
 
@@ -61,16 +73,39 @@ sandbox.all('*', async (c) => {
     return c.body(pictureOf(path, size), 200, { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=3600' })
   }
 
+  const sent = await sentIn(c)
+  const misfit = misfitIn(c, sent)
+  if (misfit)
+    return misfit
+  // What a test answers by itself is asked for its form all the same.
+  if (c.req.header(CHECK_ONLY))
+    return c.body(null, 204)
+
   const world = worldAskedBy(c)
   const seed = getCookie(c, 'faults') ?? process.env.SANDBOX_FAULTS
   const fault = seed ? faultFor(world, seed, path) : undefined
-  return fault ? fault(() => respond(c, world)) : respond(c, world)
+  return fault ? fault(() => respond(c, world, sent)) : respond(c, world, sent)
 })
 
-async function respond(c: Context, world: World): Promise<Response> {
+const styleOf = (path: string) => styles.find(({ prefix }) => path.startsWith(prefix))!
+
+/** The refusal of what its endpoint doesn't take. */
+function misfitIn(c: Context, sent: Sent): Response | undefined {
+  const { method, path } = c.req
+  const endpoint = `${method} ${path}`
+  const shape = shapes.get(endpoint)
+  const misfit = shape && misfitOf(shape, sent)
+  if (!misfit)
+    return
+  console.error(`sandbox: ${endpoint}: ${misfit}`)
+  c.header(MISFIT, encodeURIComponent(`${endpoint}: ${misfit}`))
+  return c.json(styleOf(path).wrap(400, `参数错误: ${misfit}`, null))
+}
+
+async function respond(c: Context, world: World, { query, form, body }: Sent): Promise<Response> {
   const { method, path } = c.req
   const endpoint = `${method as 'GET'} ${path as '/'}` as const
-  const { wrap, success } = styles.find(({ prefix }) => path.startsWith(prefix))!
+  const { wrap, success } = styleOf(path)
   /** The app shows `message` of what failed with an HTTP status. */
   const fail = (status: 401 | 404 | 500, message: string) => c.json({ ...wrap(status, message, null), message }, status)
 
@@ -80,19 +115,21 @@ async function respond(c: Context, world: World): Promise<Response> {
     console.warn(`sandbox: nobody answers ${endpoint}`)
     return fail(404, `no such endpoint: ${endpoint}`)
   }
+  const facts = factsOf(answer)
   const user = personOf(world, c.req.header('authorization'))
   if (user?.is_delete)
     return c.json(wrap(4002, '此用户已注销', null))
-  if (!user && !isOpen(answer))
+  if (!user && !facts.isOpen)
     return fail(401, '登录信息已过期，请重新登录')
 
   try {
-    // A name that comes twice is a list.
-    const query = Object.fromEntries(Object.entries(c.req.queries()).map(([name, values]) => [name, values.length > 1 ? values : values[0]]))
-    const given = givenOf({ ...query, ...await bodyOf(c.req.raw) })
+    const given = givenOf({ ...query, ...form, ...body })
     // An answer that isn't open has somebody who asks.
     const data = await answer({ ...given, world, user, header: name => c.req.header(name) ?? '' } as Call)
-    return data instanceof Response ? data : c.json(wrap(success, 'ok', data ?? null))
+    if (data instanceof Response)
+      return data
+    const isSparse = getCookie(c, 'sparse') ?? process.env.SANDBOX_SPARSE
+    return c.json(wrap(success, 'ok', isSparse ? thinned(data, facts.sparse) : data ?? null))
   }
   catch (failure) {
     if (failure instanceof Refusal)
@@ -102,13 +139,18 @@ async function respond(c: Context, world: World): Promise<Response> {
   }
 }
 
-async function bodyOf(request: Request): Promise<Record<string, unknown>> {
+/** A flag of the app's request layer that goes along with any request. */
+const withoutFlag = ({ isTokenNotRequired, ...values }: Record<string, unknown>) => values
+
+async function sentIn(c: Context): Promise<Sent> {
+  // A name that comes twice is a list.
+  const query = withoutFlag(Object.fromEntries(Object.entries(c.req.queries()).map(([name, values]) => [name, values.length > 1 ? values : values[0]])))
   try {
-    return request.headers.get('content-type')?.includes('multipart/form-data')
-      ? Object.fromEntries(await request.formData())
-      : await request.json() as Record<string, unknown>
+    return c.req.header('content-type')?.includes('multipart/form-data')
+      ? { query, form: Object.fromEntries(await c.req.raw.formData()) }
+      : { query, body: withoutFlag(await c.req.raw.json() as Record<string, unknown>) }
   }
   catch {
-    return {}
+    return { query }
   }
 }

@@ -22,11 +22,13 @@ const { values, positionals: routes } = parseArgs({ allowPositionals: true, opti
   /** ms to wait at the end. */
   wait: { type: 'string', default: '600' },
   faults: { type: 'string' },
+  /** The back end says no more than it must. */
+  sparse: { type: 'boolean' },
   out: { type: 'string' },
 } })
 const person = people[values.as as keyof typeof people]
 if (!routes.length || (!person && values.as !== 'none')) {
-  console.log(`npm run look -- ROUTE [ROUTE …] [--as ${Object.keys(people).join('|')}|none] [--device android|iphone|desktop] [--width 320] [--text 1.3] [--tap 文字] [--scroll 300] [--full] [--wait 600] [--faults 7] [--out file.png]`)
+  console.log(`npm run look -- ROUTE [ROUTE …] [--as ${Object.keys(people).join('|')}|none] [--device android|iphone|desktop] [--width 320] [--text 1.3] [--tap 文字] [--scroll 300] [--full] [--wait 600] [--faults 7] [--sparse] [--out file.png]`)
   process.exit(1)
 }
 
@@ -41,6 +43,7 @@ await Promise.all(routes.map(async (route) => {
     device: values.device as 'android',
     width: values.width ? Number(values.width) : undefined,
     faults: values.faults,
+    sparse: values.sparse,
   })
   page.on('pageerror', error => console.error(`${route}: ${error.stack}`))
   await page.goto(`${server.resolvedUrls!.local[0]}#/${route.replace(/^\//, '')}`)

@@ -8,9 +8,13 @@ const { values } = parseArgs({ options: {
   port: { type: 'string' },
   /** A share of all answers comes late, broken or not at all; the same seed breaks the same ones. */
   faults: { type: 'string' },
+  /** Answers say no more than they must: what is empty is left out. */
+  sparse: { type: 'boolean' },
 } })
 if (values.faults)
   process.env.SANDBOX_FAULTS = values.faults
+if (values.sparse)
+  process.env.SANDBOX_SPARSE = '1'
 
 const server = await createServer({ server: { host: values.host, port: values.port ? Number(values.port) : undefined } })
 await server.listen()

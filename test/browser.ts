@@ -1,6 +1,7 @@
 import type { Browser, BrowserContext, Page } from 'playwright-core'
 import type { Person } from '../sandbox/world/people'
 import { chromium } from 'playwright-core'
+import { MISFIT } from '../sandbox/takes'
 
 export interface Visit {
   /** Who is logged in; nobody by default. */
@@ -14,6 +15,8 @@ export interface Visit {
   phoneSetup?: object
   /** A seed: a share of all answers comes late, broken or not at all. */
   faults?: string | number
+  /** The back end says no more than it must: what is empty is left out, see `sandbox/sparse.ts`. */
+  sparse?: boolean
   /** The clock begins here, and `app.clock` moves it. Put in on a running page, it would show 1970 for a moment. */
   time?: Date
 }
@@ -31,7 +34,7 @@ let lastWorld = 0
 
 /** A phone of its own: storage, cookies and the sandbox's world are nobody else's. */
 export async function openPhone(browser: Browser, appUrl: string, visit: Visit = {}): Promise<{ context: BrowserContext, page: Page }> {
-  const { as, device = 'android', width = device === 'desktop' ? 1280 : 375, storage = {}, phoneSetup, faults, time } = visit
+  const { as, device = 'android', width = device === 'desktop' ? 1280 : 375, storage = {}, phoneSetup, faults, sparse, time } = visit
   const context = await browser.newContext({
     viewport: { width, height: device === 'desktop' ? 900 : 812 },
     deviceScaleFactor: 2,
@@ -42,7 +45,7 @@ export async function openPhone(browser: Browser, appUrl: string, visit: Visit =
     timezoneId: 'Asia/Shanghai',
     reducedMotion: 'reduce',
   })
-  const cookies = { world: `${process.pid}-${++lastWorld}`, ...faults ? { faults: String(faults) } : {} }
+  const cookies = { world: `${process.pid}-${++lastWorld}`, ...faults ? { faults: String(faults) } : {}, ...sparse ? { sparse: '1' } : {} }
   await context.addCookies(Object.entries(cookies).map(([name, value]) => ({ name, value, url: appUrl })))
   const stored = {
     ...as && { 'UserLoginTools-Token': { tokenType: 'bearer', accessToken: `demo-${as.id}-test` } },
@@ -65,12 +68,19 @@ export async function openPhone(browser: Browser, appUrl: string, visit: Visit =
   return { context, page: await context.newPage() }
 }
 
-/** What the app failed to handle, from now on. */
+/** What the app failed to handle or asked in a way that the back end doesn't take, from now on. */
 export function watchErrors(page: Page): string[] {
   const errors: string[] = []
   page.on('pageerror', error => errors.push(error.stack ?? error.message))
   // In a built app Vue only logs what a component throws. The browser's own reports, of a failed request say, have no arguments;
   // Vite's are about the websocket that tests do without.
   page.on('console', message => message.type() === 'error' && message.args().length && !message.location().url.includes('/@vite/') && errors.push(message.text()))
+  page.on('response', answer => noteMisfit(answer.headers()[MISFIT], errors))
   return errors
+}
+
+export function noteMisfit(header: string | null | undefined, errors: string[]): void {
+  const misfit = header && decodeURIComponent(header)
+  if (misfit && !errors.includes(misfit))
+    errors.push(misfit)
 }

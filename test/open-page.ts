@@ -2,7 +2,8 @@ import type { Browser, Locator, Request, Route } from 'playwright-core'
 import type { Visit } from './browser'
 import { Buffer } from 'node:buffer'
 import { afterAll, expect, inject, onTestFinished } from 'vitest'
-import { launchBrowser, openPhone, watchErrors } from './browser'
+import { CHECK_ONLY, MISFIT } from '../sandbox/takes'
+import { launchBrowser, noteMisfit, openPhone, watchErrors } from './browser'
 
 let browser: Promise<Browser> | undefined
 afterAll(async () => (await browser)?.close())
@@ -40,6 +41,18 @@ export async function openPage(route: string, visit: Visit = {}) {
   const errors = watchErrors(page)
   const sent: Request[] = []
   page.on('request', request => sent.push(request))
+
+  /** What a test answers by itself must fit its endpoint like all else. */
+  const checks: Promise<void>[] = []
+  async function checkForm(request: Request) {
+    const { 'content-type': type = '' } = request.headers()
+    const body = request.postDataBuffer()
+    // The browser keeps what files hold to itself.
+    if (!request.url().startsWith(appUrl) || type.includes('multipart'))
+      return
+    const answer = await fetch(request.url(), { method: request.method(), headers: { 'content-type': type, [CHECK_ONLY]: '1' }, body: body && new Uint8Array(body) })
+    noteMisfit(answer.headers.get(MISFIT), errors)
+  }
 
   function matches(endpoint: Endpoint, request: Request) {
     const [method, path = ''] = endpoint.split(' ')
@@ -82,6 +95,7 @@ export async function openPage(route: string, visit: Visit = {}) {
     /** From now on the back end gives this answer. */
     async answer(endpoint: Endpoint, reply: Reply | ((request: Request) => Reply)) {
       await intercept(endpoint, async (route) => {
+        checks.push(checkForm(route.request()))
         const given = typeof reply === 'function' ? (reply as (request: Request) => Reply)(route.request()) : reply
         if (given === 'fail')
           await route.abort()
@@ -126,10 +140,11 @@ export async function openPage(route: string, visit: Visit = {}) {
     }
   }
 
-  onTestFinished(() => {
+  onTestFinished(async () => {
     // Nobody waits for it: a phone that is closed between two pages takes Chromium ten seconds.
     context.close().catch(() => {})
-    expect(errors, 'errors that the app didn\'t handle').toEqual([])
+    await Promise.all(checks)
+    expect(errors, 'errors that the app didn\'t handle, and requests that the back end doesn\'t take').toEqual([])
   })
   await page.goto(`${appUrl}#/${route}`)
   return app

@@ -1,5 +1,5 @@
 import type { Answers, Call } from '../../answers'
-import { open, refuse } from '../../answers'
+import { open, refuse, takes } from '../../answers'
 import { coinsOf, move } from '../../world/coins'
 import { DAY, midnightOf } from '../../world/time'
 
@@ -117,7 +117,7 @@ export default {
     move(coinsOf(call), { type: 1, point: WEEK[before]!, description: '每日签到', time: Date.now() })
   },
   'POST /api/user_point/v1/sign/user_sign_config': call => ({ sign_reminder: coinsOf(call).isReminded ? 1 : 2 }),
-  'POST /api/user_point/v1/sign/user_sign_reminder_edit': (call) => {
+  'POST /api/user_point/v1/sign/user_sign_reminder_edit': takes({ open: [1, 2] }, (call) => {
     coinsOf(call).isReminded = call.number('open') === 1
-  },
+  }),
 } satisfies Answers

@@ -1,0 +1,88 @@
+/** Header of an answer: the request didn't fit its endpoint, and why. */
+export const MISFIT = 'x-sandbox-misfit'
+/** Header of a request: look whether it fits, and do nothing. */
+export const CHECK_ONLY = 'x-sandbox-check-only'
+
+/** What is wrong with a value, nothing when it fits. `spelled`: it came in a query or a form, where all is text. */
+type Kind = (value: unknown, spelled: boolean) => string | undefined
+/** A kind, the one right value, a choice of forms, or a record. */
+export type Form = Kind | string | number | boolean | readonly Form[] | Shape
+/** A name that ends in "?" may be left out. */
+export interface Shape { [name: string]: Form }
+
+const kind = (what: string, fits: (value: unknown, spelled: boolean) => boolean): Kind =>
+  (value, spelled) => fits(value, spelled) ? undefined : ` is ${JSON.stringify(value)}, not ${what}`
+
+/** What becomes of a value that isn't there when it is made a text. */
+const isSlip = (value: unknown) => /^(?:undefined|null|NaN|.*\[object \w+\].*)$/.test(String(value))
+const isText = (value: unknown): value is string => typeof value === 'string' && !isSlip(value)
+const isAmount = (value: unknown) => typeof value === 'string' && /^-?\d+(?:\.\d+)?$/.test(value)
+
+export const anything: Kind = () => undefined
+export const text = kind('a text', isText)
+/** A whole number: in JSON a number, not its text. */
+export const int = kind('a whole number', (value, spelled) => spelled ? isAmount(value) && Number.isInteger(Number(value)) : Number.isSafeInteger(value))
+export const num = kind('a number', (value, spelled) => spelled ? isAmount(value) : typeof value === 'number')
+export const flag = kind('true or false', (value, spelled) => spelled ? value === 'true' || value === 'false' : typeof value === 'boolean')
+/** A number or a text, as the app got it. Of a long one no digit may be lost: as a number it would be. */
+export const id = kind('a whole id', value => typeof value === 'number' ? Number.isSafeInteger(value) && value !== 0 : isText(value) && !/^(?:0?|\d\.?\d*e\+\d+)$/.test(value))
+export const day = kind('a day like 2026-01-31', value => isText(value) && /^\d{4}-\d\d-\d\d$/.test(value))
+export const moment = kind('a time like 2026-01-31 08:00:00', value => isText(value) && /^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/.test(value))
+export const file = kind('a file', value => value instanceof File)
+
+function parsed(value: unknown): unknown {
+  try {
+    return JSON.parse(String(value))
+  }
+  catch {
+    return value
+  }
+}
+
+const inside = (place: string, flaw: string | undefined) => flaw && place + flaw
+
+/** In a query its JSON, or the same name several times. */
+export const listOf = (item: Form): Kind => (value, spelled) => {
+  const isRepeated = Array.isArray(value)
+  const list = spelled && !isRepeated ? parsed(value) : value
+  if (!Array.isArray(list))
+    return ` is ${JSON.stringify(value)}, not a list`
+  return list.map((one, place) => inside(`[${place}]`, flawOf(item, one, spelled && isRepeated))).find(Boolean)
+}
+
+/** A text with commas between its parts. */
+export const joined = (item: Form): Kind => value =>
+  isText(value) ? value.split(',').map(part => flawOf(item, part, true)).find(Boolean) : ` is ${JSON.stringify(value)}, not a text with commas`
+
+function flawOf(form: Form, value: unknown, spelled: boolean): string | undefined {
+  if (typeof form === 'function')
+    return form(value, spelled)
+  if (Array.isArray(form)) {
+    const flaws = (form as readonly Form[]).map(choice => flawOf(choice, value, spelled))
+    return flaws.includes(undefined) ? undefined : ` is ${JSON.stringify(value)}, none of ${flaws.length} choices:${flaws.join(',')}`
+  }
+  if (typeof form !== 'object')
+    return value === (spelled ? String(form) : form) ? undefined : ` is ${JSON.stringify(value)}, not ${JSON.stringify(form)}`
+  const record = spelled ? parsed(value) : value
+  if (typeof record !== 'object' || !record || Array.isArray(record))
+    return ` is ${JSON.stringify(value)}, not a record`
+  return inside('.', misfitOf(form as Shape, { body: record as Record<string, unknown> }))
+}
+
+export interface Sent { query?: Record<string, unknown>, form?: Record<string, unknown>, body?: Record<string, unknown> }
+
+/** The first thing in a request that its endpoint doesn't take. */
+export function misfitOf(shape: Shape, { query = {}, form = {}, body = {} }: Sent): string | undefined {
+  const spelled = { ...query, ...form }
+  const forms = new Map(Object.entries(shape).map(([name, form]) => [name.replace('?', ''), { form, mayLack: name.endsWith('?') }]))
+  for (const [name, { form, mayLack }] of forms) {
+    const isSpelled = !(name in body)
+    const value = isSpelled ? spelled[name] : body[name]
+    const isMissing = value === undefined || value === null
+    const flaw = isMissing ? mayLack ? undefined : ' is missing' : flawOf(form, value, isSpelled)
+    if (flaw)
+      return name + flaw
+  }
+  const unknown = Object.keys({ ...spelled, ...body }).find(name => !forms.has(name))
+  return unknown && `${unknown} is unknown here`
+}
