@@ -193,7 +193,7 @@ const kuaishou = {
     .map(account => kuaishouRecord(call, account))),
   'GET /api/kuaishou_account/v1/account/auth_expire': (call) => {
     const expired = accountsOf(call, 1).filter(account => !isValid(account))
-    return { expire_num: expired.length, expire_list: expired.map(({ nickname, followers }) => ({ nick_name: nickname, avatar_url: avatarOf(nickname), follower_count: followers })) }
+    return { expire_num: expired.length, expire_list: expired.map(({ nickname, validDays }) => ({ nick_name: nickname, expires_in: Math.floor((Date.now() + validDays * DAY) / 1000) })) }
   },
   'GET /api/kuaishou_account/v1/account/detail': call => kuaishouRecord(call, accountWith(call, 1, call.number('id'))),
   'POST /api/kuaishou_account/v1/account/update_remark': (call) => {

@@ -219,7 +219,7 @@ export const fetchAccountException = (payload: { platform: number }) => requestV
 
 export const getKuaishouAuthExpire = () => requestV3({
   url: '/api/kuaishou_account/v1/account/auth_expire',
-  read: record({ expire_num: number, expire_list: listOf(record({ expires_in: number, nick_name: text, avatar_url: text, follower_count: number })) }),
+  read: record({ expire_num: number, expire_list: listOf(record({ expires_in: number, nick_name: text })) }),
 })
 
 /** `total_num`: of all WeChat accounts. */

@@ -190,3 +190,32 @@ test('the tab that stood overnight shows the new day', async () => {
     return Date.parse(last!.end_date) - Date.parse(first!.end_date)
   }).toBe(86_400_000)
 })
+
+test('accounts that earn unseen are named while the back end is busy, and with their pictures once it isn\'t', async () => {
+  const app = await open()
+  await app.see('3个账号异常，影响订单更新，点此更新授权')
+  await app.answer('GET /zevo/account/v2/account_exception', { code: 500, msg: '系统繁忙', data: null })
+  await app.tap(/3个账号异常/)
+  await app.page.waitForTimeout(500)
+  await app.see('3个抖音号授权异常，请尽快处理')
+  await app.dontSee('所有账号授权已恢复正常')
+  expect(await app.page.getByRole('button', { name: /更新授权/ }).filter({ hasText: '粉丝数' }).count()).toBe(3)
+})
+
+test('dozens of Kuaishou accounts that earn unseen come with their followers, ten at a time', async () => {
+  const names = Array.from({ length: 12 }, (_, index) => `快手小店${index + 1}`)
+  const app = await open()
+  await app.answer('GET /api/kuaishou_account/v1/account/auth_expire', { code: 0, http: 200, data: { expire_num: 12, expire_list: names.map(nick_name => ({ nick_name, expires_in: 1_700_000_000 })) } })
+  await app.answer('POST /api/kuaishou_account/v1/account/list', (request) => {
+    const { page } = request.postDataJSON() as { page: number }
+    const list = names.slice(page * 10 - 10, page * 10).map((kuaishou_nickname, index) => ({ kuaishou_nickname, follower_count: 1200 + index }))
+    return { code: 0, http: 200, data: { list, total: 12 } }
+  })
+  await app.tap('切换平台')
+  await app.tap('快手达人')
+  await app.tap(/12个账号异常/)
+  await app.see('12个快手号授权异常，请尽快处理')
+  await app.see('粉丝数：1209')
+  await app.page.getByText('快手小店10').scrollIntoViewIfNeeded()
+  await app.see('快手小店12')
+})

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { toHttpsUrl } from '@/core/addresses'
-import { fetchAccountException, getKuaishouAuthExpire, getWeixinAuthExpire } from '@/core/api/accounts'
+import { fetchAccountException, getKuaishouAuthExpire, getWeixinAuthExpire, listKuaishouAccounts } from '@/core/api/accounts'
 import { LoginTokenStore } from '@/core/login-token'
 import { PlatformId } from '@/core/platforms'
 import { useGlobalStore } from '@/core/stores/global'
@@ -15,20 +15,50 @@ export interface BrokenAccount {
   followers?: string | number
 }
 
-const loaders: Record<number, () => Promise<BrokenAccount[]>> = {
-  [PlatformId.KUAISHOU]: async () => (await getKuaishouAuthExpire()).expire_list.map(account =>
-    ({ name: account.nick_name, expiresIn: account.expires_in, picture: account.avatar_url, followers: account.follower_count })),
-  [PlatformId.DOUYIN]: async () => ((await fetchAccountException({ platform: PlatformId.DOUYIN })).data ?? []).map(account =>
-    ({ name: account.name, expiresIn: account.expires_in, picture: account.avatar_url, followers: account.format_follower_count || 0 })),
+interface Broken { list: BrokenAccount[], /** Where the list may hold fewer. */ total?: number }
+
+const loaders: Record<number, () => Promise<BrokenAccount[] | Broken>> = {
+  async [PlatformId.KUAISHOU]() {
+    const { expire_list, expire_num } = await getKuaishouAuthExpire()
+    return { list: expire_list.map(account => ({ name: account.nick_name, expiresIn: account.expires_in })), total: Math.max(expire_num, expire_list.length) }
+  },
+  async [PlatformId.DOUYIN]() {
+    const answer = await fetchAccountException({ platform: PlatformId.DOUYIN })
+    if (answer.code !== 1000)
+      throw answer
+    return answer.data!.map(account =>
+      ({ name: account.name, expiresIn: account.expires_in, picture: account.avatar_url, followers: account.format_follower_count || 0 }))
+  },
   [PlatformId.TAOBAO]: async () => (await getTaobaoExceptionAccounts()).data.map(account =>
     ({ name: account.name, expiresIn: account.expires_in })),
   [PlatformId.WEIXIN]: async () => (await getWeixinAuthExpire()).expire_list.map(account =>
     ({ name: account.nickname, expiresIn: account.expires_in, picture: toHttpsUrl(account.avatar) })),
 }
 
+/** Kuaishou tells pictures and followers only in the list of all accounts. */
+export async function listBrokenKuaishouAccounts(page: number): Promise<Broken> {
+  const { list, total } = await listKuaishouAccounts({
+    page,
+    expires_in: '2',
+    group_id: -1,
+    label: -1,
+    page_method: 2,
+    page_size: 10,
+    user_id: -1,
+    word_q: '',
+    order_key: 'follower_count',
+    order_value: 'desc',
+  })
+  return {
+    list: list.map(account => ({ name: account.kuaishou_nickname ?? '', expiresIn: 0, picture: account.avatar_url, followers: account.follower_count ?? 0 })),
+    total,
+  }
+}
+
 /** Those of the current platform, for the notice, the popup and the menu's badge alike. */
 export const brokenAccounts = shallowReactive({
   list: [] as BrokenAccount[],
+  total: 0,
   platformId: 0,
   /** How often they were asked for, well or badly. */
   loads: 0,
@@ -41,13 +71,15 @@ export async function loadBrokenAccounts(): Promise<void> {
   const mine = ++latest
   const { platformId } = useGlobalStore()
   if (platformId !== brokenAccounts.platformId)
-    brokenAccounts.list = []
+    Object.assign(brokenAccounts, { list: [], total: 0 })
   brokenAccounts.platformId = platformId
   const load = LoginTokenStore.getLoginStatus() ? loaders[platformId] : undefined
-  const list = load ? await load().catch(() => undefined) : []
+  const found = load ? await load().catch(() => undefined) : []
   if (mine !== latest)
     return
-  if (list)
-    brokenAccounts.list = list
+  if (found) {
+    const { list, total = list.length } = Array.isArray(found) ? { list: found } : found
+    Object.assign(brokenAccounts, { list, total })
+  }
   brokenAccounts.loads++
 }
