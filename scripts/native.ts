@@ -55,7 +55,7 @@ const androidPermissions = [
 
 const service = 'io.capawesome.capacitorjs.plugins.foregroundservice'
 const androidComponents = [
-  ['.wxapi.WXEntryActivity', '<activity android:name=".wxapi.WXEntryActivity" android:exported="true" android:launchMode="singleTask" android:taskAffinity="${applicationId}" android:theme="@android:style/Theme.Translucent.NoTitleBar" />'],
+  ['.wxapi.WXEntryActivity', `<activity android:name=".wxapi.WXEntryActivity" android:exported="true" android:launchMode="singleTask" android:taskAffinity="${appId}" android:theme="@android:style/Theme.Translucent.NoTitleBar" />`],
   [`${service}.AndroidForegroundService`, `<service android:name="${service}.AndroidForegroundService" android:exported="false" android:foregroundServiceType="dataSync" />`],
   [`${service}.NotificationActionBroadcastReceiver`, `<receiver android:name="${service}.NotificationActionBroadcastReceiver" android:exported="false" />`],
   ['default_notification_icon', '<meta-data android:name="com.google.firebase.messaging.default_notification_icon" android:resource="@drawable/ic_notification" />'],
