@@ -1,11 +1,12 @@
 import type { Read } from './answer'
-import { download, saveFile } from '@/phone/files'
 import { send } from '@/phone/http'
 import { storage } from '@/phone/storage'
 import { getSystemInfo } from '@/phone/system'
+import { fetchUpdate } from '@/phone/update'
 import { push } from '@/runtime/navigation'
 import { updateUrl } from '@/settings'
 import { flag, number, record, text } from './answer'
+import { compareSDKversion } from './system-tools'
 
 /** A downloaded package; the next start installs it. */
 export const packageKey = 'WGTFilePath'
@@ -24,8 +25,10 @@ const announcement = record({
   url: text,
   is_store: flag,
   size: number,
-  /** Of the package, in hexadecimal. */
+  /** Of the package, in hexadecimal; without it none is taken. */
   sha256: text,
+  /** Of what is offered. */
+  version: text,
 })
 export type Update = Read<typeof announcement>
 
@@ -67,20 +70,14 @@ export async function checkForUpdate(environment: string): Promise<Pick<Update, 
   }
 }
 
-async function sha256(file: Blob): Promise<string> {
-  const digest = await crypto.subtle.digest('SHA-256', await file.arrayBuffer())
-  return [...new Uint8Array(digest)].map(byte => byte.toString(16).padStart(2, '0')).join('')
-}
-
-/** Only what came from the operator unchanged is ever left for the installation. */
-export async function fetchPackage({ url, size, sha256: expected }: Update): Promise<string> {
+/** Only what came from the operator unchanged, and is newer than the app, is ever left for the installation. */
+export async function fetchPackage({ url, size, sha256, version }: Update): Promise<string> {
+  if (version && compareSDKversion(version, getSystemInfo().appVersion) <= 0)
+    throw new Error('the package is not newer')
   const source = new URL(url, updateUrl)
   if (source.protocol !== 'https:' || source.origin !== new URL(updateUrl).origin)
     throw new Error('the package does not come from the operator')
-  const file = await download({ url: source.href })
-  if ((size && file.size !== size) || (expected && await sha256(file) !== expected.toLowerCase()))
-    throw new Error('the package was damaged on its way')
-  const path = await saveFile(file, 'update.wgt')
+  const path = await fetchUpdate({ url: source.href, size, sha256 })
   storage.set(packageKey, path)
   return path
 }

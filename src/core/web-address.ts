@@ -1,17 +1,33 @@
-import { appClientKey, ownCookieDomains } from '@/settings'
+import { apiV2Base, apiV3Base, appClientKey, h5PageBaseUrl, imageBaseUrl, ownCookieDomains, webEditionUrl } from '@/settings'
 
 const trackCookieParam = 'track_ck'
-const SCHEME = /^[a-z][a-z0-9+.-]*:/i
-const AUTHORITY = /^(?:[a-z][a-z0-9+.-]*:)?\/\/([^/?#]*)/i
+/** Where addresses without a host lead: into the app. */
+const APP = 'app.invalid'
 
-/** Of the app or its operator; other paths within the app count too. */
-export function isOwnAddress(url: string): boolean {
-  const authority = AUTHORITY.exec(url)?.[1]
-  if (authority === undefined)
-    return !SCHEME.test(url)
-  const host = authority.slice(authority.lastIndexOf('@') + 1).split(':')[0]!.toLowerCase()
-  return ownCookieDomains.some(domain => domain && (host.endsWith(domain) || host === domain.slice(1)))
+/** The host of a web address as browsers read it: "/\\elsewhere.example" names one. Undefined for all other addresses. */
+function hostOf(url: string): string | undefined {
+  try {
+    const { protocol, hostname } = new URL(url, `https://${APP}`)
+    return /^https?:$/.test(protocol) ? hostname : undefined
+  }
+  catch {
+    return undefined
+  }
 }
+
+/** Of the app or its operator. */
+export function isOwnAddress(url: string): boolean {
+  const host = hostOf(url)
+  return host === APP || (host !== undefined && ownCookieDomains.some(domain => domain && (host.endsWith(domain) || host === domain.slice(1))))
+}
+
+/** Whose page it is, when the operator doesn't run it; else empty. */
+export const foreignHost = (url: string): string => isOwnAddress(url) ? '' : hostOf(url) ?? ''
+
+const ownHosts = [h5PageBaseUrl, webEditionUrl, imageBaseUrl, apiV2Base, apiV3Base].filter(Boolean).map(hostOf)
+
+/** Only pages of the operator's hosts stand inside the app; all others belong into the phone's browser. */
+export const mayStandInside = (url: string): boolean => isOwnAddress(url) || (hostOf(url) !== undefined && ownHosts.includes(hostOf(url)))
 
 /** Tells the operator's own pages which client opened them. */
 export function decorateWebViewUrl(url: string): string {

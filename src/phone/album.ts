@@ -1,4 +1,5 @@
-import { isNative } from './native'
+import type { MediaPlugin } from '@capacitor-community/media'
+import { isNative, isNativeIos } from './native'
 import { phoneSetup, record } from './stand-in'
 
 /** Whether the app may add to the photo album; "undetermined": the person was never asked. */
@@ -7,19 +8,30 @@ export type AlbumKind = 'image' | 'video'
 
 const standInPermission = () => phoneSetup().permissions.album ? 'granted' : 'denied'
 
-export async function albumPermission(): Promise<AlbumPermission> {
-  if (!isNative)
-    return standInPermission()
-  const { VelquarinAlbum } = await import('./native-plugins')
-  return (await VelquarinAlbum.permission()).state
-}
+/**
+ * Android needs no permission for an album of the app's own. iOS asks at the first picture and tells nobody what the
+ * person said before; whoever changes their mind in its settings starts the app anew.
+ */
+let isRefused = false
+const state = () => isNative ? isRefused ? 'denied' : 'granted' : standInPermission()
+
+export const albumPermission = async (): Promise<AlbumPermission> => state()
 
 /** Asks the person where the phone still lets the app ask. */
-export async function requestAlbumPermission(): Promise<AlbumPermission> {
-  if (!isNative)
-    return standInPermission()
-  const { VelquarinAlbum } = await import('./native-plugins')
-  return (await VelquarinAlbum.requestPermission()).state
+export const requestAlbumPermission = async (): Promise<AlbumPermission> => state()
+
+/** On Android files lie in a folder, made when missing; iOS puts them among all others. */
+async function ownAlbum(media: MediaPlugin): Promise<string | undefined> {
+  if (isNativeIos)
+    return
+  const name = 'velquarin'
+  await media.createAlbum({ name }).catch(() => {}) // there already
+  return `${(await media.getAlbumsPath()).path}/${name}`
+}
+
+function extensionOf({ type }: Blob, kind: AlbumKind): string {
+  const [found, format = ''] = type.split('/')
+  return found === kind ? format.replace('quicktime', 'mov') : kind === 'image' ? 'png' : 'mp4'
 }
 
 export type AlbumFile = { kind: AlbumKind } & ({ url: string } | { blob: Blob })
@@ -31,14 +43,17 @@ export async function saveToAlbum(file: AlbumFile): Promise<void> {
     const { kind } = file
     return record('saveToAlbum', 'url' in file ? { kind, url: file.url } : { kind, type: file.blob.type, size: file.blob.size })
   }
-  const [{ VelquarinAlbum }, { saveFile, removeFolder }] = await Promise.all([import('./native-plugins'), import('./files')])
-  if ('url' in file)
-    return VelquarinAlbum.save(file)
+  const [{ Media }, { download, removeFolder, saveFile }] = await Promise.all([import('@capacitor-community/media'), import('./files')])
   const folder = `_album-${Date.now()}`
   try {
-    const [, format = ''] = file.blob.type.split('/')
-    const extension = format.replace('quicktime', 'mov') || (file.kind === 'image' ? 'png' : 'mp4')
-    await VelquarinAlbum.save({ kind: file.kind, url: await saveFile(file.blob, `${folder}/file.${extension}`) })
+    // The plugin's own downloads hold up all other plugins, and end the app when they fail.
+    const content = 'url' in file ? await download({ url: file.url }) : file.blob
+    const save = file.kind === 'image' ? Media.savePhoto : Media.saveVideo
+    await save({ path: await saveFile(content, `${folder}/file.${extensionOf(content, file.kind)}`), albumIdentifier: await ownAlbum(Media) })
+  }
+  catch (failure) {
+    isRefused ||= (failure as { code?: string }).code === 'accessDenied'
+    throw failure
   }
   finally {
     void removeFolder(folder)

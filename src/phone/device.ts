@@ -1,4 +1,4 @@
-import { isNative, isNativeIos } from './native'
+import { hasPlugin, isNative, isNativeIos } from './native'
 import { record } from './stand-in'
 
 export async function vibrate(): Promise<void> {
@@ -30,6 +30,25 @@ export function openExternal(url: string): void {
     record('openExternal', url)
 }
 
+/** A foreign web page in the phone's browser, above the app and out of its reach. Resolves when it is closed. */
+export async function showWebPage(url: string): Promise<void> {
+  if (!isNative) {
+    record('openExternal', url)
+    return new Promise(() => {})
+  }
+  const { Browser } = await import('@capacitor/browser')
+  let close = () => {}
+  const closed = new Promise<void>(resolve => close = resolve)
+  const listener = await Browser.addListener('browserFinished', close)
+  try {
+    await Browser.open({ url })
+    await closed
+  }
+  finally {
+    void listener.remove()
+  }
+}
+
 export function callNumber(tel: string): void {
   if (isNative)
     location.href = `tel:${tel}`
@@ -41,9 +60,12 @@ export function callNumber(tel: string): void {
 export async function openSettings(): Promise<void> {
   if (!isNative)
     return record('openSettings')
-  const { VelquarinSystem } = await import('./native-plugins')
-  await VelquarinSystem.openSettings()
+  const { AndroidSettings, IOSSettings, NativeSettings } = await import('capacitor-native-settings')
+  await NativeSettings.open({ optionAndroid: AndroidSettings.ApplicationDetails, optionIOS: IOSSettings.App })
 }
+
+/** Only Android lets an app end itself. */
+export const canExit = !isNativeIos || hasPlugin('VelquarinSystem')
 
 export async function exitApp(): Promise<void> {
   if (!isNative)
@@ -54,18 +76,27 @@ export async function exitApp(): Promise<void> {
     await (await import('@capacitor/app')).App.exitApp()
 }
 
-/** Starts anew on the entry page, with the web files that are installed by now. */
-export function restartApp(): void {
-  if (!isNative)
-    return record('restart')
+function reload(): void {
   history.replaceState(null, '', '/')
   location.reload()
 }
 
-/** The picture that the phone shows until the app's first page stands. */
+/** Starts anew on the entry page, with the web files that are installed by now. */
+export function restartApp(): void {
+  if (!isNative)
+    return record('restart')
+  import('@capawesome/capacitor-live-update').then(({ LiveUpdate }) => LiveUpdate.reload()).catch(reload)
+}
+
+/**
+ * The picture that the phone shows until the app's first page stands. Web files of an update that never get so far are
+ * given up.
+ */
 export async function closeSplash(): Promise<void> {
-  if (isNative)
-    await (await import('@capacitor/splash-screen')).SplashScreen.hide()
+  if (!isNative)
+    return
+  await (await import('@capacitor/splash-screen')).SplashScreen.hide()
+  await (await import('@capawesome/capacitor-live-update')).LiveUpdate.ready()
 }
 
 /** The colour of the clock and signs above the app. */

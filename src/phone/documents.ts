@@ -4,8 +4,8 @@ import { isNative } from './native'
 /** Shows a file in the phone's own viewer; a browser saves it. Rejects where nothing can show it. */
 export async function openDocument(file: Blob, name: string): Promise<void> {
   if (isNative) {
-    const { VelquarinSystem } = await import('./native-plugins')
-    return VelquarinSystem.openDocument({ path: await saveFile(file, `_documents/${name}`) })
+    const { FileOpener } = await import('@capacitor-community/file-opener')
+    return FileOpener.open({ filePath: await saveFile(file, `_documents/${name}`), contentType: file.type })
   }
   const href = URL.createObjectURL(file)
   Object.assign(document.createElement('a'), { href, download: name }).click()

@@ -1,3 +1,4 @@
+import { fetchRange } from './fetch-range'
 import { endAtSilence } from './silence'
 
 /**
@@ -11,7 +12,7 @@ interface Piece {
   total: number
 }
 
-/** On iOS an answer arrives as a whole or not at all: it had better be small. */
+/** On phones an answer arrives as a whole or not at all: it had better be small. */
 const PIECE = 1024 * 1024
 /** In a row, without a byte in between. */
 const TRIES = 3
@@ -115,7 +116,7 @@ async function readPart(answer: Response, onBytes: (size: number) => void): Prom
 async function fetchPiece(wanted: number, { url, signal, onProgress }: Download): Promise<Piece & { start: number } | undefined> {
   const connection = endAtSilence(signal)
   try {
-    const answer = await fetch(url, { signal: connection.signal, headers: { range: `bytes=${wanted}-${wanted + PIECE - 1}` } })
+    const answer = await fetchRange(url, `bytes=${wanted}-${wanted + PIECE - 1}`, connection.signal)
     if (answer.status === 416 && wanted)
       return
     // Networks that want a log-in answer everything with a page of theirs.

@@ -52,6 +52,20 @@ const withExactIds = (json: string) => /\d{16}/.test(json)
   ? json.replace(/"[^"\\]*(?:\\.[^"\\]*)*"|-?\d[\d.e+-]*/gi, part => /^-?\d{16,}$/.test(part) && !Number.isSafeInteger(Number(part)) ? `"${part}"` : part)
   : json
 
+interface Bridge { onmessage: ((message: { data: string }) => void) | null }
+
+/**
+ * Answers to anything but GET reach the installed app through its bridge, as parts of a message that is parsed before
+ * `fetch` makes a text of them again. On iPhones no message can be had whole: there ids beyond 2^53 must be texts in
+ * the answers to POST.
+ */
+export function keepIdsExact(bridge: Bridge | undefined): void {
+  const receive = bridge?.onmessage
+  if (receive)
+    bridge.onmessage = message => receive.call(bridge, message.data.includes('"CapacitorHttp"') ? { data: withExactIds(message.data) } : message)
+}
+keepIdsExact((globalThis as { androidBridge?: Bridge }).androidBridge)
+
 function parse(text: string): unknown {
   try {
     return JSON.parse(withExactIds(text)) as unknown

@@ -1,40 +1,47 @@
 import { isNative, isNativeIos } from './native'
 
-/** Android ends apps that work in the background, unless they ask to be spared; iOS knows no such thing. */
-let isSetUp = false
+const channel = { id: 'slices', name: '切片下载与剪辑' }
 
-async function setUp(): Promise<void> {
-  const { VelquarinKeepLive: service } = await import('./native-plugins')
-  const register = async () => {
-    await service.register()
-    if (!(await service.isIgnoringBatteryOptimizations()).ignoring)
-      await service.requestIgnoreBatteryOptimizations()
-  }
-  await service.setWakeLock({ type: 1, tag: 'keeptag' })
-  await service.setAutoStartEnable({ enabled: true })
-  await service.addListener('timer', () => void service.acquire({ ms: 1000 }))
-  await service.onStartCSystemTimer({ seconds: 3 })
-  if (!(await service.checkAppNotification()).allowed)
-    await service.onOpenNotificationSetting()
-  await register()
-  await service.wifilock()
+let isRunning = false
+let isBatteryAsked = false
+
+async function start(): Promise<void> {
+  const { ForegroundService, Importance } = await import('@capawesome-team/capacitor-android-foreground-service')
+  await ForegroundService.createNotificationChannel({ ...channel, importance: Importance.Low })
+  // The service runs without it too, unseen.
+  await ForegroundService.requestPermissions()
+  await ForegroundService.startForegroundService({
+    id: 1,
+    title: '正在处理切片',
+    body: '下载或剪辑完成后自动停止',
+    smallIcon: 'ic_notification',
+    notificationChannelId: channel.id,
+    silent: true,
+  })
+  if (isBatteryAsked)
+    return
+  isBatteryAsked = true
+  const { BatteryOptimization } = await import('@capawesome-team/capacitor-android-battery-optimization')
+  if ((await BatteryOptimization.isBatteryOptimizationEnabled()).enabled)
+    await BatteryOptimization.requestIgnoreBatteryOptimization()
 }
 
-/** Asks to go on working while the app isn't in front, or gives that up. Never rejects: the work goes on as long as it may. */
+async function stop(): Promise<void> {
+  const { ForegroundService } = await import('@capawesome-team/capacitor-android-foreground-service')
+  await ForegroundService.stopForegroundService()
+}
+
+/** One change after the other: a stop must not overtake the start before it. */
+let turn = Promise.resolve()
+
+/**
+ * Android ends apps that work while another is in front, unless a notification says so; iOS knows no such thing.
+ * Never rejects: the work goes on as long as it may.
+ */
 export async function keepAlive(wanted: boolean): Promise<void> {
-  if (!isNative || isNativeIos)
+  if (!isNative || isNativeIos || wanted === isRunning)
     return
-  try {
-    if (isSetUp) {
-      const { VelquarinKeepLive: service } = await import('./native-plugins')
-      await (wanted ? service.restart() : service.unregister())
-    }
-    else if (wanted) {
-      isSetUp = true
-      await setUp()
-    }
-  }
-  catch (reason) {
-    console.debug('the app can\'t be kept alive', reason)
-  }
+  isRunning = wanted
+  turn = turn.then(wanted ? start : stop).catch((reason: unknown) => console.debug('the app can\'t be kept alive', reason))
+  await turn
 }

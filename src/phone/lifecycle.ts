@@ -10,25 +10,29 @@ const onLeave = new Set<() => void>()
 const leave = () => onLeave.forEach(listener => listener())
 const comeBack = (referrerInfo?: MiniProgramReturn) => onReturn.forEach(listener => listener(referrerInfo))
 
-/** The mini-program that opened the app last, told once. */
-async function takeReferrer(): Promise<MiniProgramReturn | undefined> {
-  const { VelquarinWechat } = await import('./native-plugins')
-  return (await VelquarinWechat.takeReturn().catch(() => undefined))?.referrerInfo
+/** A mini-program's answer arrives with the person, or shortly after them; in ms. */
+const MOMENT = 500
+let expected: Promise<MiniProgramReturn | undefined> | undefined
+
+/** What the mini-program will hand over in which the person is now. */
+export function expectReturn(answer: typeof expected): void {
+  expected = answer
+}
+
+async function welcomeBack(): Promise<void> {
+  const answer = expected
+  expected = undefined
+  const referrerInfo = await Promise.race([answer, answer && new Promise<undefined>(resolve => setTimeout(() => resolve(undefined), MOMENT))])
+  comeBack(referrerInfo)
+  // Who looked into the app in between comes back from the mini-program later.
+  if (!referrerInfo)
+    void answer?.then(late => late && comeBack(late))
 }
 
 /** The web view of the installed app is hidden and shown with the app, so one event serves everywhere. */
 function watchVisibility(): void {
-  document.addEventListener('visibilitychange', async () => {
-    if (document.hidden)
-      leave()
-    else
-      comeBack(isNative ? await takeReferrer() : undefined)
-  })
-  if (isNative) {
-    // A mini-program may also have started the app.
-    void takeReferrer().then(referrerInfo => referrerInfo && comeBack(referrerInfo))
-  }
-  else {
+  document.addEventListener('visibilitychange', () => document.hidden ? leave() : void welcomeBack())
+  if (!isNative) {
     listen('miniProgramReturn', (referrerInfo) => {
       leave()
       comeBack(referrerInfo)

@@ -1,5 +1,6 @@
 import { download, pickFiles } from './files'
 import { isNative } from './native'
+import { explainCamera } from './permissions'
 import { phoneSetup } from './stand-in'
 
 interface Source {
@@ -11,7 +12,11 @@ function choose(accept: string, multiple: boolean, { from }: Source): Promise<Fi
   const camera = from === 'camera'
   if (camera && !isNative && !phoneSetup().permissions.camera)
     throw new Error('the camera is closed to the app')
-  return pickFiles({ accept, multiple, capture: camera })
+  const files = pickFiles({ accept, multiple, capture: camera })
+  // The web view asks for the permission by itself. Older ones don't tell of a refusal, but get the focus back.
+  if (camera)
+    void explainCamera(Promise.race([files, new Promise(resolve => addEventListener('focus', resolve, { once: true }))]))
+  return files
 }
 
 /** At most `count` pictures, none when the person turns back. */

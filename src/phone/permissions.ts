@@ -9,13 +9,23 @@ interface RequestListeners {
   answered: (permissions: Permission[]) => void
 }
 
-const named = (permissions: Permission[]) => permissions.map(({ name, granted }) => ({ name: name.split('.').pop()!, granted }))
+let listeners: RequestListeners | undefined
 
-/** Whatever part of the app asks Android for permissions. iOS has the app's reasons in its own question. */
-export async function watchPermissionRequests({ asked, answered }: RequestListeners): Promise<void> {
+/** Android's question doesn't say what a permission is for; iOS has the app's reasons in its own. */
+export function watchPermissionRequests(given: RequestListeners): void {
+  listeners = given
+}
+
+/** For whatever makes Android ask for the camera; `done` settles when the person has answered. */
+export async function explainCamera(done: Promise<unknown>): Promise<void> {
   if (!isNative || isNativeIos)
     return
-  const { VelquarinPermissions } = await import('./native-plugins')
-  await VelquarinPermissions.addListener('asked', ({ permissions }) => asked(named(permissions)))
-  await VelquarinPermissions.addListener('answered', ({ permissions }) => answered(named(permissions)))
+  const { Camera } = await import('@capacitor/camera')
+  const look = async (): Promise<Permission[]> => [{ name: 'CAMERA', granted: (await Camera.checkPermissions()).camera === 'granted' }]
+  const before = await look()
+  if (before[0]!.granted)
+    return
+  listeners?.asked(before)
+  await done.catch(() => {})
+  listeners?.answered(await look())
 }

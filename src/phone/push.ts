@@ -1,4 +1,4 @@
-import { isNative, unlisten } from './native'
+import { isNative, isNativeIos, unlisten } from './native'
 import { listen, phoneSetup, record } from './stand-in'
 
 /** A notification; the `type` "click" says that it was tapped. */
@@ -7,20 +7,21 @@ export interface PushMessage {
   data?: { type?: string, payload?: { jumplink?: unknown } }
 }
 
+/** Without its settings the service can't even be asked: Android would end the app. */
+const hasService = !!import.meta.env?.VITE_PUSH
+
 /** Empty when the phone has none. */
 export async function getPushClientId(): Promise<string> {
   if (!isNative)
     return phoneSetup().pushClientId
-  const { VelquarinPush } = await import('./native-plugins')
-  return (await VelquarinPush.getClientId()).clientId
+  return hasService ? (await import('./push-service')).getToken() : ''
 }
 
 const tapped = (payload: object): PushMessage => ({ type: 'click', data: { payload } })
 
 export function onPushMessage(listener: (message: PushMessage) => void): () => void {
   if (isNative) {
-    return unlisten(import('./native-plugins').then(({ VelquarinPush }) =>
-      VelquarinPush.addListener('click', payload => listener(tapped(payload)))))
+    return hasService ? unlisten(import('./push-service').then(({ onTap }) => onTap(payload => listener(tapped(payload))))) : () => {}
   }
   return listen('pushClick', given => listener('data' in given ? given : tapped(given)))
 }
@@ -29,7 +30,10 @@ export function onPushMessage(listener: (message: PushMessage) => void): () => v
 export async function setBadge(count: number): Promise<void> {
   if (!isNative)
     return record('setBadge', count)
-  const { VelquarinPush } = await import('./native-plugins')
+  const { Badge } = await import('@capawesome/capacitor-badge')
+  // It would ask for the permission to notify at the very first start.
+  if (isNativeIos && (await Badge.checkPermissions()).display !== 'granted')
+    return
   // Not every phone shows one.
-  await VelquarinPush.setBadge({ count }).catch(() => {})
+  await Badge.set({ count }).catch(() => {})
 }

@@ -18,12 +18,39 @@ export interface ShareCard {
   webUrl?: string
 }
 
+const ICON = '/static/app/icon.svg'
+
+/** WeChat takes no card without a picture, and finds none of the app's own. */
+async function cardPicture(url = ''): Promise<string> {
+  const { loadDrawable } = await import('./media')
+  const picture = await loadDrawable(url || ICON).catch(() => loadDrawable(ICON))
+  const [width, height] = [500, 400]
+  const canvas = Object.assign(document.createElement('canvas'), { width, height })
+  const context = canvas.getContext('2d')!
+  context.fillStyle = '#fff' // JPEG has no transparency
+  context.fillRect(0, 0, width, height)
+  const scale = Math.max(width / picture.width, height / picture.height)
+  context.drawImage(picture, (width - picture.width * scale) / 2, (height - picture.height * scale) / 2, picture.width * scale, picture.height * scale)
+  return canvas.toDataURL('image/jpeg', 0.8)
+}
+
 /** Rejects when WeChat is missing or the person turns back. */
 export async function shareCard(card: ShareCard): Promise<void> {
   if (!isNative)
     return record('shareCard', card)
-  const { VelquarinWechat } = await import('./native-plugins')
-  await untilBack(VelquarinWechat.shareMiniProgram(card))
+  const { title, summary = '', path, userName, type, webUrl, imageUrl } = card
+  const [{ askWechat }, picture] = await Promise.all([import('./wechat-plugin'), cardPicture(imageUrl)])
+  await untilBack(askWechat(wechat => wechat.share({
+    type: 'miniprogram',
+    scene: 0,
+    title,
+    description: summary,
+    imageUrl: picture,
+    miniProgramUsername: userName,
+    miniProgramPath: path,
+    miniProgramType: type,
+    miniProgramWebPageUrl: webUrl,
+  })))
 }
 
 export interface ShareImage {

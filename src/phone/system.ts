@@ -81,7 +81,6 @@ export async function prepareSystem(): Promise<void> {
     ])),
     learn(import('@capacitor/app').then(({ App }) => App.getInfo()).then(({ build }) => ({ appBuild: build }))),
     learn(import('@capacitor/status-bar').then(({ StatusBar }) => StatusBar.getInfo()).then(({ height }) => ({ statusBarHeight: height }))),
-    learn(import('./native-plugins').then(({ VelquarinSystem }) => VelquarinSystem.describe())),
   ]
   await Promise.race([Promise.allSettled(answers), new Promise(resolve => setTimeout(resolve, PATIENCE))])
 }
@@ -92,13 +91,13 @@ export function getSystemInfo(): SystemInfo {
     ...describeBrowser(),
     appVersion: version,
     appBuild: '',
-    channel: '',
+    channel: import.meta.env?.VITE_STORE_CHANNEL ?? '',
     windowWidth: document.querySelector('#app')?.clientWidth || innerWidth,
     windowHeight: innerHeight,
     statusBarHeight: safeAreaInsets.top,
     safeAreaInsets,
     pixelRatio: devicePixelRatio,
-    romName: '',
+    romName: /harmony/i.test(navigator.userAgent) ? 'HarmonyOS' : '',
     ...told,
     deviceId: told.deviceId ?? deviceId(),
   }

@@ -1,7 +1,7 @@
-import { onForeground } from './lifecycle'
+import { expectReturn, onForeground } from './lifecycle'
 import { isNative } from './native'
 import { phoneSetup, record } from './stand-in'
-import { untilBack } from './until-back'
+import { untilBack, untilGone } from './until-back'
 
 export interface MiniProgram {
   /** The mini-program's original id ("gh_…"). */
@@ -20,8 +20,8 @@ export interface MiniProgramReturn { appId: string, extraData: Record<string, un
 export async function isWechatInstalled(): Promise<boolean> {
   if (!isNative)
     return phoneSetup().wechat.installed
-  const { VelquarinWechat } = await import('./native-plugins')
-  return (await VelquarinWechat.isInstalled().catch(() => ({ installed: false }))).installed
+  const { askWechat } = await import('./wechat-plugin')
+  return (await askWechat(wechat => wechat.isInstalled()).catch(() => ({ installed: false }))).installed
 }
 
 /** A code with which the back end learns who the person is in WeChat. Rejects when WeChat or the person refuses. */
@@ -34,18 +34,32 @@ export async function getWechatCode(): Promise<string> {
 
 async function askForCode(): Promise<string> {
   if (isNative) {
-    const { VelquarinWechat } = await import('./native-plugins')
-    return (await VelquarinWechat.login()).code
+    const { askWechat } = await import('./wechat-plugin')
+    return (await askWechat(wechat => wechat.auth({ scope: 'snsapi_userinfo' }))).code
   }
   const { code } = phoneSetup().wechat
   return code ?? new Promise(() => {})
 }
 
+/** The text that a mini-program's button hands to the app. */
+function readExtraData(text: string): Record<string, unknown> {
+  try {
+    return new Object(JSON.parse(text)) as Record<string, unknown>
+  }
+  catch {
+    return {}
+  }
+}
+
+/** Resolves when WeChat has opened. */
 export async function launchMiniProgram(target: MiniProgram): Promise<void> {
   if (!isNative)
     return record('launchMiniProgram', target)
-  const { VelquarinWechat } = await import('./native-plugins')
-  await untilBack(VelquarinWechat.launchMiniProgram(target))
+  const { userName, path, type } = target
+  const { askWechat } = await import('./wechat-plugin')
+  const answer = askWechat(wechat => wechat.openMiniProgram({ username: userName, path, type }))
+  expectReturn(answer.then(({ extMsg }) => extMsg ? { appId: userName, extraData: readExtraData(extMsg) } : undefined, () => undefined))
+  await untilGone(answer)
 }
 
 export const onMiniProgramReturn = (listener: (referrerInfo: MiniProgramReturn) => void) =>
