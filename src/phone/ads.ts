@@ -1,11 +1,13 @@
-import { isNative } from './native'
+import { hasPlugin, isNative } from './native'
 import { phoneSetup } from './stand-in'
+
+export const hasAds = hasPlugin('VelquarinAds')
 
 /** What the ad network may use, by the names of its own options. */
 export type AdPrivacy = Record<string, boolean>
 
 export async function setAdPrivacy(options: AdPrivacy): Promise<void> {
-  if (!isNative)
+  if (!isNative || !hasAds)
     return
   const { VelquarinAds } = await import('./native-plugins')
   await VelquarinAds.setPrivacy(options).catch((reason: unknown) => console.debug('ad privacy not set', reason))

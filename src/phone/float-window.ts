@@ -1,4 +1,6 @@
-import { isNative } from './native'
+import { hasPlugin, isNative } from './native'
+
+export const canFloat = hasPlugin('VelquarinFloatWindow')
 
 /** What the window shows and where. Lengths are in device pixels. */
 export interface FloatWindow {

@@ -1,4 +1,6 @@
-import { isNative } from './native'
+import { hasPlugin, isNative } from './native'
+
+export const canMakeLivePictures = hasPlugin('VelquarinLivePicture')
 
 /** Work on the album's videos that only the phone can do; times in ms, sizes in px. */
 export type MediaRequest
