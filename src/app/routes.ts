@@ -1,4 +1,5 @@
 import type { PageRoute, PageStyle } from '@/runtime/types'
+import { lazily } from '@/ui/lazily'
 
 const navigationBar = { type: 'default', titleText: 'velquarin', backgroundColor: '#fff', titleColor: '#000000' } as const
 
@@ -19,6 +20,11 @@ const pull = (backgroundTextStyle: 'dark' | 'light'): Look => ({ enablePullDownR
 /** How near the bottom, in px, the next rows are asked for. */
 const reach = (onReachBottomDistance: number): Look => ({ onReachBottomDistance })
 const still: Look = { disableScroll: true }
+/** Tells what becomes of showcase tasks, once the page itself stands. */
+const tasks: Look = { companion: lazily(async () => {
+  await new Promise(resolve => setTimeout(resolve, 1000))
+  return import('@/features/showcases/shared/tasks/ShowcaseTaskNoticeDrawer.vue')
+}) }
 const landscape: Look = { pageOrientation: 'landscape' }
 const entry: Look = { isEntry: true, isQuit: true }
 const tab = (tabBarIndex: number): Look => ({ isTabBar: true, tabBarIndex, isQuit: true })
@@ -52,12 +58,12 @@ function area(folder: string, pages: Record<string, string | [title: string, ...
 export const routes: PageRoute[] = [
   ...area('pages/', {
     'app-start/main': ['velquarin', entry],
-    'index/main': ['velquarin', tab(2)],
-    'inspection/main': ['velquarin', tab(0), reach(500)],
+    'index/main': ['velquarin', tab(2), tasks],
+    'inspection/main': ['velquarin', tab(0), reach(500), tasks],
     'monetization/main': ['发现', tab(1)],
     'funct/main': ['带货实力榜 - velquarin', pull('dark')],
     'tools/main': ['工具', tab(3)],
-    'mine/main': ['velquarin', tab(4)],
+    'mine/main': ['velquarin', tab(4), tasks],
     'app-env-switch/main': 'velquarin',
   }),
   {
@@ -82,7 +88,7 @@ export const routes: PageRoute[] = [
   ...area('subpackages/packageForAsyncForDIZE/', {
     'order-30d-overview/index': ['velquarin', reach(200)],
     'order-overview/index': ['velquarin', reach(200)],
-    'order-detail/main': ['velquarin', reach(90)],
+    'order-detail/main': ['velquarin', reach(90), tasks],
     'other-baodan-share/index': ['', black],
     'baodan-baozhu/index': ['', black],
     'baodan-xuyuanshu/index': '',
@@ -118,15 +124,15 @@ export const routes: PageRoute[] = [
     'rank-methods/main': ['上榜攻略 - velquarin', bar()],
     'set-rank-excellent-account/main': ['抖音账号 - velquarin', bar()],
     'set-rank-excellent-good/main': ['爆款展示 - velquarin', bar()],
-    'notice-manager/main': ['通知管理', bar()],
+    'notice-manager/main': ['通知管理', bar(), tasks],
     'notice-dnd-setting/main': ['通知管理', bar()],
     'private-sphere-floor/main': ['AI图文带货', pull('dark')],
     'official-community-floor/main': '官方社群',
     'community-customer-service/main': ['副业社群', pull('dark')],
   }),
   ...area('subpackages/packageForAccountList/', {
-    'main/main': ['账号详情', reach(300)],
-    'douYin/detail': ['账号基本信息', bar()],
+    'main/main': ['账号详情', reach(300), tasks],
+    'douYin/detail': ['账号基本信息', bar(), tasks],
     'douYin/update-link': '更新抖音号信息',
     'defthand/detail': ['账号详情', bar('#D4E9FF')],
     'taoBao/unionList/main': ['账号列表', bar()],
@@ -149,15 +155,15 @@ export const routes: PageRoute[] = [
     'goods-recommend-setting/main': ['商品推荐管理', reach(700)],
     'goods-class-selection/main': ['选择商品类目', bar(), reach(700)],
     'selection-library/main': ['商品库 - velquarin', reach(200)],
-    'application-inspection/main': '申请样品',
+    'application-inspection/main': ['申请样品', tasks],
     'live-hand-card/main': ['分享榜单 - velquarin', bar()],
-    'share-recommendation/main': ['专属推荐-高佣商品', reach(120)],
-    'zevo-car-list/main': ['选品车-velquarin', reach(120)],
-    'zevo-kf-page/main': ['专属选品官', ground('#629eff')],
+    'share-recommendation/main': ['专属推荐-高佣商品', reach(120), tasks],
+    'zevo-car-list/main': ['选品车-velquarin', reach(120), tasks],
+    'zevo-kf-page/main': ['专属选品官', ground('#629eff'), tasks],
   }),
   ...area('subpackages/packageForSample/', {
-    'sample-manage/main': '样品管理',
-    'sample-detail/main': '申样详情',
+    'sample-manage/main': ['样品管理', tasks],
+    'sample-detail/main': ['申样详情', tasks],
     'sample-cancel/main': '取消申请',
     'sample-homework/main': '提交作业',
   }),
@@ -177,12 +183,12 @@ export const routes: PageRoute[] = [
     'withdraw-form/main': ['提现', reach(700)],
   }),
   ...area('subpackages/packageForIntegrationCenter/', {
-    'integration-center/main': '金币中心',
+    'integration-center/main': ['金币中心', tasks],
     'integration-center/access-denied': ['金币中心', bar()],
     'integration-record/main': ['金币明细', reach(200)],
     'integration-buy-record/main': '兑换记录',
     'integration-buy-record-detail/main': '兑换详情',
-    'integration-shop/main': '金币商城',
+    'integration-shop/main': ['金币商城', tasks],
     'integration-lottery/main': '金币抽奖',
     'integration-lottery-record/main': '抽奖记录',
   }),
@@ -206,27 +212,27 @@ export const routes: PageRoute[] = [
   }),
   ...area('subpackages/packageForRank/', {
     'daihuo-order-detail/main': ['velquarin', reach(90)],
-    'business/main': ['爆品榜单 - velquarin', reach(700)],
-    'selection-detail/main': ['商品详情', reach(700)],
-    'shop-details/main': ['店铺详情', reach(700)],
+    'business/main': ['爆品榜单 - velquarin', reach(700), tasks],
+    'selection-detail/main': ['商品详情', reach(700), tasks],
+    'shop-details/main': ['店铺详情', reach(700), tasks],
     'operation-log/main': ['操作日志', bar(), reach(200)],
     'operation-log/detail/main': ['操作明细', pull('dark'), reach(200)],
   }),
   ...area('subpackages/packageForfunct/', {
-    'home-page/main': ['带货实力榜', pull('dark')],
-    'experts-detail/main': '个人信息 - velquarin',
-    'label-user-list/main': ['标签用户 - velquarin', bar(), reach(200)],
+    'home-page/main': ['带货实力榜', pull('dark'), tasks],
+    'experts-detail/main': ['个人信息 - velquarin', tasks],
+    'label-user-list/main': ['标签用户 - velquarin', bar(), reach(200), tasks],
     'visitor-list/main': ['我的联系人 - velquarin', bar(), pull('dark')],
     'rank-record/main': ['上榜次数', reach(100)],
     'talent-page/main': '达人主页 - velquarin',
     'douyin-data-account/main': ['选择抖音账号', bar('#2361ff', '#fff')],
   }),
   ...area('subpackages/packageForMaterial/', {
-    'material-home/main': ['素材库', pull('dark'), reach(700)],
-    'material-detail/main': ['素材详情', bar(), reach(700)],
-    'ident-material-detail/main': ['素材详情', bar(), reach(700)],
-    'hot-video-info/main': ['热门视频详情', bar(), reach(700)],
-    'material-player/main': ['素材详情', black, reach(700), still],
+    'material-home/main': ['素材库', pull('dark'), reach(700), tasks],
+    'material-detail/main': ['素材详情', bar(), reach(700), tasks],
+    'ident-material-detail/main': ['素材详情', bar(), reach(700), tasks],
+    'hot-video-info/main': ['热门视频详情', bar(), reach(700), tasks],
+    'material-player/main': ['素材详情', black, reach(700), still, tasks],
   }),
   ...area('subpackages/packageForAiCommerce/', {
     'landing/main': 'AI服饰带货项目',
@@ -248,9 +254,9 @@ export const routes: PageRoute[] = [
     'one-key-compose/points/transactions/main': ['积分流水', night],
     'one-key-compose/user-guide/list': ['新用户必读', night],
     'one-key-compose/user-guide/detail': ['新用户必读', bar('#070b14', '#fff'), night],
-    'talent-market/main': ['直播切片', pull('dark'), reach(150)],
+    'talent-market/main': ['直播切片', pull('dark'), reach(150), tasks],
     'ip-product-preview/main': ['货盘详情', pull('light'), reach(150)],
-    'my-workbenches/main': ['直播切片', pull('light'), reach(500)],
+    'my-workbenches/main': ['直播切片', pull('light'), reach(500), tasks],
     'newbie-training-camp/main': '新手训练营',
     'slice-circle/main': '切片圈子',
     'ip-settle/main': ['IP官方入驻', ground('#9a62e8')],
@@ -258,9 +264,9 @@ export const routes: PageRoute[] = [
     'slice-guide-step/main': '切片必做',
     'faq/list': '常见问题',
     'faq/detail': ['常见问题', bar()],
-    'apply-authorization/main': '申请授权',
+    'apply-authorization/main': ['申请授权', tasks],
     'ip-bind/main': 'IP授权',
-    'apply-progress/main': ['合作进度', pull('light')],
+    'apply-progress/main': ['合作进度', pull('light'), tasks],
     'apply-entry/main': '申请合作',
     'koc-four-piece/main': '完成合作准备',
     'koc-four-piece-faq/main': '修改常见问题解答',
@@ -278,40 +284,40 @@ export const routes: PageRoute[] = [
     'activity-strategy/main': '活动攻略',
     'activity-strategy-video/main': '一分钟了解velquarin',
     'activity-video-seeding-list/main': '短视频种草',
-    'activity-video-seeding-detail/main': '活动详情',
+    'activity-video-seeding-detail/main': ['活动详情', tasks],
     'activity-video-seeding-my-task/main': ['我的任务', bar()],
     'activity-video-seeding-task-detail/main': ['任务详情', bar()],
-    'activity-sell-king-goods/main': 'velquarin带货王',
-    'theme-activity/main': '活动专题',
-    'theme-detail/main': '专题详情',
+    'activity-sell-king-goods/main': ['velquarin带货王', tasks],
+    'theme-activity/main': ['活动专题', tasks],
+    'theme-detail/main': ['专题详情', tasks],
     'activity-campaign-list/main': 'velquarin推荐',
     'activity-campaign-detail/main': '投流活动详情',
     'activity-campaign-my/main': ['我的报名', bar(), blue, reach(200)],
-    'recommend-goods/main': '投流活动广场',
+    'recommend-goods/main': ['投流活动广场', tasks],
     'activity-poster/main': '活动详情',
   }),
   ...area('subpackages/packageForWorkBox/', {
-    'toolbox/main': 'velquarin',
-    'shopwindow-increase/main': ['橱窗管理', above('#e4f2ff'), reach(500)],
+    'toolbox/main': ['velquarin', tasks],
+    'shopwindow-increase/main': ['橱窗管理', above('#e4f2ff'), reach(500), tasks],
     'kuaishou-shelf-management/main': '快手货架管理',
     'kuaishou-shelf-management/setting': '升佣设置',
     'shopwindow-increase-landing-page/main': '限时专属福利',
-    'shopwindow-increase/use-tutorial': '橱窗升级使用教程',
-    'product-selection/main': '一键添品 精选好品',
-    'up-log/main': ['升佣记录', bar('#F5F7FA')],
-    'shopwindow-reduce-list/main': ['即将降佣提醒', bar('#F5F7FA')],
-    'white-list/main': ['橱窗商品白名单', bar('#F5F7FA')],
-    'add-white-list/main': ['添加白名单商品', bar('#F5F7FA')],
-    'up-log-course/main': ['升级教程', bar()],
+    'shopwindow-increase/use-tutorial': ['橱窗升级使用教程', tasks],
+    'product-selection/main': ['一键添品 精选好品', tasks],
+    'up-log/main': ['升佣记录', bar('#F5F7FA'), tasks],
+    'shopwindow-reduce-list/main': ['即将降佣提醒', bar('#F5F7FA'), tasks],
+    'white-list/main': ['橱窗商品白名单', bar('#F5F7FA'), tasks],
+    'add-white-list/main': ['添加白名单商品', bar('#F5F7FA'), tasks],
+    'up-log-course/main': ['升级教程', bar(), tasks],
     'shopwindow-increase-auto-setting/main': ['自动橱窗升佣设置', bar()],
-    'search-commission/main': ['查高佣', blue, reach(200)],
-    'channel-loading/main': ['渠链加车', bar(), blue, reach(200)],
+    'search-commission/main': ['查高佣', blue, reach(200), tasks],
+    'channel-loading/main': ['渠链加车', bar(), blue, reach(200), tasks],
     'team-introduce-page/main': ['velquarin-团队管理', bar()],
     'team-manage-page/main': 'velquarin-团队管理',
     'team-manage-page/auth': 'velquarin-团队管理',
     'autocue-xfsz/main': 'velquarin',
     'autocue-xfsz/xf': 'velquarin',
-    'high-commission/main': ['高佣检测-velquarin', bar(), reach(200)],
+    'high-commission/main': ['高佣检测-velquarin', bar(), reach(200), tasks],
     'selling-goods/main': ['达人招募', reach(200)],
   }),
   ...area('subpackages/packageForInvite/', {
@@ -440,6 +446,9 @@ export const routes: PageRoute[] = [
     index: '小说配图',
   }),
 ]
+
+/** For test builds: a release could be led into another environment by a link. */
+export const isForTests = ({ path }: PageRoute): boolean => path === 'pages/app-env-switch/main'
 
 /** Every shared widget, in all its states; only in development builds, and in those that are made to be tested. */
 export const galleryRoutes = area('', { gallery: ['Widgets', bar()], 'gallery-broken': ['Widgets'] })

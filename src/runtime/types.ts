@@ -31,6 +31,8 @@ export interface PageStyle {
   isQuit?: boolean
   isEntry?: boolean
   pageOrientation?: 'portrait' | 'landscape'
+  /** Lives as long as the page, and draws itself over it. */
+  companion?: Component
 }
 
 export interface PageRoute {

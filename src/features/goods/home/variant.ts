@@ -6,7 +6,6 @@ import type { Query } from '@/runtime/types'
  */
 export interface GoodsHomeProps {
   pageOffsetTop: number
-  isPageScrolling: boolean
   /** What the tab was opened with. */
   pageOptions: Query
 }

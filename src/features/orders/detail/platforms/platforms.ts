@@ -15,16 +15,13 @@ export const platforms: Partial<Record<number, DetailPlatform>> = {
 interface Places {
   banner: number
   service: number
-  /** px from the bottom */
-  serviceOffset: number
 }
 
 /** The operator's ads and service beside a product; 0: none. */
 const places: Partial<Record<number, Places>> = {
-  [PlatformId.KUAISHOU]: { banner: 28, service: 423, serviceOffset: 24 },
-  // Above the button that upgrades the product.
-  [PlatformId.DOUYIN]: { banner: 27, service: 422, serviceOffset: 80 },
-  [PlatformId.TAOBAO]: { banner: 0, service: 432, serviceOffset: 24 },
-  [PlatformId.WEIXIN]: { banner: 29, service: 424, serviceOffset: 24 },
+  [PlatformId.KUAISHOU]: { banner: 28, service: 423 },
+  [PlatformId.DOUYIN]: { banner: 27, service: 422 },
+  [PlatformId.TAOBAO]: { banner: 0, service: 432 },
+  [PlatformId.WEIXIN]: { banner: 29, service: 424 },
 }
-export const placesOf = (platformId: number): Places => places[platformId] ?? { banner: 0, service: 0, serviceOffset: 0 }
+export const placesOf = (platformId: number): Places => places[platformId] ?? { banner: 0, service: 0 }

@@ -1,0 +1,214 @@
+import type { InjectionKey } from 'vue'
+import type { Page } from './page'
+import { inject, onScopeDispose, shallowRef } from 'vue'
+
+/** Where a thing stands in its page's dock; px from the page's upper edge. */
+interface Spot {
+  top: number
+  isLeft: boolean
+  isFolded: boolean
+}
+
+export interface DockThing {
+  element: HTMLElement
+  /** The lowest stands nearest to the thumb. */
+  rank: number
+  /** A notice across the page, on its foot. */
+  isWide: boolean
+  /** Where a finger has put it. */
+  wish?: { top: number, isLeft: boolean }
+  /** None: there is no room for it. */
+  settle: (spot?: Spot) => void
+}
+
+type Dock = ReturnType<typeof useDock>
+export const dockKey: InjectionKey<Dock> = Symbol('dock')
+
+/** The dock of the page that the calling component belongs to. */
+export function usePageDock(): Dock {
+  const dock = inject(dockKey)
+  if (!dock)
+    throw new Error('usePageDock() needs a component inside a page')
+  return dock
+}
+
+/** In px: between two things, and from one place that is tried to the next. */
+const GAP = 8
+const STEP = 8
+/** A page rests when nothing in it has scrolled for so many ms. */
+const REST = 400
+/** Changes in a page are looked at together. */
+const PATIENCE = 200
+
+/** Of a control, so that a finger still finds it. */
+const MOST_HIDDEN = 1 / 8
+
+const CONTROLS = 'button, a, input, textarea, select, label, [role=button], [role=tab], [role=checkbox], [role=radio], [role=switch]'
+const PICTURES = 'img, svg, svg *, canvas, video, iframe'
+
+const hasText = (element: Element) => [...element.childNodes].some(node => node.nodeType === Node.TEXT_NODE && node.textContent?.trim())
+
+/** How much of a thing lies below another one. */
+function hiddenShare(thing: DOMRect, above: DOMRect): number {
+  const width = Math.min(thing.right, above.right) - Math.max(thing.left, above.left)
+  const height = Math.min(thing.bottom, above.bottom) - Math.max(thing.top, above.top)
+  return Math.max(width, 0) * Math.max(height, 0) / (thing.width * thing.height)
+}
+
+/** Points of a box, dense enough to meet every control in it. */
+function* pointsOf({ left, top, width, height }: Pick<DOMRect, 'left' | 'top' | 'width' | 'height'>): Generator<[x: number, y: number]> {
+  const columns = Math.ceil(width / 16)
+  const rows = Math.ceil(height / 14)
+  for (let column = 0; column <= columns; column++) {
+    for (let row = 0; row <= rows; row++)
+      yield [left + 1 + (width - 2) * column / columns, top + 1 + (height - 2) * row / rows]
+  }
+}
+
+/**
+ * All that floats over a page has its place here: in one column at the edge, clear of each other, of header and foot and of
+ * the page's buttons. Where a thing would hide something, only its sign is left; the same while the page scrolls.
+ */
+export function useDock(page: Page, isReachable: () => boolean) {
+  const things = new Set<DockThing>()
+  const isMoving = shallowRef(false)
+  /** In px, what the page's end has to keep free. */
+  const room = shallowRef(0)
+
+  const inPage = (x: number, y: number) => document.elementsFromPoint(x, y).find(element => page.scroller!.contains(element))
+
+  /** The free part of the page between what is fixed to its upper and its lower edge. */
+  function freePart(): { top: number, bottom: number } {
+    const { top, bottom, left, width, height } = page.scroller!.getBoundingClientRect()
+    const end = (from: number, way: 1 | -1): number => {
+      for (let bar = inPage(left + width / 2, from + way); bar && bar !== page.scroller; bar = bar.parentElement!) {
+        if (!['fixed', 'sticky'].includes(getComputedStyle(bar).position))
+          continue
+        const box = bar.getBoundingClientRect()
+        const next = way > 0 ? box.bottom : box.top
+        return box.height < height / 2 && (next - from) * way > 0 ? end(next, way) : from
+      }
+      return from
+    }
+    return { top: end(top, 1), bottom: end(bottom, -1) }
+  }
+
+  /** A row or a card can be tapped beside a sign, a button can't. */
+  function coversControl(box: DOMRect): boolean {
+    return [...pointsOf(box)].some(([x, y]) => {
+      const control = inPage(x, y)?.closest(CONTROLS)
+      return control && page.scroller!.contains(control) && hiddenShare(control.getBoundingClientRect(), box) > MOST_HIDDEN
+    })
+  }
+  function coversAnything(box: DOMRect): boolean {
+    return [...pointsOf(box)].some(([x, y]) => {
+      const element = inPage(x, y)
+      return element && (element.matches(PICTURES) || hasText(element) || page.scroller!.contains(element.closest(CONTROLS)))
+    })
+  }
+
+  let waiting: ReturnType<typeof setTimeout> | undefined
+  /** Changes that keep coming don't put it off. */
+  function refresh() {
+    waiting ??= setTimeout(() => {
+      waiting = undefined
+      if (!isMoving.value)
+        arrange()
+    }, PATIENCE)
+  }
+  const changes = new MutationObserver(refresh)
+  const sizes = new ResizeObserver(refresh)
+  function stop() {
+    changes.disconnect()
+    sizes.disconnect()
+  }
+
+  function arrange() {
+    if (!things.size || !page.scroller || !isReachable())
+      return
+    changes.observe(page.scroller, { subtree: true, childList: true, attributeFilter: ['class'] })
+    sizes.observe(page.scroller)
+    const screen = page.scroller.closest('.page')!.getBoundingClientRect()
+    const free = freePart()
+    const foot = free.bottom
+    const taken: DOMRect[] = []
+    const isFree = (box: DOMRect) => box.top >= free.top + GAP && box.bottom <= free.bottom - GAP
+      && !taken.some(other => box.left < other.right && other.left < box.right && box.top < other.bottom + GAP && other.top < box.bottom + GAP)
+
+    // What a finger has put somewhere stays as near to it as it can.
+    const inTurn = [...things].sort((a, b) => Number(b.isWide) - Number(a.isWide) || Number(!!b.wish) - Number(!!a.wish) || a.rank - b.rank)
+    for (const { element, isWide, wish, settle } of inTurn) {
+      if (isWide) {
+        free.bottom -= element.offsetHeight + GAP
+        settle({ top: free.bottom - screen.top, isLeft: false, isFolded: false })
+        continue
+      }
+      const wasFolded = element.classList.contains('folded')
+      element.classList.remove('folded')
+      const { offsetWidth: width, offsetHeight: height } = element
+      element.classList.add('folded')
+      const { offsetWidth: signWidth } = element
+      element.classList.toggle('folded', wasFolded)
+
+      const isLeft = wish?.isLeft ?? false
+      const boxAt = (top: number, width: number) => new DOMRect(isLeft ? screen.left : screen.right - width, top, width, height)
+      const lowest = free.bottom - GAP - height
+      const highest = free.top + GAP
+      const start = Math.max(highest, Math.min(wish ? screen.top + wish.top : lowest, lowest))
+      const places = [start]
+      for (let way = STEP; start - way >= highest || start + way <= lowest; way += STEP)
+        places.push(...[start - way, start + way].filter(top => top >= highest && top <= lowest))
+      const open = places.filter(top => isFree(boxAt(top, signWidth)))
+      const top = open.find(top => !coversControl(boxAt(top, signWidth))) ?? open[0]
+      if (top === undefined) {
+        settle()
+        continue
+      }
+      const full = boxAt(top, width)
+      const isFolded = !isFree(full) || coversAnything(full)
+      taken.push(isFolded ? boxAt(top, signWidth) : full)
+      settle({ top: top - screen.top, isLeft, isFolded })
+    }
+    room.value = foot - free.bottom
+  }
+
+  let resting: ReturnType<typeof setTimeout> | undefined
+  /** The page scrolls, or a list in it. */
+  function scrolled(event: Event) {
+    if (!things.size || !(event.target instanceof Element) || event.target.scrollHeight <= event.target.clientHeight)
+      return
+    isMoving.value = true
+    clearTimeout(resting)
+    resting = setTimeout(() => {
+      isMoving.value = false
+      arrange()
+    }, REST)
+  }
+
+  onScopeDispose(() => {
+    stop()
+    clearTimeout(waiting)
+    clearTimeout(resting)
+  })
+
+  return {
+    isMoving,
+    room,
+    refresh,
+    scrolled,
+    add(thing: DockThing): () => void {
+      things.add(thing)
+      sizes.observe(thing.element)
+      refresh()
+      return () => {
+        things.delete(thing)
+        sizes.unobserve(thing.element)
+        if (!things.size) {
+          stop()
+          room.value = 0
+        }
+        refresh()
+      }
+    },
+  }
+}
