@@ -58,6 +58,7 @@ test('accounts of Douyin come by an authorisation; one without its homepage is s
   const app = await openPage(`${FOLDER}main`, { as: founder })
   await app.tap('添加新账号')
   await app.see('授权已完成，请选择账号查看并刷新信息')
+  await app.tap('关闭')
   await app.tap(/周末野餐清单/)
   await app.see('信息待补，请通过抖音主页链接更新账号信息。')
   await app.tap('更新账号信息')

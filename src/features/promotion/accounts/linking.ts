@@ -35,7 +35,6 @@ export function useLinking(onLinked: () => void) {
 
   async function finish(): Promise<void> {
     const [platform, known] = [linking.value, before]
-    linking.value = undefined
     before = undefined
     try {
       if (!platform || !known || known.scope !== peekLumetraAccountOperationKey())

@@ -65,3 +65,20 @@ test('a Kuaishou account is linked, and the list has it', async () => {
   await app.tap('关闭')
   await app.dontSee('授权异常')
 })
+
+test.each([
+  ['by a scan', [], '授权成功！'],
+  ['by phone number', ['手机号登录授权', '复制链接'], '授权绑定成功'],
+])('a first account linked %s earns its coins and is confirmed, whatever the page behind does with it', async (_way, taps, confirmation) => {
+  const app = await openPage('subpackages/packageForWorkBox/high-commission/main', { as: founderWithoutAccounts })
+  await app.page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
+  await app.tap('新增抖音号，进行高佣检测')
+  for (const name of taps)
+    await app.tap(name)
+  await app.see(new RegExp(confirmation))
+  await expect.poll(() => app.requests('GET /api/user_point/v1/task/finished')).toMatchObject([{ query: { id: '1' } }])
+  if (taps.length)
+    return app.dontSee('手机号登录授权')
+  await app.tap('关闭')
+  await app.see(/共有\d+个商品可升级|恭喜您/)
+})
