@@ -10,5 +10,4 @@ export const walletRoutes = {
   companyPayees: `${HOME}/my-account/main?tab=qy`,
   addPayee: `${HOME}/add-account/main`,
   addCompany: `${HOME}/add-account/company`,
-  faceAuth: `${HOME}/auth_web_view/index`,
 }

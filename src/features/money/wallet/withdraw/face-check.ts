@@ -1,10 +1,8 @@
 import { shallowRef } from 'vue'
 import { refusalText } from '@/core/refusal'
+import { openFaceAuth } from '@/features/money/shared/face-auth'
 import { showToast } from '@/runtime/feedback'
-import { push } from '@/runtime/navigation'
-import { buildQuery } from '@/runtime/query'
 import { getFaceAuthState } from '../api'
-import { walletRoutes } from '../routes'
 
 const IN_REVIEW = 2
 const PASSED = 3
@@ -23,7 +21,7 @@ export function useFaceCheck() {
     if (state === IN_REVIEW)
       showToast('人脸认证审核中,请稍后重试。')
     else if (state !== PASSED && url)
-      void push(`${walletRoutes.faceAuth}?${buildQuery({ url })}`)
+      void openFaceAuth(url)
     else if (state !== PASSED)
       showToast(`人脸认证${otherStates[state] ?? '未完成'}`)
     return state === PASSED

@@ -9,10 +9,22 @@ test('who has passed in the mini-program sees what follows; an older verificatio
   const app = await openPage(PAGE, { as: founder })
   await app.see('请在微信中完成人脸识别')
   expect(await app.phone.calls('launchMiniProgram')).toMatchObject([{ args: [{ extraData: { token } }] }])
-  const comeBack = (extraData: object) => app.phone.fire('miniProgramReturn', { appId: '', extraData })
+  const comeBack = (extraData?: object) => app.phone.fire('miniProgramReturn', { appId: '', extraData })
   await comeBack({ token: 'another', verifyDone: true })
+  await comeBack(undefined)
   await app.see('请在微信中完成人脸识别')
   await comeBack({ token, verifyDone: true })
   expect(await app.page.locator('iframe').getAttribute('src')).toContain(`user=1001&token=${token}`)
   await app.page.frameLocator('iframe').getByText('人脸认证成功').waitFor()
+})
+
+test.each([
+  ['a document elsewhere says whose it is', 'withdrawal-detail/down?url=https://elsewhere.example/a.pdf', 'elsewhere.example'],
+  ['the identity page takes no address from a link', 'auth_web_view/index?url=https://elsewhere.example/', '认证链接已失效'],
+  ['no other site gets the token of a verification', `auth_web_view/jump?token=${token}&redirect=https://elsewhere.example/?a`, '传入的token有误'],
+])('under the wallet\'s header, %s', async (_name, address, text) => {
+  const app = await openPage(`subpackages/packageForWallet/${address}`, { as: founder })
+  await app.see(text)
+  expect(await app.page.locator('iframe').count()).toBe(0)
+  expect(await app.phone.calls('launchMiniProgram')).toEqual([])
 })
