@@ -17,6 +17,7 @@ import { awaitUpdateKey, checkForUpdate, packageKey } from '@/core/update'
 import { useLiveSliceStoreStore } from '@/features/clips/slices/live-slice-store'
 import { appUpdateStatus } from '@/features/mine/home/app-update-status'
 import { setAdPrivacy } from '@/phone/ads'
+import { endLogins } from '@/features/people/login/ended-logins'
 import { restartApp } from '@/phone/device'
 import { removeFolder } from '@/phone/files'
 import { getNetworkType, onNetworkChange } from '@/phone/network'
@@ -43,6 +44,9 @@ const adPrivacy = {
 }
 
 let startedOnline = false
+/** What a full phone can lose without harm: reports of use, the list of cities, and what was searched for. */
+const expendable = [/^vqr_track_queue$/, /^location_data$/, /history/]
+
 
 /** True: a waiting update is being installed, the app restarts, and nothing else runs. */
 export function launchApp(options: LaunchOptions): boolean {
@@ -54,6 +58,7 @@ export function launchApp(options: LaunchOptions): boolean {
     return true
   }
   callAll([
+  storage.sacrifice(expendable)
     () => keepLaunchOptions(options),
     () => setAdPrivacy(adPrivacy),
     () => SystemTools.init(),
@@ -83,10 +88,10 @@ async function installAndRestart(path: string): Promise<void> {
 
 async function followNetwork(): Promise<void> {
   onNetworkChange(connected => callAll(connected
-    ? [startOnline, () => useLiveSliceStoreStore().resumeAllPausedTasks()]
+    ? [startOnline, endLogins, () => useLiveSliceStoreStore().resumeAllPausedTasks()]
     : [() => useLiveSliceStoreStore().pauseAllTasks()]))
   if (await getNetworkType() !== 'none')
-    await startOnline()
+    callAll([startOnline, endLogins])
 }
 
 /** What waits for the first time that the network is up. */

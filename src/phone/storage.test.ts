@@ -4,16 +4,21 @@ import { storage } from './storage'
 /** A phone with room for `room` characters. */
 function plugIn(room = Infinity): Map<string, string> {
   const kept = new Map<string, string>()
-  vi.stubGlobal('localStorage', {
+  const phone = {
     getItem: (key: string) => kept.get(key) ?? null,
     setItem(key: string, text: string) {
-      if (text.length > room)
+      if ([...kept.values(), text].join('').length - (kept.get(key)?.length ?? 0) > room)
         throw new DOMException('full', 'QuotaExceededError')
       kept.set(key, text)
     },
     removeItem: (key: string) => kept.delete(key),
     clear: () => kept.clear(),
-  })
+  }
+  // Like the real one, it lists its keys as its own.
+  vi.stubGlobal('localStorage', new Proxy(phone, {
+    ownKeys: () => [...kept.keys()],
+    getOwnPropertyDescriptor: () => ({ enumerable: true, configurable: true }),
+  }))
   return kept
 }
 
@@ -52,4 +57,19 @@ test('a full phone keeps the newest value for the run, and warns once', () => {
   expect([storage.get('a'), kept.get('a')]).toEqual(['new', '"new"'])
   storage.clear()
   expect(storage.get('b')).toBeUndefined()
+})
+
+test('on a full phone the least needed makes room for a login, but not for its like', () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const kept = plugIn(20)
+  storage.sacrifice([/^queue$/, /history/])
+  storage.set('my-history', 'abcd')
+  storage.set('queue', 'efgh')
+  storage.set('draft', 'ijkl')
+  storage.set('queue', 'longer than that')
+  expect([...kept.keys()]).toEqual(['my-history', 'draft'])
+  storage.set('token', 'mnopqr')
+  expect([...kept.keys()]).toEqual(['my-history', 'draft', 'token'])
+  storage.set('token', 'mnopqrstuvwx')
+  expect([...kept]).toEqual([['draft', '"ijkl"'], ['token', '"mnopqrstuvwx"']])
 })

@@ -11,6 +11,23 @@ function saved(key: string): string | null {
   }
 }
 
+/** The keys of what can be lost, the least needed first. */
+let expendable: RegExp[] = []
+
+function write(key: string, text: string): void {
+  try {
+    localStorage.setItem(key, text)
+  }
+  catch (full) {
+    const isNeeded = !expendable.some(spare => spare.test(key))
+    const victim = isNeeded && expendable.flatMap(spare => Object.keys(localStorage).filter(other => spare.test(other)))[0]
+    if (!victim)
+      throw full
+    localStorage.removeItem(victim)
+    write(key, text)
+  }
+}
+
 /** Key-value storage that outlives the run. Values are kept as JSON. */
 export const storage = {
   /** Undefined when missing or not JSON. */
@@ -29,7 +46,7 @@ export const storage = {
     if (text === undefined)
       return
     try {
-      localStorage.setItem(key, text)
+      write(key, text)
     }
     catch (reason) {
       unsaved.set(key, text)
@@ -45,6 +62,11 @@ export const storage = {
       localStorage.removeItem(key)
     }
     catch {}
+  },
+
+  /** On a full phone these make room for what is not among them, a login say. */
+  sacrifice(keys: RegExp[]): void {
+    expendable = keys
   },
 
   clear(): void {

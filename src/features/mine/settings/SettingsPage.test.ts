@@ -19,6 +19,11 @@ test('who logs out leaves nothing on the phone, also without an answer of the ba
   expect(app.requests(LOGOUT)[0]!.headers.authorization).toMatch(`demo-${founder.id}-`)
   await app.tap('我的')
   await app.see('请登录')
+
+  await app.page.unrouteAll()
+  await app.page.evaluate(() => dispatchEvent(new Event('online')))
+  await expect.poll(() => app.page.evaluate(() => localStorage.getItem('UserLoginTools-Ended'))).toBeNull()
+  expect(app.requests(LOGOUT).map(({ headers }) => headers.authorization)).toEqual(Array.from({ length: 2 }, () => `bearer demo-${founder.id}-test`))
 })
 
 test('the clipboard is read only while the person allows it', async () => {

@@ -144,6 +144,3 @@ export const resetPassword = (payload: NewPassword) =>
     const told = { ...refusal, data: { message } }
     throw told
   })
-
-/** Nobody waits for it. */
-export const logoutSession = () => requestV2({ url: '/zevo/api/logout', ignoreDefaultErrorToast: true })

@@ -10,7 +10,7 @@ import { storage } from '@/phone/storage'
 import { relaunch } from '@/runtime/navigation'
 import { buildQuery, parseQuery } from '@/runtime/query'
 import { loginSuccessEventId } from '@/settings'
-import { logoutSession } from './api'
+import { endLogins } from './ended-logins'
 
 const privateDomainGuideRoute = '/subpackages/packageForMpVelquarin/private-domain-guide/main'
 const SHARE_RECOMMENDATION_PATH = '/subpackages/packageForZevo/share-recommendation/main'
@@ -55,7 +55,7 @@ const askedByMiniProgram = () => storage.get<WechatLoginHandoff>('VqrWxLoginActi
 /** Whoever is still logged in gives way to the person that a mini-program sent. */
 const endPreviousLogin: Step = () => {
   if (askedByMiniProgram().appId && useUserStore().id)
-    logoutSession().catch(() => {})
+    void endLogins(LoginTokenStore.getHttpAuthorization())
 }
 
 const saveToken: Step = ({ token_type, token }) => LoginTokenStore.saveLoginToken(token_type || 'bearer', token)

@@ -3,7 +3,7 @@ import { PlatformId } from '@/core/platforms'
 import { useGlobalStore } from '@/core/stores/global'
 import { useUserStore } from '@/core/stores/user'
 import { forgetUser } from '@/core/user-bound'
-import { logoutSession } from '@/features/people/login/api'
+import { endLogins } from '@/features/people/login/ended-logins'
 import { relaunch } from '@/runtime/navigation'
 
 /** Nothing of the person stays on the phone; the goods are there for everybody. */
@@ -18,6 +18,9 @@ export async function signOut(): Promise<void> {
 
 /** Also without a network: the back end learns of it when it can. */
 export function logOut(): Promise<void> {
-  logoutSession().catch(() => {})
-  return signOut()
+  const authorization = LoginTokenStore.getHttpAuthorization()
+  const left = signOut()
+  // The phone has forgotten everything by now, which this must outlive.
+  void endLogins(authorization)
+  return left
 }
