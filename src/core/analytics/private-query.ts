@@ -1,10 +1,13 @@
 import type { Query } from '@/runtime/types'
 
 const secrets = ['phone', 'unionid', 'openid', 'token', 'old_tel', 'old_account']
-/** Secret on some pages alone: the code that came by SMS, elsewhere an invitation's, and the links that verify a face. */
+/** Secret on some pages alone: the code that came by SMS, elsewhere an invitation's, and addresses that open what is a person's own. */
 const secretsOfPages = [
   { part: 'register', names: ['code'] },
   { part: 'auth_web_view', names: ['url', 'redirect'] },
+  { part: 'withdrawal-detail', names: ['url'] },
+  { part: 'feedback-preview', names: ['src'] },
+  { part: 'video-diagnosis', names: ['videoUrl'] },
 ]
 
 /** What of a page's query analytics may know. */

@@ -250,7 +250,8 @@ test('page views name where one came from and how one left, and no secrets', asy
   await start()
   const a = { route: 'a', options: { phone: '13800000000', code: 'invite', token: 't' } }
   const form = { route: 'x/register-form/main', options: { phone: '13800000000', code: '1234', unionid: 'u', openid: 'o', channel: '5' } }
-  const steps = [[a, 'show'], [a, 'background'], [a, 'show'], [a, 'cover'], [form, 'show'], [form, 'close'], [a, 'show'], [a, 'close']] as const
+  const invoice = { route: 'x/withdrawal-detail/down', options: { url: 'https://files.example/1234.pdf' } }
+  const steps = [[a, 'show'], [a, 'background'], [a, 'show'], [a, 'cover'], [form, 'show'], [form, 'close'], [a, 'show'], [a, 'close'], [invoice, 'show']] as const
   for (const [page, change] of steps) {
     tracker().trackPage(page, change)
     await pass(100)
@@ -267,6 +268,7 @@ test('page views name where one came from and how one left, and no secrets', asy
     'x/register-form/main?channel=5 a 100 close',
     'a?code=invite x/register-form/main enter',
     'a?code=invite x/register-form/main 100 close',
+    'x/withdrawal-detail/down a enter',
   ])
   expect(localStorage.getItem('vqr_track_queue')! + JSON.stringify(uploads)).not.toMatch(/13800000000|1234/)
 })

@@ -4,7 +4,8 @@ import { fetchPushSettingInfo } from '@/core/api/notifications'
 import { appEvents } from '@/core/events'
 import { LoginTokenStore } from '@/core/login-token'
 import { requestV2 } from '@/core/request'
-import { copyText, readText } from '@/phone/clipboard'
+import { readText } from '@/phone/clipboard'
+import { storage } from '@/phone/storage'
 
 const identified = patchOf({
   /** The product itself was not found: this one is like it. */
@@ -25,8 +26,11 @@ const identifyUrl = (q: string) => requestV2({
   read: identified,
 })
 
-export const hasDouyinLink = (text: string): boolean =>
-  (text.match(/https?:\/\/[\w\-@:%.+~#?&/=]+/g) ?? []).some(address => address.includes('douyin'))
+const douyinLinkIn = (text: string): string | undefined =>
+  text.match(/https?:\/\/[\w\-@:%.+~#?&/=]+/g)?.find(address => address.includes('douyin'))
+
+/** The link that was asked for last: it may stay in the clipboard for days. */
+const ASKED = 'goods-ident-asked-link'
 
 /** Phones tell their owner of every look into the clipboard: one for each time that the app is opened. */
 let mayLook = true
@@ -39,11 +43,11 @@ export async function identifyCopiedGoods(): Promise<Identified | undefined> {
   mayLook = false
   if (!(await fetchPushSettingInfo()).goods_identify_open)
     return
-  const copied = await readText()
-  if (!hasDouyinLink(copied))
+  // What else was copied is nobody's business.
+  const link = douyinLinkIn(await readText())
+  if (!link || link === storage.get(ASKED))
     return
-  const { code, data } = await identifyUrl(copied)
-  // The same link is not asked for again.
-  await copyText('   ').catch(() => {})
+  const { code, data } = await identifyUrl(link)
+  storage.set(ASKED, link)
   return code === 1000 && (data?.product_info || data?.video_info) ? data : undefined
 }
