@@ -13,11 +13,12 @@ import { callAll } from '@/runtime/bus'
 import { showToast } from '@/runtime/feedback'
 import { frontPage, openFirstPage, pressBack, setForeground, startRuntime } from '@/runtime/navigation'
 import { getShareContent } from '@/runtime/page'
+import { buildEnv } from '@/settings'
 import { loadFonts } from './fonts'
 import { hideApp, showApp, trackLaunch, watchUser } from './foreground'
 import { loadPage } from './pages'
 import { ENTRY_ROUTE } from './push'
-import { galleryRoutes, routes } from './routes'
+import { galleryRoutes, isForTests, routes } from './routes'
 import { launchApp } from './start'
 import '@/ui/tokens.css'
 import '@/ui/base.css'
@@ -28,9 +29,12 @@ const lostTexts = {
   unavailable: '页面加载失败，请检查网络后重试',
 }
 
+const isTested = import.meta.env.DEV || import.meta.env.VITE_GALLERY
+const releasedRoutes = buildEnv === 'prod' ? routes.filter(route => !isForTests(route)) : routes
+
 async function start() {
   const options = startRuntime({
-    routes: import.meta.env.DEV || import.meta.env.VITE_GALLERY ? [...routes, ...galleryRoutes] : routes,
+    routes: isTested ? [...routes, ...galleryRoutes] : releasedRoutes,
     load: loadPage,
     home: HOME_PATH,
     exit: exitApp,

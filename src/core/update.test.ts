@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import { Blob } from 'node:buffer'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { storage } from '@/phone/storage'
 import { awaitUpdateKey, checkForUpdate, packageKey } from './update'
@@ -7,6 +8,8 @@ vi.mock('@/settings', async original => ({ ...await original<object>(), updateUr
 
 const fetched = vi.fn<(address: string) => Promise<Response>>()
 vi.stubGlobal('fetch', fetched)
+// jsdom's own can't be read.
+vi.stubGlobal('Blob', Blob)
 
 const FILE = 'the new app'
 const SHA = '5d5db7ab2ed5c9b8b8d7a1e5a4d7f0c1'
@@ -21,6 +24,9 @@ test.each<[string, object, boolean]>([
   ['that is what was announced', { size: FILE.length }, true],
   ['of another size', { size: 5 }, false],
   ['of another content', { sha256: SHA }, false],
+  ['without a digest', { sha256: '' }, false],
+  ['that is newer', { version: '99.0' }, true],
+  ['that is older', { version: '0.9.9' }, false],
   ['from another host', { url: 'https://elsewhere.example/a.wgt' }, false],
   ['sent in the clear', { url: 'http://updates.example/a.wgt' }, false],
 ])('a silent package %s', async (_name, announced, taken) => {
