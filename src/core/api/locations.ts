@@ -1,12 +1,20 @@
 import type { Read } from '../answer'
 import { storage } from '@/phone/storage'
 import { imageBaseUrl } from '@/settings'
-import { fields, listOf, neededText, record, text } from '../answer'
+import { fields, listOf, MalformedAnswer, neededText, record, text } from '../answer'
+import { recall } from '../recall'
 import { rawRequest } from '../request'
 
 const names = (value: unknown): Record<string, string> =>
   value ? Object.fromEntries(Object.entries(fields(value)).map(([code, name]) => [code, text(name)])) : {}
-const areaList = record({ province_list: names, city_list: names, county_list: names })
+/** An empty list would be kept for good. */
+const someNames: typeof names = (value) => {
+  const read = names(value)
+  if (!Object.keys(read).length)
+    throw new MalformedAnswer('no names')
+  return read
+}
+const areaList = record({ province_list: someNames, city_list: someNames, county_list: names })
 /** Names by their codes of six digits: a city's begins with the first two of its province's, a county's with four of its city's. */
 export type AreaList = Read<typeof areaList>
 
@@ -15,7 +23,7 @@ let loading: Promise<AreaList> | undefined
 
 /** Fetched once and then kept on the phone. */
 export async function loadAreaList(): Promise<AreaList> {
-  const known = storage.get<AreaList>(KEY)
+  const known = recall(KEY, areaList)
   if (known)
     return known
   loading ??= rawRequest({ url: `${imageBaseUrl}/json/location_map.json` })

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { number, record } from '../answer'
-import { PlatformId } from '../platforms'
+import { PlatformId, platformTypes } from '../platforms'
 import { requestV2 } from '../request'
 
 /** Somebody, or the link that they came by, has chosen already: the default comes too late. */
@@ -21,8 +21,10 @@ export const useGlobalStore = defineStore('global', {
     setAppShowCount() {
       this.appShowCount++
     },
-    /** The one place where the platform changes; the goods selection listens to it. */
+    /** The one place where the platform changes; the goods selection listens to it. A link may ask for one that there isn't. */
     SetPlatformId(id: number) {
+      if (!platformTypes.some(known => known.id === id))
+        return
       isChosen = true
       this.platformId = id
     },
