@@ -162,16 +162,21 @@ export async function refreshPage(page: Page): Promise<void> {
   page.refreshing = false
 }
 
-/** A number of px from the top, or a selector of an element in the page. */
+function topOf(scroller: HTMLElement, selector: string): number {
+  const target = scroller.querySelector(selector)
+  if (!target)
+    return scroller.scrollTop
+  const margin = Number.parseFloat(getComputedStyle(target).scrollMarginTop) || 0
+  return scroller.scrollTop + target.getBoundingClientRect().top - scroller.getBoundingClientRect().top - margin
+}
+
+/**
+ * A number of px from the top, or a selector of an element in the page. The element's `scroll-margin-top` keeps it clear
+ * of a header that the page draws itself.
+ */
 export function scrollPage(page: Page, to: number | string, smooth = true): void {
-  const scroller = page.scroller
-  if (!scroller)
-    return
-  const target = typeof to === 'string' ? scroller.querySelector(to) : null
-  const top = typeof to === 'number'
-    ? to
-    : target ? target.getBoundingClientRect().top - scroller.getBoundingClientRect().top + scroller.scrollTop : scroller.scrollTop
-  scroller.scrollTo({ top, behavior: smooth ? 'smooth' : 'instant' })
+  const { scroller } = page
+  scroller?.scrollTo({ top: typeof to === 'number' ? to : topOf(scroller, to), behavior: smooth ? 'smooth' : 'instant' })
 }
 
 /** The card that stands for a page when it is shared; by default its title and address. */

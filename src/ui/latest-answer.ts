@@ -7,6 +7,8 @@ import { debounce } from '@/core/timing'
 export interface LatestAnswer<T = unknown> {
   /** Stays while a newer question is under way, and when that fails. */
   answer: Readonly<ShallowRef<T | undefined>>
+  /** It belongs to a question that nobody asks any more. */
+  outdated: Readonly<ShallowRef<boolean>>
   busy: Readonly<ShallowRef<boolean>>
   /** Why the newest question has no answer. */
   failure: Readonly<ShallowRef<unknown>>
@@ -23,6 +25,7 @@ export function useLatestAnswer<T>(
   { on = [], wait = 50 }: { on?: WatchSource[], /** ms in which changes make one question */ wait?: number } = {},
 ): LatestAnswer<T> {
   const answer = shallowRef<T>()
+  const outdated = shallowRef(false)
   const busy = shallowRef(true)
   const failure = shallowRef<unknown>()
   let stop = () => {}
@@ -46,6 +49,7 @@ export function useLatestAnswer<T>(
       if (!isCurrent)
         return
       answer.value = given
+      outdated.value = false
     }
     catch (reason) {
       if (!isCurrent)
@@ -62,10 +66,13 @@ export function useLatestAnswer<T>(
   }
 
   reload()
-  watch(on, reload)
+  watch(on, () => {
+    outdated.value = true
+    reload()
+  })
   onScopeDispose(() => {
     isGone = true
     stop()
   })
-  return { answer, busy, failure, reload }
+  return { answer, outdated, busy, failure, reload }
 }

@@ -15,6 +15,13 @@ test('tools open where they live: here, in a tab, or in another mini-program', a
   await app.at('pages/index/main')
 })
 
+test('the big cards lead to their tools, below the page\'s own header', async () => {
+  const app = await openPage('pages/tools/main')
+  await app.tap(/^文案工具/)
+  const edge = async (selector: string, side: 'top' | 'bottom') => app.page.locator(selector).evaluate((element, side) => Math.round(element.getBoundingClientRect()[side]), side)
+  await expect.poll(() => edge('[data-section="文案工具"]', 'top')).toBe(await edge('.common-custom-nav-head', 'bottom'))
+})
+
 test('who came to look around for coins is asked to stay', async () => {
   const app = await openPage('subpackages/packageForWorkBox/toolbox/main?point_task_id=20&point_task_key=browse_toolbox', { as: founder })
   await app.see('滑动浏览')
