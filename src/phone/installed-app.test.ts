@@ -1,0 +1,253 @@
+// @vitest-environment jsdom
+import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { dependencies } from '../../package.json'
+
+/*
+ * The phone layer on Capacitor's own bridge script. The plugins have the names and methods of the packages' native code;
+ * what they answer stands in each test.
+ */
+
+type Options = Record<string, unknown>
+interface Call { callbackId: string, pluginId: string, methodName: string, options: Options }
+
+const sourceOf = (path: string) => readFileSync(join('node_modules', path), 'utf8')
+const headers = Object.keys(dependencies).filter(name => /capacitor/.test(name) && name !== '@capacitor/core').flatMap((name) => {
+  const main = join(name, 'android/src/main')
+  const sources = (readdirSync(join('node_modules', main), { recursive: true }) as string[]).filter(file => /\.(?:java|kt)$/.test(file)).map(file => sourceOf(join(main, file)))
+  return sources.flatMap((source) => {
+    const plugin = /@CapacitorPlugin\(\s*(?:name = )?"(\w+)"/.exec(source)?.[1]
+    const methods = [...source.matchAll(/@PluginMethod[^{]+?(?:void|fun) (\w+)\(/g)].map(found => found[1]!)
+    return plugin ? [{ name: plugin, methods: [...new Set([...methods, 'addListener', 'removeListener', 'checkPermissions', 'requestPermissions'])] }] : []
+  })
+})
+
+/** The words of the native code's own errors. */
+const failure = (message: string, code?: string) => () => { throw Object.assign(new Error(message), { code }) }
+const silence = () => new Promise(() => {})
+
+let answers: Record<string, (options: never) => unknown>
+let calls: [method: string, options: Options][]
+let listeners: Call[] = []
+
+interface Phone {
+  androidBridge: { onmessage?: (message: { data: string }) => void }
+  Capacitor: { getPlatform: () => string }
+}
+const phone = globalThis as unknown as Phone
+
+/** A text like "exact:12" arrives as a number with all its digits. */
+const send = ({ callbackId, pluginId, methodName }: Call, result: object) =>
+  phone.androidBridge.onmessage!({ data: JSON.stringify({ callbackId, pluginId, methodName, ...result }).replace(/"exact:(\d+)"/g, '$1') })
+const tell = (event: string, data: unknown) =>
+  listeners.filter(({ options }) => options.eventName === event).forEach(call => send(call, { success: true, save: true, data }))
+
+async function receive(call: Call): Promise<void> {
+  const method = `${call.pluginId}.${call.methodName}`
+  if (call.pluginId === 'Console')
+    return
+  if (call.methodName === 'addListener')
+    return void listeners.push(call)
+  calls.push([method, call.options])
+  try {
+    send(call, { success: true, data: await answers[method]?.(call.options as never) })
+  }
+  catch (reason) {
+    const { message, code } = reason as Error & { code?: string }
+    send(call, { success: false, error: { message, code } })
+  }
+}
+
+/** As the app does before any of its scripts runs. */
+Object.assign(globalThis, {
+  WEBVIEW_SERVER_URL: 'https://localhost',
+  Capacitor: {
+    Plugins: {},
+    PluginHeaders: [...headers, { name: 'CapacitorHttp', methods: ['request', 'get'] }]
+      .map(({ name, methods }) => ({ name, methods: methods.map(method => ({ name: method, rtype: method === 'addListener' ? 'callback' : 'promise' })) })),
+  },
+  androidBridge: { postMessage: (text: string) => void receive(JSON.parse(text) as Call) },
+  CapacitorHttpAndroidInterface: { isEnabled: () => true },
+})
+// eslint-disable-next-line no-new-func
+new Function(sourceOf('@capacitor/android/capacitor/src/main/assets/native-bridge.js'))()
+
+function install(platform: 'android' | 'ios', given: typeof answers = {}): void {
+  answers = given
+  calls = []
+  listeners = []
+  vi.spyOn(phone.Capacitor, 'getPlatform').mockReturnValue(platform)
+}
+
+function turnTo(state: 'hidden' | 'visible') {
+  vi.spyOn(document, 'hidden', 'get').mockReturnValue(state === 'hidden')
+  document.dispatchEvent(new Event('visibilitychange'))
+}
+
+beforeEach(() => void vi.resetModules())
+afterEach(() => {
+  vi.unstubAllEnvs()
+  vi.restoreAllMocks()
+})
+
+// --- WeChat -----------------------------------------------------------------------------------
+
+test.each([
+  ['gives a code', () => ({ code: 'wx7' }), 'wx7'],
+  ['is refused by the person', failure('User cancelled', '-2'), { reason: 'refused' }],
+  ['is denied', failure('Authorization denied', '-4'), { reason: 'refused' }],
+  ['needs WeChat', failure('WeChat is not installed on this device.'), { reason: 'missing' }],
+  ['fails otherwise', failure('Failed to send request to WeChat.'), { reason: 'failed' }],
+])('a WeChat log-in %s', async (_, auth, outcome) => {
+  install('android', { 'CapacitorWechat.auth': auth })
+  const { getWechatCode } = await import('./wechat')
+  const answer = await getWechatCode().catch((reason: unknown) => reason)
+  typeof outcome === 'string' ? expect(answer).toBe(outcome) : expect(answer).toMatchObject(outcome)
+})
+
+test('a mini-program is open once the app is left, and hands its answer over when the person is back', async () => {
+  let comeBack = (_: object) => {}
+  install('android', { 'CapacitorWechat.openMiniProgram': () => new Promise<object>(resolve => comeBack = resolve) })
+  const { launchMiniProgram, onMiniProgramReturn } = await import('./wechat')
+  const heard = vi.fn()
+  onMiniProgramReturn(heard)
+  const opened = launchMiniProgram({ userName: 'gh_1', path: 'pages/a', type: 0 })
+  await vi.waitFor(() => expect(calls).toEqual([['CapacitorWechat.openMiniProgram', { username: 'gh_1', path: 'pages/a', type: 0 }]]))
+  turnTo('hidden')
+  await opened
+  comeBack({ extMsg: '{"token":"t"}' })
+  turnTo('visible')
+  await vi.waitFor(() => expect(heard.mock.calls).toEqual([[{ appId: 'gh_1', extraData: { token: 't' } }]]))
+
+  install('android', { 'CapacitorWechat.openMiniProgram': failure('Failed to send request to WeChat.') })
+  vi.resetModules()
+  await expect((await import('./wechat')).launchMiniProgram({ userName: 'gh_1', path: '', type: 0 })).rejects.toThrow()
+})
+
+// --- Album ------------------------------------------------------------------------------------
+
+const picture = { kind: 'image', blob: new Blob(['p'], { type: 'image/jpeg' }) } as const
+
+test('pictures on Android lie in an album of the app\'s own, made once', async () => {
+  install('android', {
+    'Filesystem.writeFile': ({ path }: { path: string }) => ({ uri: `file:///cache/${path}` }),
+    'Media.createAlbum': failure('Album already exists', 'filesystemError'),
+    'Media.getAlbumsPath': () => ({ path: '/media/app' }),
+  })
+  const { albumPermission, saveToAlbum } = await import('./album')
+  expect(await albumPermission()).toBe('granted')
+  await saveToAlbum(picture)
+  expect(calls).toContainEqual(['Media.savePhoto', { path: expect.stringMatching(/^file:\/\/\/cache\/.*\.jpeg$/), albumIdentifier: '/media/app/velquarin' }])
+})
+
+test('who refuses the album on an iPhone is known to have done so', async () => {
+  install('ios', { 'Filesystem.writeFile': () => ({ uri: 'file:///a.jpeg' }), 'Media.savePhoto': failure('Access to photos not allowed by user', 'accessDenied') })
+  const { albumPermission, saveToAlbum } = await import('./album')
+  await expect(saveToAlbum(picture)).rejects.toThrow('not allowed')
+  expect(await albumPermission()).toBe('denied')
+})
+
+// --- Notifications ----------------------------------------------------------------------------
+
+test.each([
+  ['allowed', 'granted', { registration: { value: 'token1' } }, 'token1'],
+  ['refused', 'denied', {}, ''],
+  ['without a service on the phone', 'granted', { registrationError: { error: 'SERVICE_NOT_AVAILABLE' } }, 'Error: SERVICE_NOT_AVAILABLE'],
+])('notifications: %s', async (_, receive, events, outcome) => {
+  vi.stubEnv('VITE_PUSH', 'on')
+  install('android', {
+    'PushNotifications.requestPermissions': () => ({ receive }),
+    'PushNotifications.register': () => setTimeout(() => Object.entries(events).forEach(([event, data]) => tell(event, data))) && undefined,
+  })
+  const { getPushClientId, onPushMessage } = await import('./push')
+  expect(await getPushClientId().catch(String)).toBe(outcome)
+
+  const heard = vi.fn()
+  onPushMessage(heard)
+  await vi.waitFor(() => expect(listeners.map(({ options }) => options.eventName)).toContain('pushNotificationActionPerformed'))
+  tell('pushNotificationActionPerformed', { actionId: 'tap', notification: { id: '1', data: { jumplink: 'pages/mine/main' } } })
+  expect(heard).toHaveBeenCalledWith({ type: 'click', data: { payload: { jumplink: 'pages/mine/main' } } })
+})
+
+test('a build without a push service asks for nothing', async () => {
+  install('android')
+  expect(await (await import('./push')).getPushClientId()).toBe('')
+  expect(calls).toEqual([])
+})
+
+// --- Updates ----------------------------------------------------------------------------------
+
+const announced = { url: 'https://updates.example/a.zip', size: 9, sha256: 'AB12' }
+
+test.each([
+  ['is fetched with its digest', [], [], true],
+  ['is fetched once', [], ['ab12'], false],
+  ['that didn\'t start on this phone stays away', ['ab12'], [], 'start'],
+])('an update %s', async (_, blocked, fetched, outcome) => {
+  install('android', { 'LiveUpdate.getBlockedBundles': () => ({ bundleIds: blocked }), 'LiveUpdate.getDownloadedBundles': () => ({ bundleIds: fetched }) })
+  const { fetchUpdate, installPackage } = await import('./update')
+  if (typeof outcome === 'string')
+    return expect(fetchUpdate(announced)).rejects.toThrow(outcome)
+  await installPackage({ path: await fetchUpdate(announced), silent: true })
+  const download = ['LiveUpdate.downloadBundle', { url: announced.url, bundleId: 'ab12', checksum: 'ab12' }]
+  expect(calls.slice(2)).toEqual([...outcome ? [download] : [], ['LiveUpdate.setNextBundle', { bundleId: 'ab12' }]])
+})
+
+// --- Permissions and work in the background -----------------------------------------------------
+
+test.each([['prompt', 'granted'], ['prompt', 'denied'], ['granted', 'granted']])('the camera: %s, then %s', async (before, after) => {
+  let state = before
+  install('android', {
+    'Camera.checkPermissions': () => ({ camera: state }),
+    'Camera.requestPermissions': async () => {
+      await new Promise(resolve => setTimeout(resolve, 50))
+      state = after
+      return { camera: state }
+    },
+  })
+  const [{ requestCamera }, { watchPermissionRequests }] = await Promise.all([import('./camera'), import('./permissions')])
+  const [asked, answered] = [vi.fn(), vi.fn()]
+  watchPermissionRequests({ asked, answered })
+  expect(await requestCamera()).toBe(after === 'granted')
+  if (before === 'granted')
+    return expect(asked).not.toHaveBeenCalled()
+  expect(asked).toHaveBeenCalledWith([{ name: 'CAMERA', granted: false }])
+  await vi.waitFor(() => expect(answered).toHaveBeenCalledWith([{ name: 'CAMERA', granted: after === 'granted' }]))
+})
+
+test('the service for slices stops after it has started, however fast they are done', async () => {
+  install('android', { 'ForegroundService.requestPermissions': () => new Promise(resolve => setTimeout(resolve, 30)), 'BatteryOptimization.isBatteryOptimizationEnabled': () => ({ enabled: false }) })
+  const { keepAlive } = await import('./keep-alive')
+  await Promise.all([keepAlive(true), keepAlive(true), keepAlive(false)])
+  expect(calls.map(([method]) => method).filter(method => /start|stop/.test(method))).toEqual(['ForegroundService.startForegroundService', 'ForegroundService.stopForegroundService'])
+})
+
+// --- The phone's own client -------------------------------------------------------------------
+
+test('ids in answers to POST keep all their digits', async () => {
+  install('android', { 'CapacitorHttp.request': () => ({ status: 200, headers: { 'Content-Type': 'application/json' }, data: { id: 'exact:7390000000000000001', page: 2 } }) })
+  const { send: request } = await import('./http')
+  const { data } = await request({ url: 'https://api.example/a', method: 'POST', body: { a: 1 } }).response
+  expect(data).toEqual({ id: '7390000000000000001', page: 2 })
+})
+
+test.each([
+  ['a part of a file', { status: 206, headers: { 'Content-Range': 'bytes 2-4/9' }, data: btoa('\xFF\0z') }, [0xFF, 0, 0x7A]],
+  ['a refusal', { status: 416, headers: {}, data: 'no such range' }, []],
+])('%s comes over the bridge', async (_, answer, bytes) => {
+  install('android', { 'CapacitorHttp.get': () => answer })
+  const { fetchRange } = await import('./fetch-range')
+  const response = await fetchRange('https://cdn.example/a.mp4', 'bytes=2-4', new AbortController().signal)
+  expect([response.status, [...new Uint8Array(await response.arrayBuffer())]]).toEqual([answer.status, bytes])
+  expect(calls).toMatchObject([['CapacitorHttp.get', { headers: { range: 'bytes=2-4' } }]])
+})
+
+test('a part that never comes can be given up', async () => {
+  install('android', { 'CapacitorHttp.get': silence })
+  const { fetchRange } = await import('./fetch-range')
+  const stop = new AbortController()
+  const part = fetchRange('https://cdn.example/a.mp4', 'bytes=2-4', stop.signal)
+  setTimeout(() => stop.abort())
+  await expect(part).rejects.toThrow()
+})
