@@ -1,4 +1,4 @@
-import { computed, onMounted, onUpdated, shallowRef } from 'vue'
+import { computed, onMounted, onScopeDispose, onUpdated, shallowRef } from 'vue'
 import { onPageScroll, scrollPage, usePage } from '@/runtime/page'
 
 /** A part counts as reached this much before it is. */
@@ -12,14 +12,30 @@ export function useAnchors(line: () => number) {
   const page = usePage()
   const names = shallowRef('')
   const current = shallowRef(0)
+  /** Somebody chose a part: it stays marked, even where the page ends before it reaches the line, until they scroll. */
+  let isChosen = false
   const parts = () => [...page.scroller?.querySelectorAll<HTMLElement>('[data-anchor]') ?? []].filter(({ offsetHeight }) => offsetHeight)
 
   function look() {
     const found = parts()
     names.value = found.map(({ dataset }) => dataset.anchor).join()
-    current.value = Math.max(found.filter(part => part.getBoundingClientRect().top < line() + AHEAD).length - 1, 0)
+    if (isChosen && current.value < found.length)
+      return
+    const { scrollTop = 0, clientHeight = 0, scrollHeight = 0 } = page.scroller ?? {}
+    const isAtEnd = scrollTop > 0 && scrollTop + clientHeight >= scrollHeight - 1
+    const reached = isAtEnd ? found.length : found.filter(part => part.getBoundingClientRect().top < line() + AHEAD).length
+    current.value = Math.max(reached - 1, 0)
   }
-  onMounted(look)
+  const letGo = () => { isChosen = false }
+  onMounted(() => {
+    look()
+    for (const event of ['touchmove', 'wheel'])
+      page.scroller?.addEventListener(event, letGo, { passive: true })
+  })
+  onScopeDispose(() => {
+    for (const event of ['touchmove', 'wheel'])
+      page.scroller?.removeEventListener(event, letGo)
+  })
   onUpdated(look)
   onPageScroll(look)
 
@@ -28,6 +44,8 @@ export function useAnchors(line: () => number) {
     current,
     goTo(index: number) {
       const part = parts()[index]
+      current.value = index
+      isChosen = true
       if (part)
         scrollPage(page, part.getBoundingClientRect().top + (page.scroller?.scrollTop ?? 0) - line())
     },

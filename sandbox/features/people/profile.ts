@@ -2,6 +2,7 @@ import type { Answers, Call } from '../../answers'
 import type { PlatformId } from '../../world/accounts'
 import { avatarOf } from '../../pictures'
 import { companies, roleOf } from '../../world/company'
+import { staffWithoutCommission } from '../../world/people'
 import { ordersOf, rankBy } from '../../world/sales'
 import { DAY } from '../../world/time'
 import { unionOfPerson } from '../../world/wechat'
@@ -46,7 +47,8 @@ function profileOf({ world, user }: Pick<Call, 'world' | 'user'>) {
     bind_phone: true,
     is_admin_user: isFounder,
     subscribe_status: 1,
-    subscribe_current_status: 1,
+    // Who doesn't follow the service account is offered its code here and there.
+    subscribe_current_status: id === staffWithoutCommission.id ? 2 : 1,
     platform_tab: '1',
     company_category_top3: rankBy(ordersOf({ world, user }), order => order.goods.category)
       .slice(0, 3)

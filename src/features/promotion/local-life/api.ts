@@ -53,7 +53,7 @@ export type WaimaiMaterial = Read<typeof material> & { platform: Waimai }
 
 const services = { [Waimai.MEITUAN]: 'meituan_waimai', [Waimai.ELE]: 'eleme_waimai' }
 /** `position` 2 is the banner, which is the same for guests. */
-export const listMaterials = async (platform: Waimai, query: { position?: 2, q?: string } = {}): Promise<WaimaiMaterial[]> => {
+export const listMaterials = async (platform: Waimai, query: { position?: 1 | 2, q?: string } = {}): Promise<WaimaiMaterial[]> => {
   const name = LoginTokenStore.getLoginStatus() && query.position !== 2 ? 'material_list_new' : 'material_list'
   const { List } = await requestV3({ url: url(`${services[platform]}/${name}`), payload: query, read: record({ List: listOf(material) }) })
   return List.map(one => ({ ...one, platform }))
@@ -93,5 +93,7 @@ export const addWaimaiSearch = (content: string, kind: SearchKind) => requestV3(
 
 // --- What the user's commission depends on ----------------------------------------------------
 
+export const getWaimaiProfitRule = () =>
+  requestV3({ url: url('waimai/profit_rule'), ignoreDefaultErrorToast: true, read: record({ valid_order_count_7d: number }) })
 export const getWaimaiUserProfitRule = () =>
-  requestV3({ url: url('waimai/user_profit_rule'), read: patchOf({ profit_rule_id: number, profit_time: number, order_count_7d: number }) })
+  requestV3({ url: url('waimai/user_profit_rule'), ignoreDefaultErrorToast: true, read: patchOf({ profit_rule_id: number, profit_time: number, order_count_7d: number }) })

@@ -1,6 +1,6 @@
 import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
-import { founder } from '../../../../sandbox/world/people'
+import { founder, staffWithoutCommission } from '../../../../sandbox/world/people'
 import { byLetter, findCities, spell } from './city/letters'
 import { findWaimaiCityId } from './city/location-store'
 import { isUpgradeOpen, tagsOf } from './income/orders'
@@ -30,6 +30,50 @@ test('pasted links become the user\'s own; too many are refused', async () => {
   await app.type('原链接', 'https://dpurl.example/1')
   await app.tap('转换成我的链接')
   await expect.poll(() => app.page.getByLabel('转链结果').inputValue()).toBe('https://dpurl.example/1?from=velquarin')
+})
+
+test('a position that comes late leaves the city that was chosen by hand; the back end learns its short name', async () => {
+  const app = await openPage(`${PACKAGE}/home/main?reload=true`, { as: founder })
+  await app.page.context().grantPermissions(['geolocation'])
+  await app.page.context().setGeolocation({ latitude: 29.87, longitude: 121.54 })
+  const { release } = await app.hold('GET /api/geocoder')
+  await app.page.reload()
+  await app.tap(/正在定位|杭州市/)
+  await app.type('请输入城市名', '延边')
+  await app.tap('延边')
+  await expect.poll(() => app.requests('POST /api/local_service/v1/waimai/add_search').at(-1)?.body).toMatchObject({ content: '延边' })
+  release()
+  await app.see('延边朝鲜族自治州')
+  await app.page.waitForTimeout(500)
+  await app.dontSee('宁波市')
+})
+
+test('cities that can\'t be loaded are asked for again', async () => {
+  let isDown = true
+  const app = await openPage(`${PACKAGE}/queryGoods/subMain?q=`, { as: founder })
+  await app.answer('GET /api/local_service/v1/meituan_waimai/city_list', () => isDown ? { status: 500 } : { code: 0, http: 200, data: { all: [{ city_id: 7, name: '杭州市', alias: '杭州' }] } })
+  await app.page.reload()
+  await app.see('加载失败')
+  isDown = false
+  await app.tap('重试')
+  await expect.poll(() => app.requests(GOODS).at(-1)?.query.city_id).toBe('7')
+})
+
+test('the income of one platform never stands under another; what failed can be asked again', async () => {
+  const app = await openPage(`${PACKAGE}/order-page/main`, { as: founder })
+  await app.see('14.84')
+  await app.answer('GET /api/local_service/v1/eleme_waimai/order_summary', { status: 500 })
+  await app.tap('饿了么')
+  await app.see('加载失败')
+  await app.dontSee('14.84')
+  await app.tap('美团外卖')
+  await app.see('14.84')
+})
+
+test('who doesn\'t follow the service account is shown its code', async () => {
+  const app = await openPage(`${PACKAGE}/order-page/main`, { as: staffWithoutCommission })
+  await app.tap('关注')
+  await app.page.getByRole('dialog').getByRole('img').first().waitFor()
 })
 
 test('of several links the best is passed on', () => {

@@ -2,40 +2,52 @@ import type { WaimaiCity } from '../api'
 import { defineStore } from 'pinia'
 import { listCities } from '../api'
 
-const shortName = (name: string) => name.replace('市', '')
-
 /** The first city whose name is the wanted one, or a longer or shorter form of it. */
-export const findWaimaiCityId = (name: string, cities: readonly WaimaiCity[]): string | number =>
-  cities.find(city => name && (city.name.includes(name) || name.includes(city.name)))?.city_id ?? ''
+const findWaimaiCity = (name: string, cities: readonly WaimaiCity[]) =>
+  cities.find(city => name && (city.name.includes(name) || name.includes(city.name)))
+export const findWaimaiCityId = (name: string, cities: readonly WaimaiCity[]): string | number => findWaimaiCity(name, cities)?.city_id ?? ''
 
-const unknown = { city_id: '' as string | number, name: '正在定位...' }
+/** Without a name nobody knows it yet; without an id it has no goods. */
+const unknown: WaimaiCity = { city_id: '', name: '', alias: '' }
+export const NOT_LOCATED: WaimaiCity = { ...unknown, name: '未定位' }
 
 /** The city whose goods are shown, where the phone is, and the cities to choose from; for this run of the app. */
 export const useWaimaiLocationStore = defineStore('waiMaiLocationStore', {
   state: () => ({
     currentCity: unknown,
     /** In place of a name it may say why there is none. */
-    currentLocationCity: unknown,
+    currentLocationCity: NOT_LOCATED,
+    /** How often somebody has chosen a city by hand: no position that comes later replaces that one. */
+    choices: 0,
     /** The latest first. */
     historyCities: [] as WaimaiCity[],
     hotCities: [] as WaimaiCity[],
     allCities: [] as WaimaiCity[],
+    hasFailed: false,
   }),
   actions: {
     async loadCities(): Promise<WaimaiCity[]> {
       if (!this.allCities.length) {
-        const { all, hot } = await listCities().catch(() => ({ all: [], hot: [] }))
-        Object.assign(this, { allCities: all, hotCities: hot })
+        const found = await listCities().catch(() => undefined)
+        this.hasFailed = !found
+        Object.assign(this, { allCities: found?.all ?? [], hotCities: found?.hot ?? [] })
       }
       return this.allCities
     },
-    async setCityByName(name: string) {
-      this.currentCity = { name, city_id: findWaimaiCityId(name, await this.loadCities()) }
-      return this.currentCity
+    async cityNamed(name: string): Promise<WaimaiCity> {
+      return { city_id: '', alias: name.replace('市', ''), ...findWaimaiCity(name, await this.loadCities()), name }
     },
-    chooseCity({ city_id, name }: Pick<WaimaiCity, 'city_id' | 'name'>) {
-      this.currentCity = { city_id, name }
-      this.historyCities = [{ city_id, name, alias: shortName(name) }, ...this.historyCities.filter(city => city.city_id !== city_id)].slice(0, 10)
+    /** After the list of cities had failed. */
+    async lookUpAgain() {
+      const { choices } = this
+      const found = await this.cityNamed(this.currentCity.name)
+      if (choices === this.choices)
+        this.currentCity = found
+    },
+    chooseCity(city: WaimaiCity) {
+      this.choices++
+      this.currentCity = city
+      this.historyCities = [city, ...this.historyCities.filter(({ city_id }) => city_id !== city.city_id)].slice(0, 10)
     },
   },
 })

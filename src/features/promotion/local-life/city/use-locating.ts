@@ -7,7 +7,7 @@ import { getLocation, LocationFailure } from '@/phone/location'
 import { showModal, showToast } from '@/runtime/feedback'
 import { onShow } from '@/runtime/page'
 import { defaultCityName, geocoderKey, geocoderUrl } from '../settings'
-import { useWaimaiLocationStore } from './location-store'
+import { NOT_LOCATED, useWaimaiLocationStore } from './location-store'
 
 /** By the code of the failure. */
 const reasons: Partial<Record<number, string>> = { 1: '用户拒绝授权位置信息', 2: '位置服务不可用', 3: '定位超时，请重试', 4: '位置服务未开启' }
@@ -26,26 +26,31 @@ async function cityOf({ latitude, longitude }: { latitude: number, longitude: nu
 export function useLocating() {
   const store = useWaimaiLocationStore()
 
+  /** Never in place of a city that somebody has chosen. */
   async function useFallback() {
     const { city } = useUserStore()
     const name = city ? await fetchCityName(city).catch(() => '') : ''
-    await store.setCityByName(name || defaultCityName)
+    const found = await store.cityNamed(name || defaultCityName)
+    if (!store.choices)
+      store.currentCity = found
   }
 
   let isInSettings = false
   const locate = guarded(async () => {
-    store.currentLocationCity = { city_id: '', name: '正在定位...' }
+    const { choices } = store
+    store.currentLocationCity = { ...NOT_LOCATED, name: '正在定位...' }
     try {
       const name = await cityOf(await getLocation())
-      if (name)
-        store.currentLocationCity = await store.setCityByName(name)
-      else
+      store.currentLocationCity = name ? await store.cityNamed(name) : NOT_LOCATED
+      if (!name)
         await useFallback()
+      else if (choices === store.choices)
+        store.currentCity = store.currentLocationCity
     }
     catch (failure) {
       const code = failure instanceof LocationFailure ? failure.code : 0
       const reason = reasons[code] ?? '获取位置失败'
-      store.currentLocationCity = { city_id: '', name: reason }
+      store.currentLocationCity = { ...NOT_LOCATED, name: reason }
       if (code === TOO_LATE || !reasons[code]) {
         showToast(reason)
         await useFallback()

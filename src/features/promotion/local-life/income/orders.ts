@@ -39,9 +39,10 @@ export async function listOrders(platform: number, isComplaints: boolean, { date
   })
   return { list, next_cursor }
 }
-export const getOrderSummary = (platform: number, { date, status }: OrderQuery) => requestV3({
+export const getOrderSummary = (platform: number, date: string) => requestV3({
   url: url(`${services[platform]}/order_summary`),
-  payload: { date, status, cursor: '' },
+  payload: { date, status: '', cursor: '' },
+  ignoreDefaultErrorToast: true,
   read: record({ order_count: number, valid_order_count: number, valid_profit: number, settle_profit: number }),
 })
 
