@@ -7,7 +7,10 @@ import { perWorld } from '../../world/world'
 
 /** Takeaway of two delivery platforms. */
 const names = ['杭州市', '宁波市', '温州市', '嘉兴市', '绍兴市', '北京市', '上海市', '广州市', '深圳市', '佛山市', '成都市', '重庆市', '武汉市', '长沙市', '西安市', '南京市', '苏州市', '无锡市', '厦门市', '福州市', '青岛市', '济南市', '天津市', '郑州市', '合肥市', '昆明市', '南宁市', '海口市', '沈阳市', '大连市', '哈尔滨市', '乌鲁木齐市']
-const cities = names.map((name, index) => ({ city_id: 100 + index, name, alias: name.replace('市', '') }))
+const cities = [
+  ...names.map((name, index) => ({ city_id: 100 + index, name, alias: name.replace('市', '') })),
+  { city_id: 222_400, name: '延边朝鲜族自治州', alias: '延边' },
+]
 
 const shops = ['小满砂锅', '南门米线', '橙子轻食沙拉铺', '深夜烧烤', '老街馄饨', '禾木咖啡']
 const dishes = ['双人套餐', '招牌拌饭', '鲜虾云吞', '冰美式两杯', '羊肉串十串', '番茄牛腩面']
@@ -98,7 +101,7 @@ export default {
       : { result: text('link_type') === '4' ? `pages/coupon?id=${text('id')}` : link }
   },
   'POST /api/local_service/v1/eleme_waimai/promote': ({ text }) => ({
-    result: text('id') === '1' ? JSON.stringify({ wx_promotion: { h5_short_link: 'u.ele.example/abc', wx_app_id: 'gh_ele', wx_path: 'pages/coupon' }, taobao_word: '8复制这段话8' }) : '',
+    result: text('id') === '1' ? JSON.stringify({ wx_promotion: { h5_short_link: 'u.ele.example/abc', wx_app_id: 'wxe1e0000000000001', wx_path: 'pages/coupon' }, taobao_word: '8复制这段话8' }) : '',
   }),
 
   'GET /api/local_service/v1/waimai/search_list': call => ({ List: searched(call.world).get(keyOf(call)) ?? [] }),
