@@ -12,7 +12,7 @@ const config: CapacitorConfig = {
     SplashScreen: { launchAutoHide: false },
     // Pages draw their own header below the clock.
     StatusBar: { overlaysWebView: true },
-    CapacitorWechat: { appId: process.env.VITE_WECHAT_APP_ID ?? '', universalLink: process.env.WECHAT_UNIVERSAL_LINK ?? '' },
+    CapacitorWechat: { appId: process.env.WECHAT_MOBILE_APP_ID ?? '', universalLink: process.env.WECHAT_UNIVERSAL_LINK ?? '' },
     // Web files that show nothing for so long, in ms, make room for those that came with the app, for good.
     LiveUpdate: { readyTimeout: 30_000, autoDeleteBundles: true, autoBlockRolledBackBundles: true },
     PushNotifications: { presentationOptions: ['badge', 'sound', 'alert'] },

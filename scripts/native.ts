@@ -10,8 +10,8 @@ import { build, loadEnv } from 'vite'
  */
 
 // capacitor.config.ts reads the build settings too.
-Object.assign(process.env, loadEnv('production', process.cwd(), ['VITE_', 'APP_ID', 'WECHAT_UNIVERSAL_LINK']))
-const { APP_ID = '', VITE_WECHAT_APP_ID: wechatAppId, WECHAT_UNIVERSAL_LINK: universalLink, VITE_PUSH: hasPush } = process.env
+Object.assign(process.env, loadEnv('production', process.cwd(), ['VITE_', 'APP_ID', 'WECHAT_']))
+const { APP_ID = '', WECHAT_MOBILE_APP_ID: wechatAppId, WECHAT_UNIVERSAL_LINK: universalLink, VITE_PUSH: hasPush } = process.env
 const appId = APP_ID || 'app.velquarin'
 
 /** Puts `text` in the place of `at`, unless the file has `known` already: changes by hand stay. */
