@@ -3,6 +3,8 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
 import { sandboxPlugin } from './sandbox/plugin.ts'
+import { contentPolicy } from './scripts/content-policy.ts'
+import { firstPageChunk, firstPagePlugin } from './scripts/first-page.ts'
 import { rpx } from './scripts/rpx.ts'
 
 /** The build links the styles of all controls last; a component's own must win over them. */
@@ -15,7 +17,7 @@ const baseStylesFirst: Plugin = {
 }
 
 export default defineConfig({
-  plugins: [vue(), sandboxPlugin(), baseStylesFirst],
+  plugins: [vue(), sandboxPlugin(), baseStylesFirst, firstPagePlugin(), contentPolicy()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   css: { postcss: { plugins: [rpx()] } },
   define: { __VUE_OPTIONS_API__: 'false' },
@@ -27,6 +29,7 @@ export default defineConfig({
       output: {
         codeSplitting: { groups: [
           { name: 'base', test: /[\\/]src[\\/]ui[\\/]\w+\.css$/ },
+          { name: firstPageChunk, priority: 1 },
           // Requests cost more than a few kilobytes: what many pages share comes in one piece.
           { name: 'shared', test: /[\\/]src[\\/](?:core|phone|runtime|ui)[\\/]|dayjs/, minShareCount: 8 },
         ] },

@@ -1,3 +1,4 @@
+import process from 'node:process'
 import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
 import { founder } from '../../sandbox/world/people'
@@ -80,10 +81,21 @@ test.each(['{}', '[null]', '"x"', '7', '{"broken'])('the app starts when all tha
   await app.page.reload()
   await app.see('全部销售额')
   await expect.poll(() => app.requests(ACCESS)).not.toEqual([])
-  for (const [tab, route] of [['带货', 'inspection'], ['发现', 'monetization'], ['工具', 'tools'], ['我的', 'mine']]) {
-    await app.tap(tab!)
-    await app.at(`pages/${route}/main`)
+  // By their addresses: popups may cover the tabs.
+  for (const route of ['inspection', 'monetization', 'tools', 'mine'].map(tab => `pages/${tab}/main`)) {
+    await app.page.evaluate((route) => { location.hash = `#/${route}` }, route)
+    await app.at(route)
   }
+})
+
+test.runIf(process.env.TEST_BUILD)('in the built app, a script that comes with a text doesn\'t run', async () => {
+  const { page } = await openPage('pages/mine/main')
+  const hasRun = await page.evaluate(async () => {
+    document.body.insertAdjacentHTML('beforeend', '<img src="/nowhere.png" onerror="window.hasRun = true">')
+    await new Promise(resolve => document.querySelector('img[src="/nowhere.png"]')!.addEventListener('error', resolve))
+    return 'hasRun' in window
+  })
+  expect(hasRun).toBe(false)
 })
 
 test('a tapped notification opens its page; one that starts the app is left to the entry page', async () => {

@@ -1,9 +1,10 @@
 import type { AxeResults } from 'axe-core'
+import { readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
 
-const axePath = createRequire(import.meta.url).resolve('axe-core/axe.min.js')
+const axeSource = readFileSync(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8')
 
 async function openGallery() {
   const app = await openPage('gallery')
@@ -13,7 +14,8 @@ async function openGallery() {
 
 test('the widgets serve people who can\'t see or tap them', async () => {
   const app = await openGallery()
-  await app.page.addScriptTag({ path: axePath })
+  // The app's content policy lets no foreign script tag run.
+  await app.page.evaluate(axeSource)
   const findings = async (place: string | RegExp) => {
     const { violations } = await app.page.evaluate(() => (window as unknown as { axe: { run: () => Promise<AxeResults> } }).axe.run())
     return violations
