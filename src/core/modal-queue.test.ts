@@ -1,6 +1,9 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { storage } from '@/phone/storage'
+import { addOverlay } from '@/runtime/overlays'
+import { createPage } from '@/runtime/page'
+import { ModalQueue } from './modal-queue'
 
 type Queue = typeof import('./modal-queue')['OrderHomeModalQueue']
 let queue: Queue
@@ -79,4 +82,32 @@ test('other platforms know no showcase popups', async () => {
   close('DefaultAdModal', 'FollowVQRMP', 'NewStyleGuideModal', 'AccountErrorModal')
   await pass(9000)
   expect([shown, queue.currentModalKey]).toEqual([[], ''])
+})
+
+test('a page\'s popups wait until it is seen and nothing stands over it; one that is done may ask again', async () => {
+  const page = createPage({ path: 'goods', style: { navigationBar: {} } }, '/goods', {})
+  const queue = new ModalQueue(page)
+  queue.modalGroups.push(['gift', 'ad'])
+  const [gift, ad] = ['gift', 'ad'].map(key => queue.listenModalBykey(key))
+  const seen: string[] = []
+  gift!.closed()
+  ad!.ready(() => seen.push('ad'))
+  await pass(0)
+  expect(seen, 'on a tab that was left').toEqual([])
+
+  const sheet = addOverlay({ page, dismiss() {} })
+  page.visible = true
+  await pass(0)
+  expect(seen, 'over a sheet').toEqual([])
+  gift!.ready(() => seen.push('gift'))
+  sheet.remove()
+  await pass(0)
+  expect(seen).toEqual(['gift'])
+  gift!.closed()
+  await pass(0)
+  expect(seen).toEqual(['gift', 'ad'])
+  ad!.closed()
+  ad!.ready(() => seen.push('ad again'))
+  await pass(0)
+  expect(seen).toEqual(['gift', 'ad', 'ad again'])
 })

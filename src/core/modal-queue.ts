@@ -1,4 +1,5 @@
-import { computed, shallowReactive, watch } from 'vue'
+import type { Page } from '@/runtime/page'
+import { computed, onScopeDispose, shallowReactive, watch } from 'vue'
 import { storage } from '@/phone/storage'
 import { frontPage } from '@/runtime/navigation'
 import { topOverlay } from '@/runtime/overlays'
@@ -11,7 +12,7 @@ export interface ModalListener {
   closed: () => void
 }
 
-/** Popups that a page may open on arrival come one at a time, in a fixed order. */
+/** Popups that a page may open by itself come one at a time, in a fixed order, and only over the bare page. */
 export class ModalQueue {
   readonly modalGroups = shallowReactive<string[][]>([])
   /** Keys that are done; taking one out makes it due again. */
@@ -19,10 +20,13 @@ export class ModalQueue {
   private readonly current = computed(() => this.modalGroups.flat().find(key => !this.closedModals.includes(key)) ?? '')
   private readonly waiting = new Map<string, () => void>()
   /** On its way to the screen, or there. */
-  private letThrough = ''
+  private letThrough: { key: string } | undefined
+  /** Popups that are done are due again when they ask anew. */
+  protected readonly returns: boolean = true
 
-  constructor() {
+  constructor(protected page?: Page) {
     watch(this.current, () => void this.advance())
+    onScopeDispose(() => this.reset(), true)
   }
 
   get currentModalKey(): string {
@@ -33,8 +37,10 @@ export class ModalQueue {
     return {
       // Asking again while it waits replaces the wish; once it was let through it has to close first.
       ready: (show) => {
-        if (this.letThrough === key)
+        if (this.letThrough?.key === key)
           return
+        if (this.returns)
+          this.makeDueAgain(key)
         this.waiting.set(key, show)
         void this.advance()
       },
@@ -47,11 +53,10 @@ export class ModalQueue {
 
   /** Forgets who waits under these keys, or everybody. */
   clearWatcher(keys: string[] = []): void {
-    for (const key of keys.length ? keys : [...this.waiting.keys(), this.letThrough]) {
+    for (const key of keys.length ? keys : this.waiting.keys())
       this.waiting.delete(key)
-      if (this.letThrough === key)
-        this.letThrough = ''
-    }
+    if (!keys.length || (this.letThrough && keys.includes(this.letThrough.key)))
+      this.letThrough = undefined
   }
 
   updatedNextByKey(key: string): void {
@@ -71,20 +76,30 @@ export class ModalQueue {
   }
 
   /** Runs before a popup is shown; marking its key done skips it. */
-  async beforeModalReady(_key: string): Promise<void> {}
+  async beforeModalReady(_key: string): Promise<void> {
+    // Nobody is interrupted in a sheet that they opened, and what they can't see waits until they are back.
+    const isFree = () => this.page?.visible !== false && !topOverlay(this.page)
+    if (!isFree())
+      await new Promise(resolve => watch(isFree, resolve, { once: true }))
+  }
 
   private async advance(): Promise<void> {
     const key = this.currentModalKey
-    if (!this.waiting.has(key) || this.letThrough === key)
+    if (!this.waiting.has(key) || this.letThrough?.key === key)
       return
-    this.letThrough = key
+    const mine = this.letThrough = { key }
     await this.beforeModalReady(key)
+    if (this.letThrough !== mine)
+      return
     const show = this.waiting.get(key)
-    this.waiting.delete(key)
-    if (show && this.letThrough === key && this.currentModalKey === key)
+    const isItsTurn = this.currentModalKey === key
+    // One that another has overtaken goes on waiting.
+    if (isItsTurn || this.closedModals.includes(key))
+      this.waiting.delete(key)
+    if (show && isItsTurn)
       show()
-    else if (this.letThrough === key)
-      this.letThrough = ''
+    else
+      this.letThrough = undefined
   }
 }
 
@@ -104,6 +119,8 @@ let showcaseModalShown = false
 
 /** The popups of the orders tab. */
 export class OrderHomeModalQueueClass extends ModalQueue {
+  /** The page says which ones, and when. */
+  protected override readonly returns = false
   private immediateModals: string[] = []
   private await5sModals: string[] = []
   private beforeAwait5sKeys: string[] = []
@@ -125,6 +142,7 @@ export class OrderHomeModalQueueClass extends ModalQueue {
 
   /** The gate opens six seconds later. */
   onPageShow(): void {
+    this.page = frontPage()
     clearTimeout(this.gateTimer)
     this.hasShowAwait5 = false
     this.beforeAwait5sKeys = [GATE]
@@ -158,11 +176,9 @@ export class OrderHomeModalQueueClass extends ModalQueue {
   }
 
   override async beforeModalReady(key: string): Promise<void> {
-    // Nobody is interrupted in a sheet that they opened.
-    if (topOverlay(frontPage()))
-      await new Promise(resolve => watch(() => !topOverlay(frontPage()), resolve, { once: true }))
+    await super.beforeModalReady(key)
     const isShowcase = showcaseAutoModalKeys.includes(key)
-    if (!isShowcase && !this.await5sModals.includes(key))
+    if (this.currentModalKey !== key || (!isShowcase && !this.await5sModals.includes(key)))
       return
     const dayKey = `order-home-showcase-modal-auto-show-${key}`
     const shownToday = isShowcase && (showcaseModalShown || storage.get(dayKey) === todayText())
