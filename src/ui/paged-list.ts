@@ -133,6 +133,10 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     reload,
     restart,
     more,
+    /** What keeps a row's state with it when others go. */
+    keyAt(row: Row, place: number): Key {
+      return keyOf ? keyOf(row) : place
+    },
     /** Puts rows that have just come to be above the others. */
     prepend(fresh: readonly Row[]): void {
       const news = keyOf ? fresh.filter(row => !seen.has(keyOf(row)) && seen.add(keyOf(row))) : [...fresh]
