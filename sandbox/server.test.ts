@@ -3,7 +3,7 @@ import type { Sent, Shape } from './takes'
 import { expect, test } from 'vitest'
 import { sandbox } from './server'
 import { thinned } from './sparse'
-import { day, flag, id, int, joined, listOf, MISFIT, misfitOf, text } from './takes'
+import { commaList, day, flag, id, int, listOf, MISFIT, misfitOf, text } from './takes'
 import { founder, founderWithoutAccounts, newcomer, SMS_CODE, staff, staffOnBrokerage, staffWithoutCommission } from './world/people'
 
 interface Ask { as?: { id: number } | string, world?: string, faults?: string, sparse?: boolean, body?: object }
@@ -46,7 +46,7 @@ test.each<[string, string, { id: number } | string | undefined, object | undefin
 })
 
 /** A question for each kind of form. */
-const asked: Shape = { page: int, 'author_id?': listOf(id), 'item?': listOf({ id, 'count?': int }), 'days?': joined(day), 'type?': [1, 2], 'remark?': text, 'is_all?': flag }
+const asked: Shape = { page: int, 'author_id?': listOf(id), 'item?': listOf({ id, 'count?': int }), 'days?': commaList(day), 'type?': [1, 2], 'remark?': text, 'is_all?': flag }
 
 test.each<[Sent, string | undefined]>([
   [{ body: { page: 1, author_id: ['7345678901234567890', 12], item: [{ id: 'a', count: 2 }], type: 2, is_all: false } }, undefined],
@@ -127,7 +127,7 @@ test('each of the demo people has their part', async () => {
 })
 
 test('goods reach a showcase by a task that takes its time', async () => {
-  const body = { item: [{ activity_goods_id: '410000', site_info_id: 70_001 }, { activity_goods_id: '410000', site_info_id: 70_004 }] }
+  const body = { add_card: false, item: [{ activity_goods_id: '410000', site_info_id: 70_001 }, { activity_goods_id: '410000', site_info_id: 70_004 }] }
   const { task_id } = (await json('POST /api/store/v1/store/add', { as: founder, body })).data
   const state = async () => (await json(`GET /api/store/v1/task/get?taskId=${task_id as string}`, { as: founder })).data
   expect(await state()).toMatchObject({ status: 1, succeed_count: 0 })

@@ -16,7 +16,7 @@ import { register, worldOf } from './world/world'
 
 const answers: Answers = {}
 /** Areas whose endpoints don't all say yet what they take. */
-const unspoken = ['app', 'money', 'orders', 'showcases', 'goods', 'people', 'clips', 'promotion', 'tools', 'community', 'mine']
+const unspoken = ['app', 'people', 'clips', 'promotion', 'tools', 'community', 'mine']
 /** What each endpoint takes; one that says nothing takes nothing. */
 const shapes = new Map<string, Shape | undefined>()
 const features = import.meta.glob<Answers>('./features/*/*.ts', { import: 'default' })
@@ -24,9 +24,12 @@ const features = import.meta.glob<Answers>('./features/*/*.ts', { import: 'defau
 await Promise.all(Object.entries(features).map(([file, load]) => load().then(
   (feature) => {
     Object.assign(answers, feature)
-    const byDefault = unspoken.includes(file.split('/')[2]!) ? undefined : {}
-    for (const [endpoint, answer] of Object.entries(feature))
-      shapes.set(endpoint, factsOf(answer).takes ?? byDefault)
+    const isSilent = unspoken.includes(file.split('/')[2]!)
+    for (const [endpoint, answer] of Object.entries(feature)) {
+      // Whoever serves pictures reads from their address how they are wanted.
+      const isFile = endpoint.startsWith('GET /images/')
+      shapes.set(endpoint, factsOf(answer).takes ?? (isSilent || isFile ? undefined : {}))
+    }
   },
   (failure: Error) => console.error(`sandbox: ${file} can't be loaded: ${failure.message}`),
 )))

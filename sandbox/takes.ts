@@ -16,6 +16,7 @@ const kind = (what: string, fits: (value: unknown, spelled: boolean) => boolean)
 /** What becomes of a value that isn't there when it is made a text. */
 const isSlip = (value: unknown) => /^(?:undefined|null|NaN|.*\[object \w+\].*)$/.test(String(value))
 const isText = (value: unknown): value is string => typeof value === 'string' && !isSlip(value)
+const isId = (value: unknown) => typeof value === 'number' ? Number.isSafeInteger(value) && value !== 0 : isText(value) && !/^(?:0?|\d\.?\d*e\+\d+)$/.test(value)
 const isAmount = (value: unknown) => typeof value === 'string' && /^-?\d+(?:\.\d+)?$/.test(value)
 
 export const anything: Kind = () => undefined
@@ -25,7 +26,9 @@ export const int = kind('a whole number', (value, spelled) => spelled ? isAmount
 export const num = kind('a number', (value, spelled) => spelled ? isAmount(value) : typeof value === 'number')
 export const flag = kind('true or false', (value, spelled) => spelled ? value === 'true' || value === 'false' : typeof value === 'boolean')
 /** A number or a text, as the app got it. Of a long one no digit may be lost: as a number it would be. */
-export const id = kind('a whole id', value => typeof value === 'number' ? Number.isSafeInteger(value) && value !== 0 : isText(value) && !/^(?:0?|\d\.?\d*e\+\d+)$/.test(value))
+export const id = kind('a whole id', isId)
+/** 0 and the empty text stand for none. */
+export const idOrNone = kind('a whole id or none', value => value === 0 || value === '0' || value === '' || isId(value))
 export const day = kind('a day like 2026-01-31', value => isText(value) && /^\d{4}-\d\d-\d\d$/.test(value))
 export const moment = kind('a time like 2026-01-31 08:00:00', value => isText(value) && /^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/.test(value))
 export const file = kind('a file', value => value instanceof File)
@@ -51,7 +54,7 @@ export const listOf = (item: Form): Kind => (value, spelled) => {
 }
 
 /** A text with commas between its parts. */
-export const joined = (item: Form): Kind => value =>
+export const commaList = (item: Form): Kind => value =>
   isText(value) ? value.split(',').map(part => flawOf(item, part, true)).find(Boolean) : ` is ${JSON.stringify(value)}, not a text with commas`
 
 function flawOf(form: Form, value: unknown, spelled: boolean): string | undefined {

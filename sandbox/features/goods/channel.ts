@@ -1,4 +1,6 @@
 import type { Answers } from '../../answers'
+import { takes } from '../../answers'
+import { flag, id, listOf, text } from '../../takes'
 import { goods } from '../../world/goods'
 import { startShowcaseTask } from '../../world/showcase-tasks'
 import { addToShowcase } from '../../world/showcases'
@@ -8,11 +10,11 @@ const ADD = 1
 
 /** Products that come by a shared link, as "https://shop.example/item?id=…". */
 export default {
-  'GET /zevo/v1/activity_promotion/activity_detail': ({ text }) => {
+  'GET /zevo/v1/activity_promotion/activity_detail': takes({ product_id: id }, ({ text }) => {
     const product = goods.find(({ id }) => id === text('product_id'))
     return { goods_info: product ? { product_id: product.id, title: product.title, cover: product.cover, shop_name: product.shop.name } : {} }
-  },
-  'POST /api/store/v1/store/url_add': (call) => {
+  }),
+  'POST /api/store/v1/store/url_add': takes({ site_info_id: listOf(id), add_card: flag, url: text }, (call) => {
     const { world } = call
     const asked = call.list('site_info_id')
     const product = goods.find(({ id }) => call.text('url').includes(`id=${id}`))
@@ -25,5 +27,5 @@ export default {
         reason: isValid(account) ? undefined : '账号授权已失效，请重新授权',
         effect: () => addToShowcase(world, account, product!),
       })))
-  },
+  }),
 } satisfies Answers

@@ -1,10 +1,12 @@
 import type { Answers, Call } from '../../answers'
 import type { Goods } from '../../world/goods'
-import { open } from '../../answers'
+import { open, takes } from '../../answers'
+import { id, int, listOf, text } from '../../takes'
 import { goods } from '../../world/goods'
 import { goodsRecord } from '../../world/goods-record'
 import { showcaseNow, upgradableOf } from '../../world/showcases'
 import { accountsOf, isValid } from '../people/accounts'
+import { goodsFilter } from './goods'
 import { palletOf } from './pallets'
 
 // --- Recommended goods ------------------------------------------------------------------------
@@ -37,27 +39,27 @@ function isAsked(call: Pick<Call, 'text' | 'number' | 'world'> & { user?: Call['
 }
 
 export default {
-  'GET /zevo/v2/activity_promotion/home_collection': open((call) => {
+  'GET /zevo/v2/activity_promotion/home_collection': takes({ ...goodsFilter, order_num_format_short: 1, pallet_id: int, is_cursor: [0, 1], 'cursor?': text, 'paginate?': int, 'page?': int, 'by?': ['asc', 'desc'], 'label_type?': int, 'platform_mission_id?': id }, open((call) => {
     const valueOf = values[call.text('order_key')] ?? values.published_at!
     const direction = call.text('order_value') === 'asc' ? 1 : -1
     const { next_cursor: cursor, ...page } = call.page(goods.filter(isAsked(call)).sort((a, b) => (valueOf(a) - valueOf(b)) * direction).map(goodsRecord))
     return { ...page, cursor }
-  }),
+  })),
 
   // --- Into showcases -------------------------------------------------------------------------
 
-  'POST /api/douyin_account/v1/account/all': call => ({
+  'POST /api/douyin_account/v1/account/all': takes({ 'authorization_status?': 1, account_type: [0, 1], 'site_info_id?': listOf(id) }, call => ({
     list: accountsOf(call, 8).filter(isValid).map(({ id, uid }) => ({ site_info_id: id, author_id: uid, auth_status: 1 })),
-  }),
-  'POST /api/store/v1/store/author_store_product_capacity': (call) => {
+  })),
+  'POST /api/store/v1/store/author_store_product_capacity': takes({ author_id: listOf(int) }, (call) => {
     const asked = call.list('author_id')
     return { list: accountsOf(call, 8).filter(({ uid }) => asked.includes(uid)).map((account) => {
       // One in six has a showcase that is full of what the demo world doesn't know.
       const is_full = account.id % 6 === 2
       return { author_id: Number(account.uid), is_full, total_product_count: is_full ? 1000 : showcaseNow(call.world, account).length }
     }) }
-  },
-  'POST /api/store/v1/store/get_selection_upgrade_opportunity': (call) => {
+  }),
+  'POST /api/store/v1/store/get_selection_upgrade_opportunity': takes({ activity_goods_id: listOf(id), author_id: listOf(id) }, (call) => {
     const authors = call.list('author_id')
     const better = accountsOf(call, 8).filter(isValid).map(account => ({ account, products: upgradableOf(call.world, account) }))
     return { list: call.list('activity_goods_id').flatMap((activity_goods_id) => {
@@ -79,5 +81,5 @@ export default {
         display_quantity: 1,
       })) }]
     }) }
-  },
+  }),
 } satisfies Answers

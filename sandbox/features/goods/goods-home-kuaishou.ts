@@ -1,6 +1,7 @@
 import type { Answers, Call } from '../../answers'
 import type { Goods } from '../../world/goods'
-import { open } from '../../answers'
+import { open, takes } from '../../answers'
+import { anything, flag, id, idOrNone, listOf, text } from '../../takes'
 import { goods } from '../../world/goods'
 import { randomOf } from '../../world/random'
 import { perWorld } from '../../world/world'
@@ -78,17 +79,20 @@ export const card = (product: Goods, entry = '') => ({
 const tile = (id: number, resource_type: 1 | 2, content_name: string, more = {}) =>
   ({ id, platform: PLATFORM, resource_type, resource_status: 1, sort: id, data_type: 1, target_id: id, jump_path: '', content_name, image_url: `/images/banner/ks-theme-${id}.png`, ...more })
 
+// --- What they take --------------------------------------------------------------------------
+const product = { activity_id: id, product_id: id, pre_activity_id: idOrNone }
+
 export default {
-  'GET /api/kuaishou_product_channel/v1/promotion/list': open((call) => {
+  'GET /api/kuaishou_product_channel/v1/promotion/list': takes({ cursor: text, q: text, 'category_id?': text, recommend: [0, 1, 2, 3, 4], price_low: text, price_up: text, commission_rate_low: text, commission_rate_up: text, sold_count_7d: text, promoter_7d: text, pv_7d: text, order_rate_7d: text, order_key: text, order_value: text, 'hasMore?': flag }, open((call) => {
     const cart = call.user && cartOf({ world: call.world, user: call.user })
     return call.page(chosen(call).map(product => card(product, cart?.get(product.id))))
-  }),
-  'GET /api/kuaishou_product_channel/v1/category/list': open(() => ({
-    list: [...new Map(goods.map(({ category }) => [category.id, category.name]))].map(([id, name]) => ({ channel_id: String(id), channel_name: name })),
   })),
-  'GET /api/kuaishou_product_channel/v1/promotion/share_token': call => ({ share_token: `#快手小店# 打开快手，查看好物 ks${call.text('product_id')}` }),
-  'POST /api/kuaishou_product_channel/v1/event/report': () => null,
-  'GET /api/kuaishou_product_channel/v1/focus/tile_all': open(() => ({
+  'GET /api/kuaishou_product_channel/v1/category/list': takes({ level: 0 }, open(() => ({
+    list: [...new Map(goods.map(({ category }) => [category.id, category.name]))].map(([id, name]) => ({ channel_id: String(id), channel_name: name })),
+  }))),
+  'GET /api/kuaishou_product_channel/v1/promotion/share_token': takes(product, call => ({ share_token: `#快手小店# 打开快手，查看好物 ks${call.text('product_id')}` })),
+  'POST /api/kuaishou_product_channel/v1/event/report': takes({ app_id: 1, event_id: 1, event_position: anything, event_data: anything }, () => null),
+  'GET /api/kuaishou_product_channel/v1/focus/tile_all': takes({ platform: 1 }, open(() => ({
     list: [
       tile(81, 1, '快手爆款专场'),
       tile(82, 1, '源头好物'),
@@ -97,24 +101,24 @@ export default {
       tile(85, 2, '今日上新'),
       tile(86, 2, '新手学院', { data_type: 4, jump_path: '/subpackages/packageForLearningCenter/home/main' }),
     ],
-  })),
+  }))),
 
-  'GET /api/kuaishou_product_channel/v1/cart/total': call => ({ total: call.number('invalid') ? 0 : cartOf(call).size }),
-  'GET /api/kuaishou_product_channel/v1/cart/list': (call) => {
+  'GET /api/kuaishou_product_channel/v1/cart/total': takes({ 'invalid?': 1 }, call => ({ total: call.number('invalid') ? 0 : cartOf(call).size })),
+  'GET /api/kuaishou_product_channel/v1/cart/list': takes({ cursor: text }, (call) => {
     const cart = cartOf(call)
     return call.page(goods.filter(({ id }) => cart.has(id)).map(product => ({ id: cart.get(product.id), card: { ...card(product, cart.get(product.id)), sold_count_30d: product.sales * 4, is_best: 1 } })))
-  },
+  }),
   'POST /api/kuaishou_product_channel/v1/cart/remove_invalid': () => null,
-  'POST /api/kuaishou_product_channel/v1/cart/add': (call) => {
+  'POST /api/kuaishou_product_channel/v1/cart/add': takes(product, (call) => {
     const entry = String(++state(call.world).lastId)
     cartOf(call).set(call.text('product_id'), entry)
     return { cart_id: entry }
-  },
-  'POST /api/kuaishou_product_channel/v1/cart/remove': (call) => {
+  }),
+  'POST /api/kuaishou_product_channel/v1/cart/remove': takes({ id: listOf(id) }, (call) => {
     const cart = cartOf(call)
     for (const [product, entry] of cart) {
       if (call.list('id').includes(entry))
         cart.delete(product)
     }
-  },
+  }),
 } satisfies Answers

@@ -1,7 +1,8 @@
 import type { Answers, Call } from '../../answers'
 import type { Goods } from '../../world/goods'
-import { open } from '../../answers'
+import { open, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { int, text } from '../../takes'
 import { goods } from '../../world/goods'
 import { DAY } from '../../world/time'
 import { perWorld } from '../../world/world'
@@ -51,10 +52,10 @@ export function rememberSearch(call: Pick<Call, 'world' | 'user'>, content: stri
 }
 
 export default {
-  'GET /api/weixin_product_channel/v1/category/list': open(() => ({
+  'GET /api/weixin_product_channel/v1/category/list': takes({ level: 0 }, open(() => ({
     list: [...new Map(goods.map(({ category }) => [category.id, { category_id: String(category.id), category_name: category.name }])).values()],
-  })),
-  'GET /api/weixin_product_channel/v1/promotion/list': open((call) => {
+  }))),
+  'GET /api/weixin_product_channel/v1/promotion/list': takes({ cursor: text, q: text, 'category_id?': text, 'recommend?': text, model: ['', 1], order_key: text, order_value: ['', 'asc', 'desc'], price_low: text, price_up: text, commission_rate_low: text, commission_rate_up: text, 'page_size?': int }, open((call) => {
     const [words, category] = [call.text('q'), call.text('category_id')]
     const order = orders[call.text('order_key')] ?? (({ sales }) => sales)
     const turn = call.text('order_value') === 'asc' ? 1 : -1
@@ -67,8 +68,8 @@ export default {
         && within(call, 'commission_rate', product.bestRate * MILLIONTHS))
       .sort((a, b) => (order(a) - order(b)) * turn)
       .map(wxGoods))
-  }),
-  'GET /api/weixin_talent_saas/v1/account/list_window_account': (call) => {
+  })),
+  'GET /api/weixin_talent_saas/v1/account/list_window_account': takes({ page_method: 1, cursor: '', page_size: 0 }, (call) => {
     const accounts = accountsOf(call, 10)
     return {
       total: accounts.length,
@@ -82,5 +83,5 @@ export default {
         talent_auth_status: 1,
       })),
     }
-  },
+  }),
 } satisfies Answers

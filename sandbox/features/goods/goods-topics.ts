@@ -1,8 +1,10 @@
 import type { Answers, Call } from '../../answers'
 import type { Goods } from '../../world/goods'
-import { open } from '../../answers'
+import { open, takes } from '../../answers'
+import { flag, id, int, text } from '../../takes'
 import { goods } from '../../world/goods'
 import { goodsRecord } from '../../world/goods-record'
+import { goodsFilter } from './goods'
 import { joined } from './goods-home'
 
 const ideas: [title: string, subtitle: string, fits: (product: Goods) => boolean][] = [
@@ -34,17 +36,17 @@ const splits = [
 
 export default {
   'GET /zevo/v1/product_focus/get_product_focus_cagetory_list': open(() => categories.map(([category_id, category_name]) => ({ category_id, category_name }))),
-  'GET /zevo/v2/product_focus/get_product_focus_collection_list': open(({ text, number, page }) => page(topics
+  'GET /zevo/v2/product_focus/get_product_focus_collection_list': takes({ page: int, paginate: int, title: text, category_id: text }, open(({ text, number, page }) => page(topics
     .filter(({ category, title }) => category === number('category_id') && title.includes(text('title')))
-    .map(({ id, title, sub_title, products }) => ({ id, title, sub_title, goods: products.slice(0, 6).map(goodsRecord) })))),
+    .map(({ id, title, sub_title, products }) => ({ id, title, sub_title, goods: products.slice(0, 6).map(goodsRecord) }))))),
 
-  'GET /zevo/v1/product_focus/get_product_focus_split_list': open(call => topicOf(call).products.length > 5 ? splits.map(({ id, title }) => ({ id, title })) : []),
-  'GET /zevo/v1/product_focus/get_base_info': open((call) => {
+  'GET /zevo/v1/product_focus/get_product_focus_split_list': takes({ product_focus_id: id }, open(call => topicOf(call).products.length > 5 ? splits.map(({ id, title }) => ({ id, title })) : [])),
+  'GET /zevo/v1/product_focus/get_base_info': takes({ product_focus_id: id, terminal: 'applet' }, open((call) => {
     const { id, idea, title } = topicOf(call)
     return { title, on_sale_at: idea ? '' : '12月20日 10:00 上新', banner: idea === 2 ? '' : `/images/banner/theme-${id}.png` }
-  }),
-  'POST /zevo/v1/product_focus/report_focus_view_record': open(() => null),
-  'GET /zevo/v1/product_focus/get_wechat_product_focus_product_list': open((call) => {
+  })),
+  'POST /zevo/v1/product_focus/report_focus_view_record': takes({ product_focus_id: id }, open(() => null)),
+  'GET /zevo/v1/product_focus/get_wechat_product_focus_product_list': takes({ ...goodsFilter, page: int, paginate: int, 'next_page?': flag, product_focus_id: id, product_focus_split_id: text, order_num_format_short: 1 }, open((call) => {
     const { text, number, user, world } = call
     const { id, idea, products } = topicOf(call)
     const order = text('order_key') === 'order_num_24h' ? 'order_num_1d' : text('order_key')
@@ -61,5 +63,5 @@ export default {
       is_rebate_pallet: idea === REBATE,
       rebate_participation: { is_eligible: !!user?.company_id, is_joined: isJoined, can_confirm: !!user?.company_id && !isJoined },
     }
-  }),
+  })),
 } satisfies Answers

@@ -1,6 +1,8 @@
 import type { Answers, Call } from '../../answers'
+import type { Shape } from '../../takes'
 import type { Goods } from '../../world/goods'
-import { open, refuse } from '../../answers'
+import { open, refuse, takes } from '../../answers'
+import { flag, id, idOrNone, int, listOf, text } from '../../takes'
 import { goods } from '../../world/goods'
 import { goodsRecord } from '../../world/goods-record'
 import { randomOf } from '../../world/random'
@@ -94,12 +96,51 @@ const reasons: Record<number, string[]> = {
   18: ['样品已发完', '信息填写不完整', '账号等级不符合要求'],
 }
 
+/** What lists of goods can be narrowed and sorted by. */
+const filterNames = [
+  'is_sample',
+  'sample_low_entry_requirement',
+  'rebate_product_type',
+  'has_material_tag',
+  'has_douin_goods_tag',
+  'has_brand',
+  'has_shop_brand_tag',
+  'has_sxt',
+  'is_assured',
+  'price_min',
+  'price_max',
+  'commission_amount_min',
+  'commission_amount_max',
+  'commission_rate_min',
+  'commission_rate_max',
+  'shop_product_score',
+  'shop_product_score_range',
+  'shop_experience_score',
+  'fans_threshold',
+  'sales_threshold',
+  'sales_7d_count',
+  'sales_30d_count',
+  'kol_num_7d',
+  'view_num_7d',
+  'issue_rate_7d',
+  'comment_good_percent',
+  'tags',
+]
+export const goodsFilter: Shape = {
+  'q?': text,
+  'query_type?': ['link', 'title'],
+  'order_key?': text,
+  'order_value?': ['asc', 'desc'],
+  ...Object.fromEntries(filterNames.map(name => [`${name}?`, [text, int]])),
+  ...Object.fromEntries(['cat_id', 'first_cid', 'second_cid', 'platform_guarantee'].map(name => [`${name}?`, [text, listOf(id)]])),
+}
+
 export default {
-  'GET /zevo/v2/common/get_category_tree_list': open(({ number }) => ({ list: shown(categoryTree, number('level')) })),
-  'GET /zevo/v2/common/search_category': open(({ text }) => ({ list: shown(found(categoryTree, text('category_name')), 3) })),
+  'GET /zevo/v2/common/get_category_tree_list': takes({ level: [0, 1, 2, 3] }, open(({ number }) => ({ list: shown(categoryTree, number('level')) }))),
+  'GET /zevo/v2/common/search_category': takes({ category_name: text }, open(({ text }) => ({ list: shown(found(categoryTree, text('category_name')), 3) }))),
   'GET /zevo/v1/activity_promotion/recommend_list': open(() => ({ list: [...goods].sort(byEarnings).slice(0, 20).map(goodsRecord) })),
-  'POST /zevo/v1/activity_promotion/wechat_rank_list': open(call => pageOf(call, [...goods].sort(bySales))),
-  'POST /zevo/v1/activity_promotion/hot_rank_list': open((call) => {
+  'POST /zevo/v1/activity_promotion/wechat_rank_list': takes({ cat_id: '', platform: '', has_more: false, is_allshow: 1, is_sample: 0, page: 1, page_method: 1, paginate: int, status: 3, type: 1 }, open(call => pageOf(call, [...goods].sort(bySales)))),
+  'POST /zevo/v1/activity_promotion/hot_rank_list': takes({ page: int, paginate: int, type: int, order_value: 'desc', order_key: text, cat_id: idOrNone, first_cid: idOrNone, cus_filter: { price: ['', listOf(text)], commission_rate: text }, order_num_format_short: 1 }, open((call) => {
     const [filter] = call.records('cus_filter')
     const prices = filter?.list('price') ?? []
     return pageOf(call, productsIn([call.number('first_cid')].filter(Boolean))
@@ -108,15 +149,15 @@ export default {
         && (!prices.length || prices.some(range => within(range, product.price / 100)))
         && within(filter?.text('commission_rate') ?? '', product.bestRate / 100))
       .sort(byCount(call.text('order_key') || 'sales')))
-  }),
+  })),
   'GET /zevo/v1/activity_promotion/hot_rank_select_list': open(() => ({
     price: ranges('元', ['0-20', '20-50', '50-100', '100-']),
     commission_rate: ranges('%', ['0-10', '10-20', '20-']),
   })),
 
-  'GET /zevo/v1/selection/goods_hot_word_list': call => ({ list: wordsOf(call) }),
-  'GET /zevo/v1/strict_select/get_hot_word_list': open(() => ({ list: ['抽纸', '瑜伽垫', '洗衣凝珠', '保温杯'].map((keyword, index) => ({ id: String(index + 1), keyword })) })),
-  'POST /zevo/v1/selection/add_goods_hot_words': (call) => {
+  'GET /zevo/v1/selection/goods_hot_word_list': takes({ page: 1, paginate: int, page_method: 1 }, call => ({ list: wordsOf(call) })),
+  'GET /zevo/v1/strict_select/get_hot_word_list': takes({ page: 1, paginate: int, type: 1 }, open(() => ({ list: ['抽纸', '瑜伽垫', '洗衣凝珠', '保温杯'].map((keyword, index) => ({ id: String(index + 1), keyword })) }))),
+  'POST /zevo/v1/selection/add_goods_hot_words': takes({ user_id: id, keyword: listOf({ title: text, is_update: [0, 1] }) }, (call) => {
     const words = wordsOf(call)
     // The newest comes first, and is to stand first.
     for (const word of call.records('keyword').reverse()) {
@@ -127,23 +168,23 @@ export default {
       const [kept] = known >= 0 ? words.splice(known, 1) : []
       words.unshift(kept ?? { id: `${Date.now()}-${words.length}`, keyword })
     }
-  },
-  'POST /zevo/v1/selection/del_goods_hot_words': (call) => {
+  }),
+  'POST /zevo/v1/selection/del_goods_hot_words': takes({ 'id?': id }, (call) => {
     const words = wordsOf(call)
     words.splice(0, words.length, ...words.filter(({ id }) => call.text('id') && id !== call.text('id')))
-  },
+  }),
 
-  'GET /zevo/v2/promotion_collect/my_favorites': (call) => {
+  'GET /zevo/v2/promotion_collect/my_favorites': takes({ status: 3, is_allshow: 1, page: int, paginate: int, page_method: 1, 'has_more?': flag, order: 'created_at', apply_user_id: -1, by: 'desc' }, (call) => {
     const followed = [...favouritesOf(call)].reverse().flatMap(id => goods.filter(({ activityGoodsId }) => activityGoodsId === id))
     return call.page(followed.map((product) => {
       const random = randomOf(`followed ${product.id}`)
       return { ...goodsRecord(product), id: product.activityGoodsId, audit_status: random.chance(0.9) ? 1 : 2, coupon_amount: random.chance(0.2) ? 500 : 0 }
     }))
-  },
-  'POST /zevo/v2/promotion_collect/favor': call => void favouritesOf(call).add(call.text('activity_goods_id')),
-  'POST /zevo/v2/promotion_collect/disfavor': call => void favouritesOf(call).delete(call.text('activity_goods_id') || call.text('id')),
+  }),
+  'POST /zevo/v2/promotion_collect/favor': takes({ product_id: id, activity_goods_id: id, position: 13 }, call => void favouritesOf(call).add(call.text('activity_goods_id'))),
+  'POST /zevo/v2/promotion_collect/disfavor': takes({ 'id?': id, 'activity_goods_id?': id, 'product_id?': id }, call => void favouritesOf(call).delete(call.text('activity_goods_id') || call.text('id'))),
 
-  'GET /zevo/v1/selection_detail/data_overview': open(({ text, number }) => {
+  'GET /zevo/v1/selection_detail/data_overview': takes({ id, days: int, order_num_format_short: 1 }, open(({ text, number }) => {
     const product = goods.find(({ id }) => id === text('id')) ?? refuse(404, '商品不存在')
     const days = number('days') || 30
     const short = (count: number) => count >= 10_000 ? `${(count / 10_000).toFixed(1)}w` : String(count)
@@ -173,8 +214,8 @@ export default {
       total_issue_rate: `${(total('issue_rate') / days).toFixed(1)}%`,
       list,
     }
-  }),
-  'POST /zevo/v1/selection_detail/promotion_data_portrait': open(({ text }) => {
+  })),
+  'POST /zevo/v1/selection_detail/promotion_data_portrait': takes({ product_id: id, date_type: 1, portrait_type: 0 }, open(({ text }) => {
     const random = randomOf(text('product_id'))
     /** Percentages, the largest first. */
     const shares = (x: string[]) => {
@@ -189,11 +230,11 @@ export default {
       province_distribution: shares(['浙江', '四川', '广东', '湖北', '江苏', '河南', '山东', '湖南', '福建', '安徽', '河北', '陕西']),
       max_data: { gender_max: ['女性'], age_max: ['24-30', '31-40'], province_max: ['浙江', '四川'], city_max: ['杭州', '成都'] },
     } }
-  }),
-
-  'GET /zevo/admin/v1/dict/list_dict': open(({ number }) => ({ list: (reasons[number('type')] ?? []).map(content => ({ content })) })),
-
-  'POST /api/douyin_product/v1/xpininstitutionactivitypromontion/convert_promotion_links': open(({ list, number }) => ({
-    product_urls: list('product_urls').map(url => `${url}${url.includes('?') ? '&' : '?'}pick_source=${number('pick_source_scene')}`),
   })),
+
+  'GET /zevo/admin/v1/dict/list_dict': takes({ type: int }, open(({ number }) => ({ list: (reasons[number('type')] ?? []).map(content => ({ content })) }))),
+
+  'POST /api/douyin_product/v1/xpininstitutionactivitypromontion/convert_promotion_links': takes({ product_urls: listOf(text), pick_source_scene: int }, open(({ list, number }) => ({
+    product_urls: list('product_urls').map(url => `${url}${url.includes('?') ? '&' : '?'}pick_source=${number('pick_source_scene')}`),
+  }))),
 } satisfies Answers

@@ -1,6 +1,7 @@
 import type { Answers } from '../../answers'
 import type { Goods } from '../../world/goods'
-import { open } from '../../answers'
+import { open, takes } from '../../answers'
+import { id, int, listOf, text } from '../../takes'
 import { goods } from '../../world/goods'
 import { goodsRecord } from '../../world/goods-record'
 
@@ -44,7 +45,7 @@ function isWithin(range: string, value: number): boolean {
 }
 
 export default {
-  'POST /api/kuaishou_product_channel/v1/activity_promotion/hot_rank_list': open(({ text, number, list, page }) => {
+  'POST /api/kuaishou_product_channel/v1/activity_promotion/hot_rank_list': takes({ rank_type: int, 'category_id?': id, order_key: int, cursor: text, page_size: int, price_range: listOf(text), 'commission_rate?': text }, open(({ text, number, list, page }) => {
     const order = orders[number('order_key')] ?? 'sold_count_1d'
     const prices = list('price_range')
     return page(goods
@@ -54,5 +55,5 @@ export default {
       .map(ranked)
       .sort((a, b) => Number(b[order]) - Number(a[order]))
       .slice(0, COUNT))
-  }),
+  })),
 } satisfies Answers

@@ -1,7 +1,8 @@
 import type { Answers, Call } from '../../answers'
 import type { Goods } from '../../world/goods'
-import { open, refuse } from '../../answers'
+import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { id, idOrNone, int } from '../../takes'
 import { goods } from '../../world/goods'
 import { randomOf } from '../../world/random'
 import { DAY } from '../../world/time'
@@ -111,7 +112,7 @@ const orders: Record<number, (product: Goods) => number> = {
 }
 
 export default {
-  'GET /api/kuaishou_product_channel/v1/promotion/detail': open((call) => {
+  'GET /api/kuaishou_product_channel/v1/promotion/detail': takes({ activity_id: idOrNone, product_id: id, pre_activity_id: idOrNone }, open((call) => {
     const product = goods.find(({ id }) => id === call.text('product_id')) ?? refuse(404, '商品不存在')
     const random = randomOf(`ks words ${product.id}`)
     return {
@@ -126,20 +127,20 @@ export default {
       trend: trendOf(product),
       other: { cart_id: entryOf(call, product) ?? 0, valid: 1 },
     }
-  }),
-  'GET /api/kuaishou_product_channel/v1/promotion/shop_recommend_top3': open(call => ({
-    list: goods.filter(({ shop, id }) => String(shop.id) === call.text('shop_id') && id !== call.text('product_id')).slice(0, 3).map(product => recordOf(call, product)),
   })),
+  'GET /api/kuaishou_product_channel/v1/promotion/shop_recommend_top3': takes({ shop_id: id, activity_id: id, product_id: id }, open(call => ({
+    list: goods.filter(({ shop, id }) => String(shop.id) === call.text('shop_id') && id !== call.text('product_id')).slice(0, 3).map(product => recordOf(call, product)),
+  }))),
 
-  'GET /api/kuaishou_product_channel/v1/focus/collection': open((call) => {
+  'GET /api/kuaishou_product_channel/v1/focus/collection': takes({ category_id: int, page: int, page_size: int }, open((call) => {
     const wanted = call.number('category_id')
     const page = call.page(topics.filter(({ category }) => !wanted || category.id === wanted))
     return { ...page, category_list: categories, list: page.list.map(topic => ({ ...topicRecord(topic), top_goods: topic.goods.slice(0, 4).map(product => recordOf(call, product)) })) }
-  }),
-  'GET /api/kuaishou_product_channel/v1/focus/detail': open((call) => {
+  })),
+  'GET /api/kuaishou_product_channel/v1/focus/detail': takes({ id, order_key: int, page: int, page_size: int }, open((call) => {
     const topic = topics.find(({ id }) => id === call.number('id')) ?? refuse(404, '专题不存在')
     const value = orders[call.number('order_key')] ?? orders[2]!
     const page = call.page([...topic.goods].sort((a, b) => value(b) - value(a)))
     return { ...page, focus: topicRecord(topic), list: page.list.map(product => recordOf(call, product)) }
-  }),
+  })),
 } satisfies Answers

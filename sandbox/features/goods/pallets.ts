@@ -1,6 +1,8 @@
 import type { Answers, Call } from '../../answers'
 import type { Given } from '../../given'
 import type { Goods } from '../../world/goods'
+import { takes } from '../../answers'
+import { anything, id, listOf, text } from '../../takes'
 import { goods } from '../../world/goods'
 import { perWorld } from '../../world/world'
 import { productsIn } from './goods'
@@ -58,9 +60,9 @@ const options = (rows: [label: string, value: string | number, field?: string][]
 
 export default {
   'GET /zevo/v1/product_recommend/pallet/list': call => [...builtIn, ...ownOf(call)].map(({ has, ...pallet }) => ({ ...pallet, is_default: pallet.id < 0 ? 1 : 0 })),
-  'POST /zevo/v1/product_recommend/pallet/create': call => keep(call, [...ownOf(call), palletFrom(Math.max(71, ...ownOf(call).map(({ id }) => id)) + 1, call)]),
-  'POST /zevo/v1/product_recommend/pallet/update': call => keep(call, ownOf(call).map(pallet => pallet.id === call.number('id') ? palletFrom(pallet.id, call) : pallet)),
-  'POST /zevo/v1/product_recommend/pallet/delete': call => keep(call, ownOf(call).filter(({ id }) => id !== call.number('id'))),
+  'POST /zevo/v1/product_recommend/pallet/create': takes({ pallet_name: text, config: anything }, call => keep(call, [...ownOf(call), palletFrom(Math.max(71, ...ownOf(call).map(({ id }) => id)) + 1, call)])),
+  'POST /zevo/v1/product_recommend/pallet/update': takes({ id, pallet_name: text, config: anything }, call => keep(call, ownOf(call).map(pallet => pallet.id === call.number('id') ? palletFrom(pallet.id, call) : pallet))),
+  'POST /zevo/v1/product_recommend/pallet/delete': takes({ id }, call => keep(call, ownOf(call).filter(({ id }) => id !== call.number('id')))),
   'GET /zevo/v1/product_recommend/pallet/select_list': () => ({
     velquarin_strict: options([['可免费领样', 1, 'is_sample'], ['免费素材', 1, 'is_material'], ['抖in好物', 1, 'has_douin_goods_tag'], ['随心推', 1, 'has_sxt_tag']]),
     order_num_7d: options([['>1000', '1001'], ['>5000', '5001'], ['>1w', '10001']]),
@@ -74,5 +76,5 @@ export default {
   }),
 
   'GET /zevo/v1/product_recommend/site/list': ({ world, user }) => kept(world).receiving.get(user.id) ?? [],
-  'POST /zevo/v1/product_recommend/site/update': call => void kept(call.world).receiving.set(call.user.id, call.list('site_id').map(Number)),
+  'POST /zevo/v1/product_recommend/site/update': takes({ site_id: listOf(id) }, call => void kept(call.world).receiving.set(call.user.id, call.list('site_id').map(Number))),
 } satisfies Answers

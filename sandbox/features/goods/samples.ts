@@ -1,7 +1,8 @@
 import type { Answers, Call } from '../../answers'
 import type { Goods } from '../../world/goods'
-import { refuse } from '../../answers'
+import { refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { commaList, id, idOrNone, int, listOf, text } from '../../takes'
 import { goods } from '../../world/goods'
 import { goodsRecord } from '../../world/goods-record'
 import { randomOf } from '../../world/random'
@@ -121,15 +122,15 @@ const countIn = (samples: Sample[], { has }: Tab) => samples.filter(({ status })
 const REVIEWED = 1000
 
 export default {
-  'POST /zevo/v2/compass_sample_apply/validate_product': (call) => {
+  'POST /zevo/v2/compass_sample_apply/validate_product': takes({ activity_goods_id: commaList(id) }, (call) => {
     const without = goods.filter(product => call.list('activity_goods_id').includes(product.activityGoodsId) && !goodsRecord(product).is_sample)
     return without.length ? refuse(5082, '商品不支持免费领样', without.map(({ activityGoodsId: id }) => ({ id }))) : []
-  },
-  'POST /zevo/v2/compass_sample_apply/validate_account': (call) => {
+  }),
+  'POST /zevo/v2/compass_sample_apply/validate_account': takes({ activity_goods_id: commaList(id), site_info_id: id, author_id: id, validate_type: text }, (call) => {
     const account = accountsOf(call, 8).find(({ id }) => id === call.number('site_info_id'))
     return account && isValid(account) ? { code: 1000, msg: '', data: {} } : refuse(4360, '账号授权已失效，请更新授权后再申请')
-  },
-  'POST /zevo/v2/compass_sample_apply/sample_apply': (call) => {
+  }),
+  'POST /zevo/v2/compass_sample_apply/sample_apply': takes({ product: listOf({ activity_goods_id: id, share_id: idOrNone, channel: idOrNone }), author_id: id, note: text, address_name: text, address_tel: text, address: text, user_id: idOrNone }, (call) => {
     const ids = call.records('product').map(({ text }) => text('activity_goods_id'))
     if (!ids.length)
       refuse(4370, '该账号暂不满足所选商品的领样条件，请更换账号')
@@ -138,9 +139,9 @@ export default {
     for (const product of goods.filter(({ activityGoodsId }) => ids.includes(activityGoodsId)))
       samples.unshift({ id: Math.max(...samples.map(({ id }) => id)) + 1, user: call.user.id, product, status: 1, author: account, note: call.text('note'), address: call.text('address'), appliedAt: Date.now() })
     return REVIEWED
-  },
+  }),
 
-  'GET /zevo/v2/compass_sample_apply/sample_total': (call) => {
+  'GET /zevo/v2/compass_sample_apply/sample_total': takes({ keywords: text, keywords_type: 'goods' }, (call) => {
     const samples = named(call)
     return tabs.map(tab => ({
       status: tab.status,
@@ -148,20 +149,20 @@ export default {
       status_code: countIn(samples, tab),
       child_status: (tab.parts ?? []).map(part => ({ status: part.status, status_text: part.text, child_status_code: countIn(samples, part) })),
     }))
-  },
-  'GET /zevo/v3/compass_sample_apply/sample_list': (call) => {
+  }),
+  'GET /zevo/v3/compass_sample_apply/sample_list': takes({ child_status: text, page_method: 1, page: int, paginate: int, keywords_type: 'goods', keywords: text }, (call) => {
     const tab = tabs.flatMap(tab => [tab, ...tab.parts ?? []]).find(({ status }) => status === call.text('child_status'))
     return call.page(named(call).filter(({ status }) => tab?.has.includes(status)).map(recordOf))
-  },
-  'GET /zevo/v2/compass_sample_apply/get_apply_info': call => [recordOf(asked(call))],
-  'GET /zevo/v2/logistics/get_logistics_info': call => ({
+  }),
+  'GET /zevo/v2/compass_sample_apply/get_apply_info': takes({ id }, call => [recordOf(asked(call))]),
+  'GET /zevo/v2/logistics/get_logistics_info': takes({ apply_no: text }, call => ({
     data: samplesOf(call).filter(({ id, status }) => call.text('apply_no').endsWith(String(id)) && status > 2).flatMap(({ appliedAt }) => [
       { time: dateTimeOf(appliedAt + DAY), description: '【杭州市】快件已到达西湖营业点，正在派送途中，请保持电话畅通' },
       { time: dateTimeOf(appliedAt + DAY / 2), description: '【金华市】快件已发车' },
       { time: dateTimeOf(appliedAt + DAY / 4), description: '【金华市】商家已交寄' },
     ]),
-  }),
-  'GET /zevo/v1/compass_sample_apply/auto_opus_detail': call => ({
+  })),
+  'GET /zevo/v1/compass_sample_apply/auto_opus_detail': takes({ apply_id: id }, call => ({
     list: [asked(call).product, goods[7]!, goods[9]!].map(({ id, title, cover }, index) => ({
       aweme_id: `73${id}`,
       aweme_cover: cover,
@@ -171,13 +172,13 @@ export default {
       author_name: '橙子家的日常',
       format_follower_count: '12.6w',
     })),
-  }),
-  'GET /zevo/v1/compass_sample_apply/hand_opus_detail': call => asked(call).homework,
-  'GET /zevo/v1/compass_sample_apply/unable_opus_detail': call => asked(call).homework,
+  })),
+  'GET /zevo/v1/compass_sample_apply/hand_opus_detail': takes({ apply_id: id }, call => asked(call).homework),
+  'GET /zevo/v1/compass_sample_apply/unable_opus_detail': takes({ apply_id: id }, call => asked(call).homework),
 
-  'GET /zevo/v1/compass_sample_apply/apply_revoke': call => step(call, [1], 14, { reason: call.text('reject_reason').replace(/,$/, '') }),
-  'GET /zevo/v1/compass_sample_apply/mannal_receipt': call => step(call, [3, 4], 5),
-  'POST /zevo/v1/compass_sample_apply/revoke_unable_submit_opus': call => step(call, [6, 7], 5),
-  'POST /zevo/v1/compass_sample_apply/hand_submit_opus': call => step(call, [5, 18, 19], 7, { homework: { content: call.text('content'), images: call.list('image') } }),
-  'POST /zevo/v1/compass_sample_apply/unable_submit_opus': call => step(call, [5, 18, 19], 6, { homework: { content: call.text('content'), images: call.list('image') } }),
+  'GET /zevo/v1/compass_sample_apply/apply_revoke': takes({ apply_id: id, reject_reason: text, reason: text }, call => step(call, [1], 14, { reason: call.text('reject_reason').replace(/,$/, '') })),
+  'GET /zevo/v1/compass_sample_apply/mannal_receipt': takes({ apply_id: id }, call => step(call, [3, 4], 5)),
+  'POST /zevo/v1/compass_sample_apply/revoke_unable_submit_opus': takes({ apply_id: id }, call => step(call, [6, 7], 5)),
+  'POST /zevo/v1/compass_sample_apply/hand_submit_opus': takes({ apply_id: id, image: listOf(text), content: text }, call => step(call, [5, 18, 19], 7, { homework: { content: call.text('content'), images: call.list('image') } })),
+  'POST /zevo/v1/compass_sample_apply/unable_submit_opus': takes({ apply_id: id, image: listOf(text), content: text, type: 1, talent_reason: text }, call => step(call, [5, 18, 19], 6, { homework: { content: call.text('content'), images: call.list('image') } })),
 } satisfies Answers

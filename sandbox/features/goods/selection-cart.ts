@@ -1,7 +1,8 @@
 import type { Answers, Call } from '../../answers'
 import type { Goods } from '../../world/goods'
-import { open, refuse } from '../../answers'
+import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { commaList, id, idOrNone, int, text } from '../../takes'
 import { accounts } from '../../world/accounts'
 import { goods } from '../../world/goods'
 import { goodsRecord } from '../../world/goods-record'
@@ -59,7 +60,7 @@ function sharedRecord(product: Goods, inCart: boolean) {
 }
 
 export default {
-  'GET /zevo/v2/promotion_cart/list': call => call.page(goodsIn(cartOf(call)).map(product => ({
+  'GET /zevo/v2/promotion_cart/list': takes({ page: int, paginate: int, page_method: 2 }, call => call.page(goodsIn(cartOf(call)).map(product => ({
     id: product.activityGoodsId,
     ...goodsRecord(product),
     ...thresholdsOf(product),
@@ -68,25 +69,25 @@ export default {
     share_id: 0,
     channel: 0,
     product_focus_id: 0,
-  }))),
-  'GET /zevo/v2/promotion_cart/exist': call => cartOf(call).has(call.text('activity_goods_id')),
-  'POST /zevo/v2/promotion_cart/add': call => void cartOf(call).add(call.text('id')),
-  'POST /zevo/v2/promotion_cart/remove': (call) => {
+  })))),
+  'GET /zevo/v2/promotion_cart/exist': takes({ activity_goods_id: id, product_id: id }, call => cartOf(call).has(call.text('activity_goods_id'))),
+  'POST /zevo/v2/promotion_cart/add': takes({ id, 'share_id?': idOrNone, 'channel?': idOrNone, 'product_focus_id?': idOrNone }, call => void cartOf(call).add(call.text('id'))),
+  'POST /zevo/v2/promotion_cart/remove': takes({ 'activity_goods_id?': id, 'id?': commaList(id) }, (call) => {
     for (const id of [...call.list('activity_goods_id'), ...call.list('id')])
       cartOf(call).delete(id)
-  },
+  }),
   'POST /zevo/v2/promotion_cart/invalid_count': call => ({ count: goodsIn(cartOf(call)).filter(isGone).length }),
   'POST /zevo/v2/promotion_cart/remove_invalid': (call) => {
     for (const { activityGoodsId } of goodsIn(cartOf(call)).filter(isGone))
       cartOf(call).delete(activityGoodsId)
   },
 
-  'GET /zevo/v3/product_share/info': open(({ text }) => {
+  'GET /zevo/v3/product_share/info': takes({ channel: text, share_id: id }, open(({ text }) => {
     const end = ended[text('share_id')]
     return end ? refuse(...end) : { image: avatarOf('林晓'), admin: '林晓', total_cnt: shared.length, album_name: text('share_id') === '1' ? '' : '年货节高佣专场' }
-  }),
-  'GET /zevo/v3/product_share/product_list': open((call) => {
+  })),
+  'GET /zevo/v3/product_share/product_list': takes({ channel: text, share_id: id, page: int, paginate: int, page_method: 2 }, open((call) => {
     const cart = call.user && cartOf({ ...call, user: call.user })
     return { ...call.page(shared.map(product => sharedRecord(product, cart?.has(product.activityGoodsId) ?? false))), type: 1 }
-  }),
+  })),
 } satisfies Answers

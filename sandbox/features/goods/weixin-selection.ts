@@ -1,7 +1,8 @@
 import type { Answers } from '../../answers'
 import type { Goods } from '../../world/goods'
-import { open, refuse } from '../../answers'
+import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { id, idOrNone, listOf, text } from '../../takes'
 import { goods } from '../../world/goods'
 import { randomOf } from '../../world/random'
 import { DAY } from '../../world/time'
@@ -55,23 +56,26 @@ function detailOf(product: Goods) {
   }
 }
 
+// --- What they take --------------------------------------------------------------------------
+const product = { product_id: id, plan_id: idOrNone, sub_item_id: idOrNone }
+
 export default {
-  'GET /api/weixin_product_channel/v1/promotion/detail': open(call => detailOf(goods.find(({ id }) => id === call.text('product_id')) ?? refuse(404, '商品不存在'))),
+  'GET /api/weixin_product_channel/v1/promotion/detail': takes(product, open(call => detailOf(goods.find(({ id }) => id === call.text('product_id')) ?? refuse(404, '商品不存在')))),
 
   'GET /api/weixin_product_channel/v1/promotion/my_search_history_list': call => ({ list: searchesOf(call).slice(0, 10) }),
   'GET /api/weixin_product_channel/v1/promotion/common_search_history_list': open(() => ({
     list: ['洗衣凝珠', '抽纸', '瑜伽垫', '冻干草莓', '儿童保温杯', '羽绒服男中长款加厚', '坚果礼盒', '蓝牙耳机', '面膜', '除螨喷雾'].map((content, index) => ({ id: index + 1, content })),
   })),
-  'POST /api/weixin_product_channel/v1/promotion/clear_search_history': (call) => {
+  'POST /api/weixin_product_channel/v1/promotion/clear_search_history': takes({ 'id?': id, 'all?': true }, (call) => {
     const known = searchesOf(call)
     const gone = known.findIndex(({ id }) => id === call.number('id'))
     if (call.text('all'))
       known.length = 0
     else if (gone >= 0)
       known.splice(gone, 1)
-  },
-  'POST /api/weixin_product_channel/v1/promotion/upload_search_history': (call) => {
+  }),
+  'POST /api/weixin_product_channel/v1/promotion/upload_search_history': takes({ content: listOf(text) }, (call) => {
     for (const content of call.list('content').reverse())
       rememberSearch(call, content)
-  },
+  }),
 } satisfies Answers

@@ -1,5 +1,6 @@
 import type { Answers, Call } from '../../answers'
 import { open, refuse, takes } from '../../answers'
+import { id, int } from '../../takes'
 import { coinsOf, move } from '../../world/coins'
 import { DAY, midnightOf } from '../../world/time'
 
@@ -77,27 +78,27 @@ export default {
     can_claim_daily_award: canClaim(call, 1),
     related_task: { task_id: ACCOUNT_TASKS, is_done: ACCOUNT_TASKS.some(id => coinsOf(call).claimed.has(id)) },
   }),
-  'GET /api/user_point/v1/task/progress': (call) => {
+  'GET /api/user_point/v1/task/progress': takes({ id }, (call) => {
     const asked = allTasks.find(({ id }) => id === call.number('id'))
     if (!asked)
       return { num: coinsOf(call).done.get(call.text('id')) ?? 0, action: 1, point: 0 }
     return { num: timesDone(call, asked), action: isClaimed(call, asked) ? 3 : isDone(call, asked) ? 2 : 1, point: asked.point }
-  },
-  'GET /api/user_point/v1/task/finished': (call) => {
+  }),
+  'GET /api/user_point/v1/task/finished': takes({ id, source_id: int }, (call) => {
     const { done } = coinsOf(call)
     done.set(call.text('id'), (done.get(call.text('id')) ?? 0) + 1)
-  },
-  'GET /api/user_point/v1/task/claim_point': call =>
-    claim(call, waiting(call).find(({ id }) => id === call.number('id')) ?? refuse(5801, '没有可领取的金币')),
+  }),
+  'GET /api/user_point/v1/task/claim_point': takes({ id }, call =>
+    claim(call, waiting(call).find(({ id }) => id === call.number('id')) ?? refuse(5801, '没有可领取的金币'))),
   'POST /api/user_point/v1/task/claim_all_point': call => waiting(call).forEach(task => claim(call, task)),
-  'POST /api/user_point/v1/task/extra_done': (call) => {
+  'POST /api/user_point/v1/task/extra_done': takes({ type: [1, 2] }, (call) => {
     const type = call.number('type') === 2 ? 2 : 1
     if (!canClaim(call, type))
       refuse(5802, '任务还没有全部完成')
     coinsOf(call).claimed.add(`section ${type}`)
     move(coinsOf(call), { type: 1, point: SECTION_COINS, description: `${sections[type].name}全部完成`, time: Date.now() })
-  },
-  'GET /api/user_point/v1/user_point/wait_claim': call => ({ point: waiting(call).reduce((sum, { point }) => sum + point, 0) }),
+  }),
+  'GET /api/user_point/v1/user_point/wait_claim': takes({ type: 0, is_include_sign: [1, 2] }, call => ({ point: waiting(call).reduce((sum, { point }) => sum + point, 0) })),
 
   'GET /api/user_point/v1/sign/sign_progress': (call) => {
     const { before, isToday } = daysInRow(call)

@@ -1,6 +1,7 @@
 import type { Answers } from '../../answers'
 import type { Prize } from '../../world/coins'
-import { open, refuse } from '../../answers'
+import { open, refuse, takes } from '../../answers'
+import { idOrNone, int, listOf, text } from '../../takes'
 import { balanceOf, coinsOf, move } from '../../world/coins'
 import { randomOf } from '../../world/random'
 import { midnightOf } from '../../world/time'
@@ -41,7 +42,7 @@ export default {
       })),
     }
   }),
-  'POST /api/user_point/v1/lottery/draw_v2': (call) => {
+  'POST /api/user_point/v1/lottery/draw_v2': takes({ activity_id: idOrNone, draw_type: text }, (call) => {
     const account = coinsOf(call)
     const activity = activities.find(({ id }) => id === call.number('activity_id')) ?? refuse(5821, '活动已结束')
     const count = draws[call.text('draw_type') as keyof typeof draws] ?? refuse(5822, '抽奖档位不存在')
@@ -58,8 +59,8 @@ export default {
       return { prize_id: prize.id, prize_name: prize.name, prize_intro: prize.intro, prize_type: prize.type, prize_image: prize.image, draw_record_id: win.id, draw_index }
     })
     return { result_list, total_cost_gold }
-  },
-  'POST /api/user_point/v1/lottery/record': (call) => {
+  }),
+  'POST /api/user_point/v1/lottery/record': takes({ page_size: int, cursor: text, 'win_time?': listOf(text), 'status?': [1, 2] }, (call) => {
     const [first = 0, last = Infinity] = call.list('win_time').map(Number)
     return call.page(coinsOf(call).wins
       .map(({ id, prize, time }) => ({
@@ -73,5 +74,5 @@ export default {
         logistics_number: '',
       }))
       .filter(({ status, win_time }) => win_time >= first && win_time <= last && (!call.number('status') || status === call.number('status'))))
-  },
+  }),
 } satisfies Answers

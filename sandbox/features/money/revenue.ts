@@ -1,4 +1,6 @@
 import type { Answers, Call } from '../../answers'
+import { takes } from '../../answers'
+import { listOf, text } from '../../takes'
 import { dateOf, DAY } from '../../world/time'
 import { incomesOf } from '../../world/wallet'
 
@@ -35,9 +37,9 @@ export default {
     return { cumulative_income: total(incomes), today_settle_income: since(today), yesterday_income: since(dateOf(Date.now() - DAY)), month_income: since(today.slice(0, 7)) }
   },
   'GET /api/income_settlement/v1/income/category_list': () => ({ list: projects.map(({ category, name }) => ({ project_category_id: category, project_category_name: name })) }),
-  'POST /api/income_settlement/v1/income/project_summary': call => ({ income: total(asked(call)) }),
-  'GET /api/income_settlement/v1/income/project_first_income_time': call => ({ first_income_at: Math.floor((asked(call)[0]?.at ?? 0) / 1000) }),
-  'POST /api/income_settlement/v1/income/project_ratio': (call) => {
+  'POST /api/income_settlement/v1/income/project_summary': takes({ project_category_id: text, 'time?': listOf(text) }, call => ({ income: total(asked(call)) })),
+  'GET /api/income_settlement/v1/income/project_first_income_time': takes({ project_category_id: text }, call => ({ first_income_at: Math.floor((asked(call)[0]?.at ?? 0) / 1000) })),
+  'POST /api/income_settlement/v1/income/project_ratio': takes({ project_category_id: text, 'time?': listOf(text) }, (call) => {
     const incomes = asked(call)
     const all = Number(total(incomes))
     return {
@@ -46,11 +48,11 @@ export default {
         .map(([project_name, rows]) => ({ project_name, income: total(rows), ratio_per_mille: Math.round(Number(total(rows)) / all * 1000) }))
         .sort((a, b) => b.ratio_per_mille - a.ratio_per_mille),
     }
-  },
-  'POST /api/income_settlement/v1/income/project_daily_list': call => ({
-    list: grouped(asked(call), ({ at }) => dateOf(at)).map(([date, rows]) => ({ date, income: total(rows) })).reverse(),
   }),
-  'POST /api/income_settlement/v1/income/project_daily_detail': call => ({
+  'POST /api/income_settlement/v1/income/project_daily_list': takes({ project_category_id: text, time: listOf(text) }, call => ({
+    list: grouped(asked(call), ({ at }) => dateOf(at)).map(([date, rows]) => ({ date, income: total(rows) })).reverse(),
+  })),
+  'POST /api/income_settlement/v1/income/project_daily_detail': takes({ project_category_id: text, time: listOf(text) }, call => ({
     list: asked(call).sort((a, b) => a.category.localeCompare(b.category)).map(({ source, category, project, at, amount }) => ({
       source,
       source_project_id: category,
@@ -59,5 +61,5 @@ export default {
       project_name: project,
       income: String(amount),
     })),
-  }),
+  })),
 } satisfies Answers

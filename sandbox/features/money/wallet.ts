@@ -1,6 +1,7 @@
 import type { Answer, Answers, Call } from '../../answers'
 import type { Withdrawal } from '../../world/wallet'
-import { open } from '../../answers'
+import { open, takes } from '../../answers'
+import { id, idOrNone, int, listOf, num, text } from '../../takes'
 import { founderWithoutAccounts } from '../../world/people'
 import { midnightOf } from '../../world/time'
 import { balanceOf, incomesOf, movementsOf, statusOf, walletOf } from '../../world/wallet'
@@ -78,20 +79,20 @@ export default {
   'GET /api/user/v2/wallet/rule': () => ({ withdraw_rule: personalRule, corporate_withdraw_rule: corporateRule }),
 
   // --- Records --------------------------------------------------------------------------------
-  'GET /api/user/v2/wallet/transaction_list': (call) => {
+  'GET /api/user/v2/wallet/transaction_list': takes({ page_size: int, wallet_type: [0, 1, 2], 'cursor?': text, 'created_at?': listOf(int) }, (call) => {
     const direction = call.number('wallet_type')
     return call.page(movementsOf(call)
       .filter(movement => askedDays(call)(movement) && (!direction || movement.wallet_type === direction))
       .map(({ at, amount, balance, ...movement }) => ({ ...movement, amount: String(amount), balance: String(balance), created_at: Math.floor(at / 1000) })))
-  },
-  'GET /api/user/v2/wallet/transaction_total': (call) => {
+  }),
+  'GET /api/user/v2/wallet/transaction_total': takes({ 'created_at?': listOf(int) }, (call) => {
     const movements = movementsOf(call).filter(askedDays(call))
     return {
       income_total: String(sum(movements.filter(({ wallet_type }) => wallet_type === 1))),
       expense_total: String(sum(movements.filter(({ withdraw_status }) => withdraw_status === 2))),
     }
-  },
-  'GET /api/user/v2/wallet/withdraw_list': (call) => {
+  }),
+  'GET /api/user/v2/wallet/withdraw_list': takes({ page_size: int, cursor: text, 'created_at?': listOf(int), 'status?': int, 'type?': int }, (call) => {
     const rows = [...walletOf(call).withdrawals].reverse().filter(withdrawal => askedDays(call)(withdrawal)
       && [0, statusOf(withdrawal)].includes(call.number('status'))
       && [0, withdrawal.type].includes(call.number('type'))).map(({ amount, fee, at, invoice, ...withdrawal }) => ({
@@ -107,7 +108,7 @@ export default {
     const start = Math.max(call.number('cursor') - 1, 0)
     const end = start + (call.number('page_size') || 15)
     return { list: rows.slice(start, end), next_cursor: end < rows.length ? String(end + 1) : '' }
-  },
+  }),
 
   // --- Taking money out -----------------------------------------------------------------------
   'GET /api/user/v2/wallet/face_auth_reminder': call => ({ face_auth_state: walletOf(call).faceState, reminder_stage: call.user.id === founderWithoutAccounts.id ? 1 : 0 }),
@@ -117,20 +118,20 @@ export default {
     return { face_auth_state: faceState, face_auth_link: faceState === 3 ? '' : `/api/user/v2/wallet/demo_face_auth?user=${call.user.id}` }
   },
   // Stands in for the identity service's page: who opens it has passed.
-  'GET /api/user/v2/wallet/demo_face_auth': open((call) => {
+  'GET /api/user/v2/wallet/demo_face_auth': takes({ user: id }, open((call) => {
     const user = call.world.people.find(({ id }) => id === call.number('user'))
     if (user)
       walletOf({ ...call, user }).faceState = 3
     return new Response('<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width"><body style="font:18px sans-serif;text-align:center;padding-top:30vh">人脸认证成功，请返回</body>', { headers: { 'content-type': 'text/html' } })
-  }),
-  'POST /api/user/v2/wallet/withdraw_check': (call) => {
+  })),
+  'POST /api/user/v2/wallet/withdraw_check': takes({ amount_deduction: int, account_id: idOrNone }, (call) => {
     const said = objection(call, personalRule)
     const amount = call.number('amount_deduction')
     return said ? refusal(said) : { amount_deduction: amount, service_fee_rate: personalRule.service_fee_rate, service_fee: feeOf(amount), show_tax: amount >= 1_000_000 ? 1 : 0, month_withdraw_amount: withdrawnThisMonth(call) }
-  },
-  'POST /api/user/v2/wallet/withdraw_sms_verify': ({ number }) => ({ is_sms_verify: number('amount_deduction') >= SMS_FROM }),
-  'POST /api/user/v2/wallet/send_verification_code': ({ user, text }) => text('phone') === user.phone ? null : refusal('手机号与绑定手机号不一致'),
-  'POST /api/user/v2/wallet/withdraw': (call) => {
+  }),
+  'POST /api/user/v2/wallet/withdraw_sms_verify': takes({ amount_deduction: int }, ({ number }) => ({ is_sms_verify: number('amount_deduction') >= SMS_FROM })),
+  'POST /api/user/v2/wallet/send_verification_code': takes({ phone: text }, ({ user, text }) => text('phone') === user.phone ? null : refusal('手机号与绑定手机号不一致')),
+  'POST /api/user/v2/wallet/withdraw': takes({ amount_deduction: int, account_id: id, phone: text, code: text }, (call) => {
     const { accounts, withdrawals } = walletOf(call)
     const payee = accounts.find(({ id, status }) => id === call.number('account_id') && status === 1)
     const said = payee ? objection(call, personalRule) : '收款账户不可用'
@@ -139,14 +140,14 @@ export default {
     const [amount, at] = [call.number('amount_deduction'), Date.now()]
     withdrawals.push({ id: `W${at}`, type: 1, account_type: payee.type, account: payee.account, amount, fee: feeOf(amount), at })
     return { id: `W${at}` }
-  },
-  'POST /api/user/v2/wallet/corporate_withdraw_check': (call) => {
+  }),
+  'POST /api/user/v2/wallet/corporate_withdraw_check': takes({ amount_deduction: int, invoice_type: int, tax_rate: num, account_id: '0' }, (call) => {
     const said = call.number('amount_deduction') > balanceOf(call) ? '余额不足' : undefined
     return said ? refusal(said) : quoteOf(call)
-  },
+  }),
   'POST /api/user/v2/wallet/withdraw_common_check_exist_withdraw': call => walletOf(call).withdrawals.some(isUnderWay) ? refusal('已有正在处理中的提现申请') : {},
   'POST /api/user/v2/wallet/withdraw_common_check_black': () => ({}),
-  'POST /api/user/v2/wallet/corporate_withdraw': (call) => {
+  'POST /api/user/v2/wallet/corporate_withdraw': takes({ amount_deduction: int, account_id: id, invoice_type: int, tax_rate: num, invoice_url: listOf(text), phone: text, code: text }, (call) => {
     const { corporateAccounts, withdrawals } = walletOf(call)
     const payee = corporateAccounts.find(({ corporate_account_id }) => corporate_account_id === call.text('account_id'))
     const said = payee ? objection(call, corporateRule) : '收款账户不可用'
@@ -156,7 +157,7 @@ export default {
     const at = Date.now()
     const invoice = { invoice_type: call.number('invoice_type'), tax_rate: call.number('tax_rate'), tax_loss_rate, tax_loss_invoice_url: '' }
     withdrawals.push({ id: `W${at}`, type: 2, account_type: 2, account: payee.account, amount: call.number('amount_deduction'), fee: tax_loss_amount, at, invoice })
-  },
+  }),
 
   // --- Where it goes --------------------------------------------------------------------------
   'GET /api/user/v2/wallet/account': (call) => {
@@ -170,7 +171,7 @@ export default {
       corporate_account: corporateAccounts,
     }
   },
-  'POST /api/user/v2/wallet/add_account': (call) => {
+  'POST /api/user/v2/wallet/add_account': takes({ real_id: text, name: text, id_card: text, id_card_url: '', id_card_national_url: text, id_card_portrait_url: text, status: 0, type: [1, 2], account_id: ['0', id], account: text, phone: text, fail_reason: '' }, (call) => {
     const { text, number } = call
     const wallet = walletOf(call)
     const id = number('account_id') || Date.now()
@@ -188,30 +189,30 @@ export default {
     const payee = { id, type: number('type'), account: text('account'), phone: text('phone'), status: 1, is_default: wallet.accounts.length ? 0 : 1 }
     wallet.accounts = [...wallet.accounts.filter(known => known.id !== id), payee]
     return wallet.faceState === 3 ? {} : { face_auth_link: `/api/user/v2/wallet/demo_face_auth?user=${call.user.id}` }
-  },
-  'POST /api/user/v2/wallet/del_account': (call) => {
+  }),
+  'POST /api/user/v2/wallet/del_account': takes({ id, type: [1, 2], account: text, phone: text, status: int, fail_reason: text }, (call) => {
     const wallet = walletOf(call)
     wallet.accounts = wallet.accounts.filter(({ id }) => id !== call.number('id'))
     return {}
-  },
-  'POST /api/user/v2/wallet/del_real_name': (call) => {
+  }),
+  'POST /api/user/v2/wallet/del_real_name': takes({ id }, (call) => {
     const wallet = walletOf(call)
     Object.assign(wallet, { realName: undefined, accounts: [], changes: wallet.changes + 1 })
     return {}
-  },
-  'POST /api/user/v2/wallet/del_corporate_real_name': (call) => {
+  }),
+  'POST /api/user/v2/wallet/del_corporate_real_name': takes({ id }, (call) => {
     const wallet = walletOf(call)
     Object.assign(wallet, { corporate: undefined, corporateAccounts: [], changes: wallet.changes + 1 })
     return {}
-  },
-  'POST /api/user/v2/wallet/recognize_business_license': recognise('business_license_url', { company_name: '杭州橙子优选电子商务有限公司', credit_code: '91330106MA2EXAMPLE', legal_person: '陈小橙', business_license_req_log_id: 9001 }),
-  'POST /api/user/v2/wallet/recognize_id_card': recognise('id_card_portrait_url', { id_card: '11010119900307002X', id_card_name: '陈小橙', id_card_req_log_id: 9002 }),
-  'POST /api/user/v2/wallet/recognize_account_opening_permit': recognise('account_opening_permit_url', { company_name: '杭州橙子优选电子商务有限公司', legal_person: '陈小橙', account: '33050161982700004417', bank_branch: '示例银行杭州文三路支行', account_opening_permit_req_log_id: 9003 }),
-  'POST /api/user/v2/wallet/add_corporate_account': (call) => {
+  }),
+  'POST /api/user/v2/wallet/recognize_business_license': takes({ business_license_url: text }, recognise('business_license_url', { company_name: '杭州橙子优选电子商务有限公司', credit_code: '91330106MA2EXAMPLE', legal_person: '陈小橙', business_license_req_log_id: 9001 })),
+  'POST /api/user/v2/wallet/recognize_id_card': takes({ id_card_portrait_url: text }, recognise('id_card_portrait_url', { id_card: '11010119900307002X', id_card_name: '陈小橙', id_card_req_log_id: 9002 })),
+  'POST /api/user/v2/wallet/recognize_account_opening_permit': takes({ account_opening_permit_url: text }, recognise('account_opening_permit_url', { company_name: '杭州橙子优选电子商务有限公司', legal_person: '陈小橙', account: '33050161982700004417', bank_branch: '示例银行杭州文三路支行', account_opening_permit_req_log_id: 9003 })),
+  'POST /api/user/v2/wallet/add_corporate_account': takes({ business_license_url: text, business_license_req_log_id: int, company_name: text, credit_code: text, legal_person: text, id_card: text, id_card_national_url: text, id_card_portrait_url: text, id_card_req_log_id: int, id_card_name: text, is_corporate_account: [1, 2], account_opening_permit_url: text, account_opening_permit_req_log_id: int, account: text, bank_branch: text, bank_name: text }, (call) => {
     const { text } = call
     const wallet = walletOf(call)
     wallet.corporate = { corporate_real_name_id: String(Date.now()), company_name: text('company_name'), credit_code: text('credit_code'), legal_person: text('legal_person'), id_card: text('id_card'), id_card_name: text('id_card_name'), status: 2 }
     wallet.corporateAccounts = [{ corporate_account_id: String(Date.now()), account: text('account'), status: 1 }]
     return {}
-  },
+  }),
 } satisfies Answers

@@ -1,5 +1,7 @@
 import type { Answers, Call } from '../../answers'
 import type { Order } from '../../world/orders'
+import { takes } from '../../answers'
+import { day, flag, idOrNone, int, text } from '../../takes'
 import { spanOfDates, totalsOver } from '../../world/analysis'
 import { groups } from '../../world/company'
 import { accountIn, metricsOf, personIn, sortedBy, yuan } from '../../world/metrics'
@@ -42,13 +44,17 @@ function ranks<Key>(call: Call, keyOf: (order: Order) => Key, describe: (key: Ke
 
 const statuses = { paid: ['已付款', 1], received: ['已收货', 3], settled: ['已结算', 4], refunded: ['已退款', 2] } as const
 
+// --- What they take --------------------------------------------------------------------------
+const range = { type: 'jx', start_date: ['', day], end_date: ['', day] }
+const ranking = { ...range, page: int, limit: int, order: text, by: 'desc' }
+
 export default {
-  'POST /zevo/api/v4/data_overview/total': call => ({
+  'POST /zevo/api/v4/data_overview/total': takes({ ...range, 'time_type?': text, 'fast_month?': flag }, call => ({
     ...totalsOver(douyinOrders(call), spanOfDates(call)),
     is_exist_account: accountsOf(call, DOUYIN).length > 0,
-  }),
+  })),
 
-  'GET /zevo/api/v1/data_overview/jx_order_statistics_list': (call) => {
+  'GET /zevo/api/v1/data_overview/jx_order_statistics_list': takes({ ...range, page: int, paginate: int, site_info_id: idOrNone, order_status: text, user_id: idOrNone, media_type: text }, (call) => {
     const [person, account] = [personIn(call.world), accountIn(call.world)]
     return call.page(asked(call).map((order) => {
       const [status, status_code] = statuses[order.status]
@@ -76,9 +82,9 @@ export default {
         user_is_delete: person(order.user)?.is_delete ? 1 : 0,
       }
     }))
-  },
+  }),
 
-  'POST /zevo/api/v1/data_overview/get_goods_ranks': call => ranks(call, order => order.goods, goods => ({
+  'POST /zevo/api/v1/data_overview/get_goods_ranks': takes({ ...ranking, site_info_id: idOrNone }, call => ranks(call, order => order.goods, goods => ({
     product_id: goods.id,
     cover: goods.cover,
     title: goods.title,
@@ -87,9 +93,9 @@ export default {
     replace_commission: goods.bestRate > goods.rate ? goods.bestRate : 0,
     store_cos_ratio: goods.rate,
     estimate_rebate: 0,
-  })),
+  }))),
 
-  'POST /zevo/api/v1/data_overview/get_account_ranks': (call) => {
+  'POST /zevo/api/v1/data_overview/get_account_ranks': takes({ ...ranking, site_info_id: idOrNone }, (call) => {
     const [person, account] = [personIn(call.world), accountIn(call.world)]
     return ranks(call, order => order.account, (id) => {
       const linked = account(id)
@@ -105,16 +111,16 @@ export default {
         replace_info: { total_product: id % 4, commission_diff_display_amount_micros: id % 4 * 41_500_000, estimate_rebate: 0 },
       }
     })
-  },
+  }),
 
-  'POST /zevo/api/v1/data_overview/get_shop_ranks': call => ranks(call, order => order.goods.shop, shop => ({
+  'POST /zevo/api/v1/data_overview/get_shop_ranks': takes(ranking, call => ranks(call, order => order.goods.shop, shop => ({
     shop_id: shop.id,
     shop_name: shop.name,
     shop_logo: `/images/shop/${shop.id}.png`,
     shop_score: (4 + shop.id % 10 / 10).toFixed(1),
-  })),
+  }))),
 
-  'POST /zevo/api/v2/data_overview/get_user_ranks': (call) => {
+  'POST /zevo/api/v2/data_overview/get_user_ranks': takes({ ...ranking, user_id: idOrNone }, (call) => {
     const person = personIn(call.world)
     return ranks(call, order => order.user, id => ({
       user_id: id,
@@ -123,13 +129,13 @@ export default {
       is_delete: person(id)?.is_delete ? 1 : 0,
       account_num: call.world.accounts.filter(account => account.operator === id).length,
     }))
-  },
+  }),
 
-  'POST /zevo/api/v3/jingXuanApp/order_group_list': (call) => {
+  'POST /zevo/api/v3/jingXuanApp/order_group_list': takes({ page: int, start_date: ['', day], end_date: ['', day], group_id: idOrNone, order: text, by: 'desc' }, (call) => {
     const person = personIn(call.world)
     return ranks(call, order => person(order.user)?.group_id ?? 0, (id) => {
       const group = groups.find(group => group.id === id)
       return { id, gid: group?.parent ?? 0, name: group?.name ?? '未分组', father_name: groups.find(above => above.id === group?.parent)?.name ?? '' }
     })
-  },
+  }),
 } satisfies Answers

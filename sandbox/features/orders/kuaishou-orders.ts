@@ -1,6 +1,8 @@
 import type { Answers, Call } from '../../answers'
 import type { Order } from '../../world/orders'
+import { takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { anything, flag, id, int, listOf, text } from '../../takes'
 import { spanOfTimes, totalsOver } from '../../world/analysis'
 import { accountIn, metricsOf, percent, personIn, sortedBy, yuan } from '../../world/metrics'
 import { ordersOf, rankBy } from '../../world/sales'
@@ -54,13 +56,19 @@ const personRanks = (call: Call) => ranks(call, order => order.user, id => ({
   },
 }))
 
+// --- What they take --------------------------------------------------------------------------
+const rows = { page_method: 1, cursor: text, page_size: int, time_type: 'pay_time', time: listOf(int) }
+const ranking = { ...rows, order_key: text, order_value: 'desc' }
+/** The order detail sends them all, whatever the ranking. */
+const subject = { 'account_ids?': listOf(int), 'product_id?': text, 'user_ids?': listOf(int), 'shop_id?': text }
+
 export default {
-  'POST /api/kuaishou_order/v1/order_overview/get_total': call => ({
+  'POST /api/kuaishou_order/v1/order_overview/get_total': takes({ req_source: [1, 2], time: listOf(int), 'fast_month?': flag }, call => ({
     ...totalsOver(kuaishouOrders(call), spanOfTimes(call, 1000)),
     is_exist_account: accountsOf(call, KUAISHOU).length > 0,
-  }),
+  })),
   'GET /api/kuaishou_order/v1/common/get_order_status': () => ({ list: Object.values(statuses).map(([value, label]) => ({ value, label })) }),
-  'GET /api/kuaishou_account/v1/account/simple_list': (call) => {
+  'GET /api/kuaishou_account/v1/account/simple_list': takes({ page_method: 2, page: int, page_size: int, word_type: '', word_q: text }, (call) => {
     const found = accountsOf(call, KUAISHOU).filter(({ nickname }) => nickname.includes(call.text('word_q')))
     return call.page(found.map(account => ({
       id: account.id,
@@ -71,9 +79,9 @@ export default {
       follower_count: account.followers,
       auth_status: isValid(account) ? 1 : 2,
     })))
-  },
+  }),
 
-  'POST /api/kuaishou_order/v1/order/get_stat_list': call => call.page(asked(call).map((order) => {
+  'POST /api/kuaishou_order/v1/order/get_stat_list': takes({ ...rows, account_ids: listOf(id), order_status: listOf(anything), user_ids: listOf(id) }, call => call.page(asked(call).map((order) => {
     const [order_status, order_status_msg] = statuses[order.status]
     // Kuaishou takes a while with new orders.
     const isPending = Date.now() - order.paidAt < 2 * 60 * 60 * 1000
@@ -91,13 +99,13 @@ export default {
       account_info: accountRecord(call, order.account),
       user_info: { user_nick_name: personIn(call.world)(order.user)?.nickname ?? '', is_delete: personIn(call.world)(order.user)?.is_delete ? 1 : 0 },
     }
-  })),
-  'POST /api/kuaishou_order/v1/order/get_goods_rank_list': call => ranks(call, order => order.goods, goods =>
-    ({ product_info: { product_id: goods.id, product_title: goods.title, product_img: goods.cover, product_price: yuan(goods.price) } })),
-  'POST /api/kuaishou_order/v2/order/get_account_rank_list': accountRanks,
-  'POST /api/kuaishou_order/v1/order/get_account_rank_list': accountRanks,
-  'POST /api/kuaishou_order/v2/order/get_shop_rank_list': call => ranks(call, order => order.goods.shop, shop =>
-    ({ shop_info: { shop_id: shop.id, shop_name: shop.name, shop_image: `/images/shop/${shop.id}.png` } })),
-  'POST /api/kuaishou_order/v2/order/get_user_rank_list': personRanks,
-  'POST /api/kuaishou_order/v1/order/get_user_rank_list': personRanks,
+  }))),
+  'POST /api/kuaishou_order/v1/order/get_goods_rank_list': takes({ ...ranking, ...subject }, call => ranks(call, order => order.goods, goods =>
+    ({ product_info: { product_id: goods.id, product_title: goods.title, product_img: goods.cover, product_price: yuan(goods.price) } }))),
+  'POST /api/kuaishou_order/v2/order/get_account_rank_list': takes({ ...ranking, account_ids: listOf(id) }, accountRanks),
+  'POST /api/kuaishou_order/v1/order/get_account_rank_list': takes({ ...ranking, ...subject }, accountRanks),
+  'POST /api/kuaishou_order/v2/order/get_shop_rank_list': takes(ranking, call => ranks(call, order => order.goods.shop, shop =>
+    ({ shop_info: { shop_id: shop.id, shop_name: shop.name, shop_image: `/images/shop/${shop.id}.png` } }))),
+  'POST /api/kuaishou_order/v2/order/get_user_rank_list': takes({ ...ranking, user_ids: listOf(id) }, personRanks),
+  'POST /api/kuaishou_order/v1/order/get_user_rank_list': takes({ ...ranking, ...subject }, personRanks),
 } satisfies Answers

@@ -1,7 +1,8 @@
 import type { Answers, Call } from '../../answers'
 import type { Order } from '../../world/orders'
-import { refuse } from '../../answers'
+import { refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { day, id, int, listOf, text } from '../../takes'
 import { roleOf } from '../../world/company'
 import { ordersOf, rankBy, totalsOf } from '../../world/sales'
 import { perWorld } from '../../world/world'
@@ -102,10 +103,14 @@ function kuaishouAsked(call: Call): Order[] {
     .map(order => isComputing(order) ? { ...order, commission: 0 } : order)
 }
 
-export default {
-  'POST /api/douyin_institution_order/v1/author_cooperation_order/summary': call => ({ metrics: douyinMetrics(douyinAsked(call)) }),
+// --- What they take --------------------------------------------------------------------------
+const cooperation = { time_type: [1, 2], start_date: ['', day], end_date: ['', day], author_ids: listOf(text), order_status: int, page_size: 20 }
+const kuaishouCooperation = { dates: listOf(int), date_type: ['pay_time', 'settlement_time'], order_status: int, account_ids: listOf(id) }
 
-  'POST /api/douyin_institution_order/v1/author_cooperation_order/list': (call) => {
+export default {
+  'POST /api/douyin_institution_order/v1/author_cooperation_order/summary': takes({ ...cooperation, view: ['orders', 'products', 'authors'] }, call => ({ metrics: douyinMetrics(douyinAsked(call)) })),
+
+  'POST /api/douyin_institution_order/v1/author_cooperation_order/list': takes({ ...cooperation, view: 'orders', pagination_type: 'cursor', cursor: text }, (call) => {
     const account = accountIn(call)
     const { list, has_more, next_cursor } = call.page(douyinAsked(call))
     return {
@@ -133,32 +138,32 @@ export default {
         }
       }),
     }
-  },
+  }),
 
-  'POST /api/douyin_institution_order/v1/author_cooperation_order/product_rank': call => douyinRanks(call, order => order.goods, goods => ({
+  'POST /api/douyin_institution_order/v1/author_cooperation_order/product_rank': takes({ ...cooperation, view: 'products', page: int, sort_key: text, sort_direction: ['asc', 'desc'] }, call => douyinRanks(call, order => order.goods, goods => ({
     group_id: goods.id,
     product: { product_id: goods.id, title: goods.title, cover: goods.cover, price: String(goods.price) },
-  })),
+  }))),
 
-  'POST /api/douyin_institution_order/v1/author_cooperation_order/author_rank': (call) => {
+  'POST /api/douyin_institution_order/v1/author_cooperation_order/author_rank': takes({ ...cooperation, view: 'authors', page: int, sort_key: text, sort_direction: ['asc', 'desc'] }, (call) => {
     const account = accountIn(call)
     return douyinRanks(call, order => order.account, (id) => {
       const { uid, nickname = '', followers } = account(id) ?? {}
       return { group_id: uid, author: { author_account_id: uid, nickname, avatar: avatarOf(nickname), follower_count: followers } }
     })
-  },
+  }),
 
-  'POST /api/douyin_institution_order/v1/author_cooperation_order/field_config_get': call =>
-    fieldConfigs(call.world).get(configKey(call)) ?? { view: call.text('view'), show_fields: [], data_show_style: 'card' },
+  'POST /api/douyin_institution_order/v1/author_cooperation_order/field_config_get': takes({ view: ['products', 'authors'] }, call =>
+    fieldConfigs(call.world).get(configKey(call)) ?? { view: call.text('view'), show_fields: [], data_show_style: 'card' }),
 
-  'POST /api/douyin_institution_order/v1/author_cooperation_order/field_config_save': (call) => {
+  'POST /api/douyin_institution_order/v1/author_cooperation_order/field_config_save': takes({ view: ['products', 'authors'], show_fields: listOf(text), data_show_style: ['card', 'list'] }, (call) => {
     const { text, list } = call
     const config = { view: text('view'), show_fields: list('show_fields'), data_show_style: text('data_show_style') }
     fieldConfigs(call.world).set(configKey(call), config)
     return config
-  },
+  }),
 
-  'POST /api/kuaishou_order/v1/talent_cooperation_order/get_overview': (call) => {
+  'POST /api/kuaishou_order/v1/talent_cooperation_order/get_overview': takes(kuaishouCooperation, (call) => {
     const { all, valid, settled, refunded } = totalsOf(kuaishouAsked(call))
     const figures = {
       order_sales: all.amount,
@@ -176,9 +181,9 @@ export default {
       refund_ratio: rateOf(refunded.count, all.count),
     }
     return Object.fromEntries(Object.entries(figures).map(([key, value]) => [key, { value }]))
-  },
+  }),
 
-  'POST /api/kuaishou_order/v1/talent_cooperation_order/get_list': (call) => {
+  'POST /api/kuaishou_order/v1/talent_cooperation_order/get_list': takes({ ...kuaishouCooperation, page: int, page_size: int, order_key: text, order_value: ['asc', 'desc'] }, (call) => {
     const account = accountIn(call)
     const { list, total } = call.page(kuaishouAsked(call))
     return {
@@ -202,5 +207,5 @@ export default {
         }
       }),
     }
-  },
+  }),
 } satisfies Answers

@@ -1,6 +1,7 @@
 import type { Answers, Call } from '../../answers'
-import { open, refuse } from '../../answers'
+import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { id, int, text } from '../../takes'
 import { coinsOf, move } from '../../world/coins'
 import { dateOf, DAY, midnightOf } from '../../world/time'
 import { perWorld } from '../../world/world'
@@ -47,22 +48,22 @@ const IMPROPER = /违禁|赌/
 const rewards: Record<number, number> = { 28: 2, 29: 5, 30: 10 }
 
 export default {
-  'GET /api/user/v1/activity/params_encode': ({ world, text }) => {
+  'GET /api/user/v1/activity/params_encode': takes({ params: text }, ({ world, text }) => {
     const key = `k${reports(world).size + 1}`
     reports(world).set(key, text('params'))
     return { key }
-  },
-  'GET /api/user/v1/activity/params_decode': open(({ world, text }) => ({ params: reports(world).get(text('key')) ?? refuse(404, '喜报不存在') })),
+  }),
+  'GET /api/user/v1/activity/params_decode': takes({ key: text }, open(({ world, text }) => ({ params: reports(world).get(text('key')) ?? refuse(404, '喜报不存在') }))),
   /** Friends have helped whoever has colleagues. */
   'GET /api/user/v1/activity/get_firework_help': ({ user }) => ({ has_help: user.company_id > 0 }),
-  'POST /api/user/v1/activity/add_firework_help': open(() => null),
+  'POST /api/user/v1/activity/add_firework_help': takes({ company_id: id }, open(() => null)),
 
   'GET /api/user/v1/activity/get_wishing_tree': (call) => {
     const { waterings, wateredAt, wishes } = own(call)
     return { water_times: waterings, has_wished: Number(isToday(wishes[0]?.time ?? 0)), has_watered: Number(isToday(wateredAt)) }
   },
   'POST /api/user/v1/activity/wish_tree_info': call => ({ today_water_times: own(call).friends.filter(({ time }) => isToday(time)).length }),
-  'POST /api/user/v1/activity/wish_tree_water': open((call) => {
+  'POST /api/user/v1/activity/wish_tree_water': takes({ openid: text, company_id: id }, open((call) => {
     const company = call.number('company_id')
     const tree = treeOf(call, company)
     if (call.user?.company_id === company) {
@@ -78,19 +79,19 @@ export default {
     }
     tree.waterings++
     return null
-  }),
+  })),
   'POST /api/user/v1/activity/wish_tree_water_list': open(() => ({
     list: others.map((company_name, place) => ({ avatar: avatarOf(company_name), company_name, water_times: 980 - place * 73 })),
   })),
 
-  'POST /api/user/v1/activity/submit_wish': (call) => {
+  'POST /api/user/v1/activity/submit_wish': takes({ openid: text, wish: text }, (call) => {
     const content = call.text('wish')
     if (IMPROPER.test(content))
       return refusal(210601, '文案内容违规')
     own(call).wishes.unshift({ content, time: Date.now() })
     return null
-  },
-  'POST /api/user/v1/activity/get_wish_list': call => call.page(own(call).wishes.map(({ content, time }) => ({ content, date: dateOf(time) }))),
+  }),
+  'POST /api/user/v1/activity/get_wish_list': takes({ cursor: text }, call => call.page(own(call).wishes.map(({ content, time }) => ({ content, date: dateOf(time) })))),
   'GET /api/user/v1/activity/get_wish_marquee': () => ({
     list: earlierWishes.map((content, place) => ({ img: avatarOf(others[place % others.length]!), content })),
   }),
@@ -98,10 +99,10 @@ export default {
   'POST /api/user/v1/activity/get_score_list': call => ({
     list: [...own(call).coins].filter(([scene, time]) => scene === 28 || isToday(time)).map(([scene_id, time]) => ({ scene_id, finish_time: Math.floor(time / 1000) })),
   }),
-  'POST /api/user/v1/activity/upload_score': (call) => {
+  'POST /api/user/v1/activity/upload_score': takes({ scene_id: int }, (call) => {
     const scene = call.number('scene_id')
     own(call).coins.set(scene, Date.now())
     move(coinsOf(call), { type: 1, point: rewards[scene] ?? 0, description: '爆单许愿树', time: Date.now() })
     return null
-  },
+  }),
 } satisfies Answers

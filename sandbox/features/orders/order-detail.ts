@@ -1,7 +1,9 @@
 import type { Answers, Call } from '../../answers'
 import type { Span } from '../../world/analysis'
 import type { Order } from '../../world/orders'
+import { takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { day, flag, id, int, listOf, text } from '../../takes'
 import { adzones } from '../../world/accounts'
 import { always, before, changeOf, sharesOf, slotsOf, spanOfDates, spanOfTimes, totalsOver, within } from '../../world/analysis'
 import { goods } from '../../world/goods'
@@ -12,7 +14,7 @@ import { DAY, midnightOf } from '../../world/time'
 import { accountsOf, isValid } from '../people/accounts'
 import { douyinOrders } from './douyin-orders'
 import { accountRecord, kuaishouOrders } from './kuaishou-orders'
-import { adzoneOf, productOf, taobaoMetrics, taobaoOrders } from './taobao-orders'
+import { adzoneOf, productOf, taobaoFilter, taobaoMetrics, taobaoOrders } from './taobao-orders'
 import { weixinOrders } from './weixin-orders'
 
 const [KUAISHOU, DOUYIN, TAOBAO, WEIXIN] = [1, 8, 9, 10] as const
@@ -57,10 +59,20 @@ const cumulative = (idOf: (order: Order) => string | number) => (call: Call) => 
   return { ...metrics, avg_hesitation_seconds: hesitation_seconds }
 }
 
+// --- What they take --------------------------------------------------------------------------
+const kuaishouSubject = { account_id: text, user_id: text, product_id: text, shop_id: text, detail_type: ['', 1, 2, 3, 4] }
+/** The same to POST requests, which leave out what is empty. */
+const kuaishouChart = { 'account_id?': text, 'user_id?': text, 'product_id?': text, 'shop_id?': text, 'detail_type?': [1, 2, 3, 4], time_type: 'pay_time', time: listOf(int) }
+const weixinSubject = { account_id: text, user_id: text, spu_id: text, shop_id: text, detail_type: ['', 1, 2, 3, 4] }
+const weixinChart = { account_ids: listOf(text), user_ids: listOf(text), spu_id: text, shop_id: text, detail_type: ['', 1, 2, 3, 4], time_type: 'order_create_time', time: listOf(int) }
+const douyinSubject = { type: 'jx', join_field: text, 'goods_id?': text, 'account_id?': text, 'shop_id?': text, 'user_id?': text, 'shop_name?': text, 'adzone_id?': text, 'group_id?': text }
+const douyinChart = { ...douyinSubject, start_date: ['', day], end_date: ['', day] }
+const douyinRanking = { ...douyinChart, page: int, paginate: int, order_key: text, order_value: 'desc' }
+
 export default {
   // --- Kuaishou
 
-  'GET /api/kuaishou_order/v1/order_detail/get_info': (call) => {
+  'GET /api/kuaishou_order/v1/order_detail/get_info': takes(kuaishouSubject, (call) => {
     const { text, number, world } = call
     const product = goodsWith(text('product_id'))
     const shop = shopWith(text('shop_id'))
@@ -71,22 +83,22 @@ export default {
       shop_info: shop && { shop_id: shop.id, shop_name: shop.name, shop_image: `/images/shop/${shop.id}.png`, order_product_num: soldOf(kuaishouOrders(call)) },
       user_info: person && { user_id: person.id, user_nick_name: person.nickname, user_avatar_url: avatarOf(person.nickname), own_account_num: accountCount(call, KUAISHOU, person.id), is_delete: person.is_delete ? 1 : 0 },
     }
-  },
-  'GET /api/kuaishou_account/v1/account/check_account_auth_status': ({ world, number }) => {
+  }),
+  'GET /api/kuaishou_account/v1/account/check_account_auth_status': takes({ account_id: id }, ({ world, number }) => {
     const account = accountIn(world)(number('account_id'))
     return { is_exception: !!account && !isValid(account) }
-  },
-  'GET /api/kuaishou_order/v1/order_detail/get_info_stat': call => metricsOf(kuaishouOrders(call)),
-  'POST /api/kuaishou_order/v1/order_detail/get_overview': call => totalsOver(kuaishouOrders(call), spanOfTimes(call, 1000)),
-  'POST /api/kuaishou_order/v1/order_detail/get_trend': call => ({
+  }),
+  'GET /api/kuaishou_order/v1/order_detail/get_info_stat': takes(kuaishouSubject, call => metricsOf(kuaishouOrders(call))),
+  'POST /api/kuaishou_order/v1/order_detail/get_overview': takes({ ...kuaishouChart, fast_month: flag }, call => totalsOver(kuaishouOrders(call), spanOfTimes(call, 1000))),
+  'POST /api/kuaishou_order/v1/order_detail/get_trend': takes({ ...kuaishouChart, fields: text, time_scale: int, is_valid: [0, 1] }, call => ({
     list: slots(kuaishouOrders(call), spanOfTimes(call, 1000), call.number('time_scale'))
       .map(({ time, orders }) => ({ time, value: valueOf(orders, call.text('fields'), call.number('is_valid') === 1) })),
-  }),
-  'POST /api/kuaishou_order/v1/order_detail/get_quota_profile': call => shares(kuaishouOf(call), call.text('type') === '2' ? 'category' : 'source'),
+  })),
+  'POST /api/kuaishou_order/v1/order_detail/get_quota_profile': takes({ ...kuaishouChart, type: ['1', '2'] }, call => shares(kuaishouOf(call), call.text('type') === '2' ? 'category' : 'source')),
 
   // --- Douyin
 
-  'GET /zevo/api/v1/order_detail/info': (call) => {
+  'GET /zevo/api/v1/order_detail/info': takes(douyinSubject, (call) => {
     const { text, number, world } = call
     const product = goodsWith(text('goods_id'))
     const account = accountIn(world)(number('account_id'))
@@ -116,43 +128,43 @@ export default {
       user: person && { nickname: person.nickname, avatar_url: avatarOf(person.nickname), account_num: accountCount(call, DOUYIN, person.id), is_delete: person.is_delete ? 1 : 0 },
       group: group && { name: group.name, father_name: world.groups.find(({ id }) => id === group.parent)?.name, exist_parent_group: group.parent > 0 },
     } }
-  },
-  'GET /zevo/api/v1/order_detail/total_performance': call => ({ performance: metricsOf(douyinOrders(call)) }),
+  }),
+  'GET /zevo/api/v1/order_detail/total_performance': takes(douyinSubject, call => ({ performance: metricsOf(douyinOrders(call)) })),
   // Everything here is sold by somebody.
-  'GET /zevo/api/v1/order_detail/get_order_total': call => totalsOver(call.text('is_no_group') === 'true' ? [] : douyinOrders(call), spanOfDates(call)),
-  'GET /zevo/api/v1/order_detail/get_trend_list': (call) => {
+  'GET /zevo/api/v1/order_detail/get_order_total': takes({ ...douyinChart, 'fast_month?': flag, 'is_no_group?': true }, call => totalsOver(call.text('is_no_group') === 'true' ? [] : douyinOrders(call), spanOfDates(call))),
+  'GET /zevo/api/v1/order_detail/get_trend_list': takes({ ...douyinChart, 'is_valid?': [1, 2], 'field?': text, interval_idx: int }, (call) => {
     const found = slots(douyinOrders(call), spanOfDates(call), call.number('interval_idx') || 3)
     return {
       trend: found.map(({ time, orders }) => ({ time, value: valueOf(orders, call.text('field'), call.number('is_valid') === 1) })),
       detail: found.map(({ time, orders }) => ({ time, ...metricsOf(orders) })),
     }
-  },
-  'GET /zevo/api/v1/order_detail/get_media_sales_ratio': call => shares(douyinOf(call), 'source'),
-  'GET /zevo/api/v1/order_detail/get_category_sales_ratio': call => shares(douyinOf(call), 'category'),
-  'GET /zevo/api/v1/order_detail/get_goods_ranks': call => douyinRanks(call, order => order.goods, ({ id, title, cover }) => ({ product_id: id, title, cover })),
-  'GET /zevo/api/v1/order_detail/get_account_ranks': call => douyinRanks(call, order => order.account, (id) => {
+  }),
+  'GET /zevo/api/v1/order_detail/get_media_sales_ratio': takes(douyinChart, call => shares(douyinOf(call), 'source')),
+  'GET /zevo/api/v1/order_detail/get_category_sales_ratio': takes(douyinChart, call => shares(douyinOf(call), 'category')),
+  'GET /zevo/api/v1/order_detail/get_goods_ranks': takes(douyinRanking, call => douyinRanks(call, order => order.goods, ({ id, title, cover }) => ({ product_id: id, title, cover }))),
+  'GET /zevo/api/v1/order_detail/get_account_ranks': takes(douyinRanking, call => douyinRanks(call, order => order.account, (id) => {
     const account = accountIn(call.world)(id)
     return { account_id: id, nickname: account?.nickname, avatar_url: account && avatarOf(account.nickname), is_delete: account ? 0 : 1 }
-  }),
-  'GET /zevo/api/v1/order_detail/get_user_ranks': call => douyinRanks(call, order => order.user, (id) => {
+  })),
+  'GET /zevo/api/v1/order_detail/get_user_ranks': takes(douyinRanking, call => douyinRanks(call, order => order.user, (id) => {
     const person = personIn(call.world)(id)
     return { user_id: id, nickname: person?.nickname, avatar_url: '', is_delete: person?.is_delete ? 1 : 0 }
-  }),
-  'POST /api/store/v1/store/get_replace_product': (call) => {
+  })),
+  'POST /api/store/v1/store/get_replace_product': takes({ product_id: listOf(id) }, (call) => {
     const found = call.list('product_id').flatMap(id => goodsWith(id) ?? []).filter(product => accountsOf(call, DOUYIN).some(account => upgradableOf(call.world, account).includes(product)))
     const rates = (rateOf: (product: typeof found[number]) => number) => Object.fromEntries(found.map(product => [product.id, rateOf(product)]))
     return { data: rates(({ bestRate }) => bestRate), store_cos_ratio: rates(({ rate }) => rate), commission_info: { estimate_rebate: found[0]?.coins } }
-  },
+  }),
 
   // --- Taobao: money in cents
 
-  'POST /api/taobao_talent_saas/v1/product/info': (call) => {
+  'POST /api/taobao_talent_saas/v1/product/info': takes({ id: text }, (call) => {
     const product = goodsWith(taobaoId(call))
     return { product_info: product && productOf({ goods: product }) }
-  },
-  'POST /api/taobao_talent_saas/v1/adzone/info': call => ({ adzone_info: adzoneOf(call, call.number('id')) }),
-  'POST /api/taobao_talent_saas/v1/shop/info': call => ({ shop_info: { shop_name: taobaoId(call) } }),
-  'POST /api/taobao_talent_saas/v1/operator/info': (call) => {
+  }),
+  'POST /api/taobao_talent_saas/v1/adzone/info': takes({ id: int }, call => ({ adzone_info: adzoneOf(call, call.number('id')) })),
+  'POST /api/taobao_talent_saas/v1/shop/info': takes({ id: text }, call => ({ shop_info: { shop_name: taobaoId(call) } })),
+  'POST /api/taobao_talent_saas/v1/operator/info': takes({ id: int }, (call) => {
     const person = personIn(call.world)(call.number('id'))
     const own = call.world.accounts.filter(account => account.platform === TAOBAO && account.operator === person?.id).map(({ id }) => id)
     return { operator_info: person && {
@@ -162,14 +174,14 @@ export default {
       account_count: adzones.filter(({ account }) => own.includes(account)).length,
       is_delete: person.is_delete ? 1 : 0,
     } }
-  },
-  'POST /api/taobao_talent_saas/v1/team/info': () => ({}),
-  'POST /api/taobao_talent_saas/v1/product/cumulative_metrics': cumulative(({ goods }) => goods.id),
-  'POST /api/taobao_talent_saas/v1/adzone/cumulative_metrics': cumulative(({ adzone }) => adzone),
-  'POST /api/taobao_talent_saas/v1/shop/cumulative_metrics': cumulative(({ goods }) => goods.shop.name),
-  'POST /api/taobao_talent_saas/v1/operator/cumulative_metrics': cumulative(({ user }) => user),
-  'POST /api/taobao_talent_saas/v1/team/cumulative_metrics': () => ({}),
-  'POST /api/taobao_talent_saas/v1/order/summary': (call) => {
+  }),
+  'POST /api/taobao_talent_saas/v1/team/info': takes({ id: int }, () => ({})),
+  'POST /api/taobao_talent_saas/v1/product/cumulative_metrics': takes({ id: text }, cumulative(({ goods }) => goods.id)),
+  'POST /api/taobao_talent_saas/v1/adzone/cumulative_metrics': takes({ id: int }, cumulative(({ adzone }) => adzone)),
+  'POST /api/taobao_talent_saas/v1/shop/cumulative_metrics': takes({ id: text }, cumulative(({ goods }) => goods.shop.name)),
+  'POST /api/taobao_talent_saas/v1/operator/cumulative_metrics': takes({ id: int }, cumulative(({ user }) => user)),
+  'POST /api/taobao_talent_saas/v1/team/cumulative_metrics': takes({ id: int }, () => ({})),
+  'POST /api/taobao_talent_saas/v1/order/summary': takes({ filter: taobaoFilter, with_compared: true }, (call) => {
     const span = taobaoSpan(call)
     const orders = taobaoOrders(call)
     const now = taobaoMetrics(within(orders, span))
@@ -180,21 +192,21 @@ export default {
       const { ratio, trend } = changeOf(value, earlier[key])
       return [key, { ratio_bps: Math.round((Number.parseFloat(ratio) || 0) * 100), trend: { 1: 'up', 2: 'down' }[trend] ?? 'flat' }]
     })) }
-  },
-  'POST /api/taobao_talent_saas/v1/order/trend_list': (call) => {
+  }),
+  'POST /api/taobao_talent_saas/v1/order/trend_list': takes({ filter: taobaoFilter, metrics: listOf(text), granularity: text }, (call) => {
     const step = ['15min', '30min', 'hour', '2hour', '3hour', '6hour'].indexOf(call.text('granularity')) + 1
     return { list: slots(taobaoOrders(call), taobaoSpan(call), step).map(({ time, orders }) => ({ date: time, values: taobaoMetrics(orders) })) }
-  },
-  'POST /api/taobao_talent_saas/v1/order/ratio': (call) => {
+  }),
+  'POST /api/taobao_talent_saas/v1/order/ratio': takes({ filter: taobaoFilter, dimension: 'category', metric: 'order_sales', top_n: 5 }, (call) => {
     const orders = within(taobaoOrders(call), taobaoSpan(call))
     const total = orders.reduce((sum, order) => sum + order.amount, 0)
     return { total, list: rankBy(orders, order => order.goods.category.name).slice(0, call.number('top_n') || 5).map(({ key, all }) =>
       ({ name: key, value: all.amount, ratio_bps: Math.round(all.amount / total * 10_000) })) }
-  },
+  }),
 
   // --- WeChat Channels
 
-  'GET /api/weixin_talent_saas/v1/order/get_info': (call) => {
+  'GET /api/weixin_talent_saas/v1/order/get_info': takes(weixinSubject, (call) => {
     const { text, number, world } = call
     const product = goodsWith(text('spu_id'))
     const account = accountIn(world)(number('account_id'))
@@ -215,12 +227,12 @@ export default {
       user_info: person && { user_id: person.id, user_nick_name: person.nickname, user_avatar_url: avatarOf(person.nickname), bind_account_num: accountCount(call, WEIXIN, person.id), is_delete: person.is_delete ? 1 : 0 },
       shop_info: shop && { shop_id: shop.id, shop_name: shop.name, shop_image: '', order_product_num: soldOf(weixinOrders(call)) },
     }
-  },
-  'GET /api/weixin_talent_saas/v1/order/get_info_stat': call => metricsOf(weixinOrders(call)),
-  'POST /api/weixin_talent_saas/v1/order/get_detail_overview': call => totalsOver(weixinOrders(call), spanOfTimes(call, 1)),
-  'POST /api/weixin_talent_saas/v1/order/get_trend': call => ({
+  }),
+  'GET /api/weixin_talent_saas/v1/order/get_info_stat': takes(weixinSubject, call => metricsOf(weixinOrders(call))),
+  'POST /api/weixin_talent_saas/v1/order/get_detail_overview': takes({ ...weixinChart, fast_month: flag }, call => totalsOver(weixinOrders(call), spanOfTimes(call, 1))),
+  'POST /api/weixin_talent_saas/v1/order/get_trend': takes({ ...weixinChart, is_valid: [0, 1], field: text, time_scale: int }, call => ({
     list: slots(weixinOrders(call), spanOfTimes(call, 1), call.number('time_scale'))
       .map(({ time, orders }) => ({ time, value: valueOf(orders, call.text('field'), call.number('is_valid') === 1) })),
-  }),
-  'POST /api/weixin_talent_saas/v1/order/get_quota_profile': call => shares(weixinOf(call), call.number('type') === 2 ? 'category' : 'source'),
+  })),
+  'POST /api/weixin_talent_saas/v1/order/get_quota_profile': takes({ ...weixinChart, type: [1, 2] }, call => shares(weixinOf(call), call.number('type') === 2 ? 'category' : 'source')),
 } satisfies Answers

@@ -1,7 +1,9 @@
 import type { Answers, Call } from '../../answers'
 import type { Span } from '../../world/analysis'
 import type { Order } from '../../world/orders'
+import { takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { day, int, listOf, text } from '../../takes'
 import { sharesOf, slotsOf, spanOfDates, spanOfTimes, within } from '../../world/analysis'
 import { accountIn, metricsOf, percent, sortedBy, yuan } from '../../world/metrics'
 import { rankBy, totalsOf } from '../../world/sales'
@@ -98,39 +100,43 @@ function analysisOf(call: Call) {
   }
 }
 
-export default {
-  'GET /zevo/api/v1/jingxuan/order_data_analysis': analysisOf,
+// --- What they take --------------------------------------------------------------------------
+const douyin = { type: 'jx', start_date: ['', day], end_date: ['', day] }
+const ranking = { ...douyin, order: text, by: 'desc' }
 
-  'POST /api/kuaishou_order/v1/order_overview/get_trend': call => ({
+export default {
+  'GET /zevo/api/v1/jingxuan/order_data_analysis': takes({ data_range: ['', 'near7d', 'near30d'] }, analysisOf),
+
+  'POST /api/kuaishou_order/v1/order_overview/get_trend': takes({ quota_name: text, req_source: 2, time: listOf(int) }, call => ({
     data: courseOf(kuaishouOrders(call), spanOfTimes(call, 1000), call.text('quota_name')).map(({ label, value }) => ({ name: label, value })),
-  }),
-  'POST /api/kuaishou_order/v1/order_overview/get_quota_profile': call => sharesOf(kuaishouOf(call), kindOf(call), fieldOf(call)),
-  'POST /api/kuaishou_order/v1/order_overview/get_goods_ranks': call => ({
+  })),
+  'POST /api/kuaishou_order/v1/order_overview/get_quota_profile': takes({ quota_name: text, req_source: 2, time: listOf(int), type: [1, 2] }, call => sharesOf(kuaishouOf(call), kindOf(call), fieldOf(call))),
+  'POST /api/kuaishou_order/v1/order_overview/get_goods_ranks': takes({ order_key: text, order_value: 'DESC', req_source: 2, time: listOf(int) }, call => ({
     list: ranks(call, kuaishouOf(call), order => order.goods, ({ id, title, cover, price }) =>
       ({ product_info: { product_id: id, product_title: title, product_img: cover, product_price: yuan(price) } })),
-  }),
-  'POST /api/kuaishou_order/v2/order_overview/get_account_ranks': call => ({
+  })),
+  'POST /api/kuaishou_order/v2/order_overview/get_account_ranks': takes({ order_key: text, order_value: 'DESC', req_source: 2, time: listOf(int) }, call => ({
     list: ranks(call, kuaishouOf(call), order => order.account, id => ({ account_info: accountRecord(call, id) })),
-  }),
+  })),
 
-  'POST /zevo/api/v4/dataOverview/totail_trend_list': call =>
-    courseOf(douyinOrders(call), spanOfDates(call), call.text('index')).map(({ label, value }) => ({ name: label, value })),
-  'POST /zevo/api/v1/dataOverview/order_media_sales_ratio': call => douyinShares(call, 'source', 'order_sales'),
-  'POST /zevo/api/v1/dataOverview/order_media_num_ratio': call => douyinShares(call, 'source', 'order_cnt'),
-  'POST /zevo/api/v1/dataOverview/order_category_sales_ratio': call => douyinShares(call, 'category', 'order_sales'),
-  'POST /zevo/api/v1/dataOverview/order_category_num_ratio': call => douyinShares(call, 'category', 'order_cnt'),
-  'POST /zevo/api/v1/dataOverview/order_goods_list': call => ({
+  'POST /zevo/api/v4/dataOverview/totail_trend_list': takes({ ...douyin, index: text }, call =>
+    courseOf(douyinOrders(call), spanOfDates(call), call.text('index')).map(({ label, value }) => ({ name: label, value }))),
+  'POST /zevo/api/v1/dataOverview/order_media_sales_ratio': takes(douyin, call => douyinShares(call, 'source', 'order_sales')),
+  'POST /zevo/api/v1/dataOverview/order_media_num_ratio': takes(douyin, call => douyinShares(call, 'source', 'order_cnt')),
+  'POST /zevo/api/v1/dataOverview/order_category_sales_ratio': takes(douyin, call => douyinShares(call, 'category', 'order_sales')),
+  'POST /zevo/api/v1/dataOverview/order_category_num_ratio': takes(douyin, call => douyinShares(call, 'category', 'order_cnt')),
+  'POST /zevo/api/v1/dataOverview/order_goods_list': takes(ranking, call => ({
     data: ranks(call, douyinOf(call), order => order.goods, ({ id, title, cover }) => ({ product_id: id, title, cover })),
-  }),
-  'POST /zevo/api/v1/dataOverview/order_account_list': call => ({
+  })),
+  'POST /zevo/api/v1/dataOverview/order_account_list': takes(ranking, call => ({
     data: ranks(call, douyinOf(call), order => order.account, (id) => {
       const account = accountIn(call.world)(id)
       return { account_id: id, avatar_url: account && avatarOf(account.nickname), remark: account?.remark, nick_name: account?.nickname, is_delete: account ? 0 : 1 }
     }),
-  }),
+  })),
 
-  'POST /api/weixin_talent_saas/v1/order/get_overview_trend': call => ({
+  'POST /api/weixin_talent_saas/v1/order/get_overview_trend': takes({ quota_name: text, req_source: 2, time: listOf(int) }, call => ({
     list: courseOf(weixinOrders(call), spanOfTimes(call, 1), call.text('quota_name')).map(({ label, value }) => ({ time: label, value })),
-  }),
-  'POST /api/weixin_talent_saas/v1/order/get_overview_quota_profile': call => sharesOf(weixinOf(call), kindOf(call), fieldOf(call)),
+  })),
+  'POST /api/weixin_talent_saas/v1/order/get_overview_quota_profile': takes({ quota_name: text, req_source: 2, time: listOf(int), type: [1, 2] }, call => sharesOf(weixinOf(call), kindOf(call), fieldOf(call))),
 } satisfies Answers

@@ -1,5 +1,7 @@
 import type { Answers, Call } from '../../answers'
 import type { Order } from '../../world/orders'
+import { takes } from '../../answers'
+import { int, text } from '../../takes'
 import { accountIn } from '../../world/metrics'
 import { ordersOf, rankBy, totalsOf } from '../../world/sales'
 import { dateOf, DAY, midnightOf } from '../../world/time'
@@ -162,8 +164,8 @@ function douyinMonth(call: Call) {
 }
 
 export default {
-  'POST /api/user/v1/report/week_report_list': call => ({ list: weeksOf(call) }),
-  'POST /api/user/v1/report/week_report_detail': call => ({ info: weekOf(call) }),
-  'POST /api/user/v1/report/month_report_detail': shortMonth,
-  'POST /api/douyin_account/v1/order/month_report_detail': douyinMonth,
+  'POST /api/user/v1/report/week_report_list': takes({ type: int }, call => ({ list: weeksOf(call) })),
+  'POST /api/user/v1/report/week_report_detail': takes({ week_date: int, type: int }, call => ({ info: weekOf(call) })),
+  'POST /api/user/v1/report/month_report_detail': takes({ month_date: int, type: int }, shortMonth),
+  'POST /api/douyin_account/v1/order/month_report_detail': takes({ month_date: text }, douyinMonth),
 } satisfies Answers

@@ -1,4 +1,6 @@
 import type { Answers } from '../../answers'
+import { takes } from '../../answers'
+import { text } from '../../takes'
 import { perWorld } from '../../world/world'
 
 interface Settings { customer: Record<string, { fields: string[] }>, common: { is_show_filter: string, data_show_style: string } }
@@ -13,7 +15,7 @@ const choices = (options: Record<string, string>) => Object.entries(options).map
 /** How the user likes the orders tab, and what its lists can be filtered by. */
 export default {
   'GET /zevo/api/order_config/list': ({ world, user }) => settings(world).get(user.id) ?? defaults,
-  'POST /zevo/api/order_config/update': ({ world, user, text, list }) => {
+  'POST /zevo/api/order_config/update': takes({ 'is_show_filter?': ['1', '2'], 'data_show_style?': ['card', 'list'], 'channel?': ['ks', 'dy', 'tb', 'wx'], 'show_fields?': text }, ({ world, user, text, list }) => {
     const { customer, common } = settings(world).get(user.id) ?? defaults
     settings(world).set(user.id, {
       customer: text('channel') ? { ...customer, [text('channel')]: { fields: list('show_fields') } } : customer,
@@ -23,7 +25,7 @@ export default {
       },
     })
     return {}
-  },
+  }),
   'GET /api/weixin_talent_saas/v1/common/get-filter-options': () => ({
     order_status: choices({ 2: '待收货', 5: '已完成', 9: '已退款' }),
     commission_order_status: choices({ 1: '待结算', 2: '已结算', 3: '已失效' }),

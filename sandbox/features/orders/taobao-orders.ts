@@ -1,6 +1,8 @@
 import type { Answers, Call } from '../../answers'
 import type { Given } from '../../given'
 import type { Order } from '../../world/orders'
+import { takes } from '../../answers'
+import { day, int, listOf, text } from '../../takes'
 import { adzones } from '../../world/accounts'
 import { accountIn, personIn, sortedBy } from '../../world/metrics'
 import { ordersOf, rankBy, totalsOf } from '../../world/sales'
@@ -80,10 +82,13 @@ const dimensions: Record<string, (call: Call) => object[]> = {
   })),
 }
 
-export default {
-  'POST /api/taobao_talent_saas/v1/overview/summary': call => taobaoMetrics(asked(call)),
+// --- What they take --------------------------------------------------------------------------
+export const taobaoFilter = { time_field: 'paid_at', date_range: text, start_date: ['', day], end_date: ['', day], trade_id: text, status: listOf(text), adzone_ids: listOf(int), alimama_id: int, owner_ids: listOf(int), owner_filter: text, group_id: int, keywords: text, goods_id: text, shop_name: text }
 
-  'POST /api/taobao_talent_saas/v1/overview/statistics_list': call => call.page(asked(call).map(order => ({
+export default {
+  'POST /api/taobao_talent_saas/v1/overview/summary': takes({ filter: taobaoFilter, with_compared: false }, call => taobaoMetrics(asked(call))),
+
+  'POST /api/taobao_talent_saas/v1/overview/statistics_list': takes({ filter: taobaoFilter, sort_by: 'paid_at', sort_order: 'desc', page: int, page_size: int }, call => call.page(asked(call).map(order => ({
     trade_id: order.id,
     product: { ...productOf(order), order_type: '淘宝客' },
     adzone: adzoneOf(call, order.adzone),
@@ -98,12 +103,12 @@ export default {
     created_at: Math.floor(order.paidAt / 1000) - 60,
     click_time: Math.floor(order.paidAt / 1000) - 60 - hesitation(order),
     hesitation_seconds: hesitation(order),
-  }))),
+  })))),
 
-  'POST /api/taobao_talent_saas/v1/order/ranking_list': call =>
-    call.page(sortedBy(dimensions[call.text('dimension')]?.(call) ?? [], call.text('sort_by'), call.text('sort_order') === 'asc')),
+  'POST /api/taobao_talent_saas/v1/order/ranking_list': takes({ filter: taobaoFilter, dimension: ['product', 'adzone', 'shop', 'operator'], sort_by: text, sort_order: ['asc', 'desc'], page: int, page_size: int }, call =>
+    call.page(sortedBy(dimensions[call.text('dimension')]?.(call) ?? [], call.text('sort_by'), call.text('sort_order') === 'asc'))),
 
-  'GET /api/taobao_talent_saas/v1/adzone/alimama_adzone_options': (call) => {
+  'GET /api/taobao_talent_saas/v1/adzone/alimama_adzone_options': takes({ alimama_id: int, page: int, page_size: int, adzone_page: int, adzone_page_size: int }, (call) => {
     const accounts = call.world.accounts.filter(account => account.platform === TAOBAO)
     const wanted = call.number('alimama_id')
     const list = accounts.sort((a, b) => Number(b.id === wanted) - Number(a.id === wanted)).map(({ id, nickname }) => {
@@ -116,5 +121,5 @@ export default {
       }
     })
     return { list: call.number('page') > 1 ? [] : list, total: accounts.length }
-  },
+  }),
 } satisfies Answers

@@ -1,5 +1,7 @@
 import type { Answers, Call } from '../../answers'
 import type { Order } from '../../world/orders'
+import { takes } from '../../answers'
+import { anything, flag, id, int, listOf, text } from '../../takes'
 import { spanOfTimes, totalsOver } from '../../world/analysis'
 import { accountIn, metricsOf, percent, personIn, sortedBy, yuan } from '../../world/metrics'
 import { ordersOf, rankBy } from '../../world/sales'
@@ -31,10 +33,16 @@ function asked(call: Call): Order[] {
 const ranks = <Key>(call: Call, keyOf: (order: Order) => Key, describe: (key: Key) => object) =>
   call.page(sortedBy(rankBy(asked(call), keyOf).map(({ key, orders }) => ({ ...describe(key), ...metricsOf(orders) })), call.text('order_key') || 'order_sales'))
 
-export default {
-  'POST /api/weixin_talent_saas/v1/order/get_overview': call => totalsOver(weixinOrders(call), spanOfTimes(call, 1)),
+// --- What they take --------------------------------------------------------------------------
+const page = { page_method: 1, cursor: text, page_size: int, time: listOf(int) }
+const ranking = { ...page, time_type: 'order_create_time', order_key: text, order_value: 'desc' }
+/** The order detail sends them all, whatever the ranking. */
+const subject = { 'account_ids?': listOf(id), 'user_ids?': listOf(id), 'spu_id?': text, 'shop_id?': text }
 
-  'POST /api/weixin_talent_saas/v1/order/get_order_list': call => call.page(asked(call).map((order) => {
+export default {
+  'POST /api/weixin_talent_saas/v1/order/get_overview': takes({ req_source: [1, 2], time: listOf(int), 'fast_month?': flag }, call => totalsOver(weixinOrders(call), spanOfTimes(call, 1))),
+
+  'POST /api/weixin_talent_saas/v1/order/get_order_list': takes({ ...page, account_ids: listOf(id), user_ids: listOf(id), order_status: listOf(anything), commission_order_status: listOf(anything), 'channel_type?': anything, order_id: text }, call => call.page(asked(call).map((order) => {
     const [order_status, commission_order_status] = statuses[order.status]
     const account = accountIn(call.world)(order.account)
     const person = personIn(call.world)(order.user)
@@ -53,10 +61,10 @@ export default {
       account_info: { account_id: String(order.account), avatar: '', nickname: account?.nickname ?? '', is_deleted: !account },
       user_info: { user_name: person?.nickname ?? '', avatar: '', is_deleted: !!person?.is_delete },
     }
-  })),
-  'POST /api/weixin_talent_saas/v1/order/get_product_list': call => ranks(call, order => order.goods, goods =>
-    ({ product_info: { spu_id: goods.id, title: goods.title, thumb_img: goods.cover } })),
-  'POST /api/weixin_talent_saas/v1/order/get_account_list': call => ranks(call, order => order.account, (id) => {
+  }))),
+  'POST /api/weixin_talent_saas/v1/order/get_product_list': takes({ ...ranking, ...subject, page_method: [1, 2], 'page?': int, 'cursor?': text }, call => ranks(call, order => order.goods, goods =>
+    ({ product_info: { spu_id: goods.id, title: goods.title, thumb_img: goods.cover } }))),
+  'POST /api/weixin_talent_saas/v1/order/get_account_list': takes({ ...ranking, ...subject, page_method: [1, 2], 'page?': int, 'cursor?': text }, call => ranks(call, order => order.account, (id) => {
     const account = accountIn(call.world)(id)
     return {
       account_info: {
@@ -69,15 +77,15 @@ export default {
         is_delete: account ? 0 : 1,
       },
     }
-  }),
-  'POST /api/weixin_talent_saas/v1/order/get_user_list': call => ranks(call, order => order.user, id => ({
+  })),
+  'POST /api/weixin_talent_saas/v1/order/get_user_list': takes({ ...ranking, ...subject }, call => ranks(call, order => order.user, id => ({
     user_info: {
       user_id: String(id),
       user_nick_name: personIn(call.world)(id)?.nickname,
       user_avatar_url: `/images/avatar/${id}.png`,
       bind_account_num: call.world.accounts.filter(account => account.platform === WEIXIN && account.operator === id).length,
     },
-  })),
-  'POST /api/weixin_talent_saas/v1/order/get_shop_list': call => ranks(call, order => order.goods.shop, shop =>
-    ({ shop_info: { shop_id: shop.id, shop_name: shop.name, shop_image: '' } })),
+  }))),
+  'POST /api/weixin_talent_saas/v1/order/get_shop_list': takes(ranking, call => ranks(call, order => order.goods.shop, shop =>
+    ({ shop_info: { shop_id: shop.id, shop_name: shop.name, shop_image: '' } }))),
 } satisfies Answers

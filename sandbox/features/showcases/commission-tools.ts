@@ -1,6 +1,8 @@
 import type { Answers, Call } from '../../answers'
 import type { Account } from '../../world/accounts'
+import { takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { id, int, listOf, text } from '../../takes'
 import { goods } from '../../world/goods'
 import { goodsRecord } from '../../world/goods-record'
 import { showcaseNow } from '../../world/showcases'
@@ -52,14 +54,14 @@ const comparison = (product: typeof goods[0], index: number) => {
 const automatic = perWorld(() => ({ status: 3 }))
 
 export default {
-  'POST /api/store/v1/task/handle_task_history_record': (call) => {
+  'POST /api/store/v1/task/handle_task_history_record': takes({ author_id: listOf(id), cursor: text, past_days: 2, page_size: int }, (call) => {
     const asked = call.list('author_id')
     return call.page(accountsOf(call, 8)
       .filter(account => isValid(account) && (!asked.length || asked.includes(account.uid)))
       .flatMap(account => upgradesOf(call, account))
       .sort((a, b) => b.created_at.localeCompare(a.created_at)))
-  },
-  'GET /api/store/v1/store/list_company_commission_reduce_accounts': call => call.page(accountsOf(call, 8).filter(isValid).map((account) => {
+  }),
+  'GET /api/store/v1/store/list_company_commission_reduce_accounts': takes({ page: int, page_size: int }, call => call.page(accountsOf(call, 8).filter(isValid).map((account) => {
     const showcase = showcaseNow(call.world, account)
     return {
       author_id: account.uid,
@@ -69,17 +71,17 @@ export default {
       commission_reduce_goods: showcase.filter(product => product.isCutSoon).length,
       clean_date: Math.floor(Date.now() / 1000) - 7200,
     }
-  }).filter(({ commission_reduce_goods }) => commission_reduce_goods)),
+  }).filter(({ commission_reduce_goods }) => commission_reduce_goods))),
 
   'GET /api/user/v1/company/my_auto_commission': ({ world }) => ({ company_auto_commission: automatic(world).status }),
-  'POST /api/user/v1/company/set_my_auto_commission': ({ world, number }) => {
+  'POST /api/user/v1/company/set_my_auto_commission': takes({ company_auto_commission: [1, 2] }, ({ world, number }) => {
     automatic(world).status = number('company_auto_commission')
     return {}
-  },
+  }),
 
-  'POST /zevo/api/tools/v1/high_commission/list_v2': ({ text }) => {
+  'POST /zevo/api/tools/v1/high_commission/list_v2': takes({ page: int, paginate: int, page_method: 1, order_key: 'commission_rate', order_value: 'desc', q: text }, ({ text }) => {
     const asked = text('q').split(/[\n,，]/).filter(Boolean).slice(0, 100)
     return { list: goods.filter(({ id }) => asked.some(word => word.includes(id))).map(comparison) }
-  },
-  'GET /zevo/api/tools/v1/high_commission/recommend_list_v2': call => call.page([...goods].sort((a, b) => b.bestRate - a.bestRate).map(goodsRecord)),
+  }),
+  'GET /zevo/api/tools/v1/high_commission/recommend_list_v2': takes({ page: int, paginate: int, order_num_format_short: 1 }, call => call.page([...goods].sort((a, b) => b.bestRate - a.bestRate).map(goodsRecord))),
 } satisfies Answers

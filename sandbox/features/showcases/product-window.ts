@@ -2,8 +2,9 @@ import type { Answers, Call } from '../../answers'
 import type { Account } from '../../world/accounts'
 import type { Goods } from '../../world/goods'
 import type { TaskItem } from '../../world/showcase-tasks'
-import { refuse } from '../../answers'
+import { refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { id, int, listOf, text } from '../../takes'
 import { goods } from '../../world/goods'
 import { randomOf } from '../../world/random'
 import { isDone, startShowcaseTask, statusOf, taskOf } from '../../world/showcase-tasks'
@@ -40,11 +41,14 @@ function start(call: Call, operation: number, change: typeof addToShowcase) {
 const taskNamed = (call: Call, name: string) => taskOf(call.world, call.text(name)) ?? refuse(404, '任务不存在')
 const countOf = (items: TaskItem[], status: number) => items.filter(item => statusOf(item) === status).length
 
+// --- What they take --------------------------------------------------------------------------
+const account = { opentalentid: id, weixin_uid: id }
+
 export default {
-  'POST /api/weixin_product_channel/v1/promotion/product_window_total': call => ({
+  'POST /api/weixin_product_channel/v1/promotion/product_window_total': takes({ accounts: listOf(account), q: text }, call => ({
     total: [1, 2].map(status => ({ status, count: windows(call).filter(({ product }) => sourceOf(product) === status).length })),
-  }),
-  'POST /api/weixin_product_channel/v1/promotion/product_window_list': call => call.page(windows(call)
+  })),
+  'POST /api/weixin_product_channel/v1/promotion/product_window_list': takes({ accounts: listOf(account), q: text, status: int, cursor: text, refresh: [1, 2] }, call => call.page(windows(call)
     .filter(({ product }) => sourceOf(product) === call.number('status'))
     .map(({ account, product }) => ({
       ...!isUnknown(product) && { title: product.title, cover: product.cover, price: product.price },
@@ -58,10 +62,10 @@ export default {
       nickname: account.nickname,
       avatar: avatarOf(account.nickname),
       status: sourceOf(product),
-    }))),
-  'POST /api/weixin_product_channel/v1/promotion/add_product_window': call => start(call, ADD, addToShowcase),
-  'POST /api/weixin_product_channel/v1/promotion/remove_product_window': call => start(call, REMOVE, removeFromShowcase),
-  'GET /api/weixin_product_channel/v1/promotion/get_operate_product_window_result': (call) => {
+    })))),
+  'POST /api/weixin_product_channel/v1/promotion/add_product_window': takes({ list: listOf({ ...account, product_id: id, product_link: text }) }, call => start(call, ADD, addToShowcase)),
+  'POST /api/weixin_product_channel/v1/promotion/remove_product_window': takes({ list: listOf({ ...account, product_id: id, product_window_id: id }) }, call => start(call, REMOVE, removeFromShowcase)),
+  'GET /api/weixin_product_channel/v1/promotion/get_operate_product_window_result': takes({ taskId: id }, (call) => {
     const { operation, items, startedAt } = taskNamed(call, 'taskId')
     return {
       status: items.every(isDone) ? 2 : 1,
@@ -70,8 +74,8 @@ export default {
       failed_count: countOf(items, 2),
       created_at: Math.floor(startedAt / 1000),
     }
-  },
-  'GET /api/weixin_product_channel/v1/promotion/get_add_product_window_log': call => call.page(taskNamed(call, 'task_id').items
+  }),
+  'GET /api/weixin_product_channel/v1/promotion/get_add_product_window_log': takes({ task_id: id, cursor: text, result: [1, 2] }, call => call.page(taskNamed(call, 'task_id').items
     .filter(item => statusOf(item) === call.number('result'))
     .map(item => ({
       cover: item.product.cover,
@@ -81,5 +85,5 @@ export default {
       operation: item.operation,
       result: statusOf(item),
       reason: item.reason ?? '',
-    }))),
+    })))),
 } satisfies Answers

@@ -1,8 +1,9 @@
 import type { Answers, Call } from '../../answers'
 import type { Account } from '../../world/accounts'
 import type { Goods } from '../../world/goods'
-import { refuse } from '../../answers'
+import { refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { flag, id, int, listOf, text } from '../../takes'
 import { goods } from '../../world/goods'
 import { fullShowcaseReasons, startShowcaseTask, tasksOf } from '../../world/showcase-tasks'
 import { idleOf, removeFromShowcase, showcaseNow, upgradableOf } from '../../world/showcases'
@@ -51,7 +52,7 @@ function clean(call: Call, isMeant: (row: Row & { snapshot: string }) => boolean
 const failuresOf = ({ world }: Call) => tasksOf(world).flatMap(task => task.items).filter(item => fullShowcaseReasons.includes(item.reason ?? ''))
 
 export default {
-  'POST /api/store/v1/store/get_replace_product_detail': (call) => {
+  'POST /api/store/v1/store/get_replace_product_detail': takes({ product_id: id, 'author_id?': id }, (call) => {
     const product = goods.find(({ id }) => id === call.text('product_id')) ?? refuse(404, '商品不存在')
     return {
       product: productOf(product),
@@ -60,9 +61,9 @@ export default {
         .filter(row => row.product === product)
         .map(({ account }) => ({ author: authorOf(account), cos_ratio: product.rate })),
     }
-  },
-  'POST /api/store/v1/store/add_low_commission_record': ({ text }) =>
-    ({ activity_goods_id: goods.find(({ id }) => id === text('product_id'))?.activityGoodsId ?? '' }),
+  }),
+  'POST /api/store/v1/store/add_low_commission_record': takes({ product_id: id, open_id: text }, ({ text }) =>
+    ({ activity_goods_id: goods.find(({ id }) => id === text('product_id'))?.activityGoodsId ?? '' })),
 
   'GET /api/store/v1/store/company_clean_status': call => ({ author_ids: [...new Set(failuresOf(call).map(item => item.account.uid))] }),
   'GET /api/store/v1/store/clean_suggest_overview': (call) => {
@@ -77,15 +78,15 @@ export default {
       detected_at: Math.floor(Date.now() / 1000),
     }
   },
-  'POST /api/store/v1/store/clean_suggest_product_total': call => ({ total: suggestionsOf(call, call.number('clean_reason')).length }),
-  'POST /api/store/v1/store/submit_clean_suggest_task': call => ({
+  'POST /api/store/v1/store/clean_suggest_product_total': takes({ author_id: listOf(id), clean_reason: int }, call => ({ total: suggestionsOf(call, call.number('clean_reason')).length })),
+  'POST /api/store/v1/store/submit_clean_suggest_task': takes({ clean_mode: [1, 2], 'snapshot_id?': listOf(id), 'author_id?': listOf(id), 'clean_reason?': int }, call => ({
     task_ids: call.number('clean_mode') === 1
       ? clean(call, ({ snapshot }) => call.list('snapshot_id').includes(snapshot))
       : clean(call, () => true, call.number('clean_reason')),
-  }),
-  'POST /api/store/v1/store/remove_suggest_clean_product': (call) => {
+  })),
+  'POST /api/store/v1/store/remove_suggest_clean_product': takes({ author_id: listOf(id), 'product_id?': listOf(id), 'ignore_product_id?': listOf(id), 'is_all?': flag }, (call) => {
     const [chosen, spared] = [call.list('product_id'), call.list('ignore_product_id')]
     clean(call, ({ product }) => call.text('is_all') === 'true' ? !spared.includes(product.id) : chosen.includes(product.id))
     return {}
-  },
+  }),
 } satisfies Answers

@@ -1,8 +1,9 @@
 import type { Answers, Call } from '../../answers'
 import type { Account } from '../../world/accounts'
 import type { Goods } from '../../world/goods'
-import { refuse } from '../../answers'
+import { refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { flag, id, idOrNone, int, listOf, text } from '../../takes'
 import { goods } from '../../world/goods'
 import { randomOf } from '../../world/random'
 import { addToShowcase, rateOf, showcaseNow, upgradableOf, upgradeInShowcase } from '../../world/showcases'
@@ -98,8 +99,11 @@ function named(call: Call): Entry[] {
   })
 }
 
+// --- What they take --------------------------------------------------------------------------
+const item = { product_id: id, kuaishou_uid: id }
+
 export default {
-  'POST /api/kuaishou_product_channel/v1/selection/shelf_item_list': (call) => {
+  'POST /api/kuaishou_product_channel/v1/selection/shelf_item_list': takes({ kuaishou_uid: listOf(id), tab: int, q: text, cursor: text, page_size: int }, (call) => {
     const all = shelvesOf(call).filter(({ product }) => product.title.includes(call.text('q')) || product.id === call.text('q'))
     const inTab = (tab: number) => all.filter(entry => tabs[tab]?.(call, entry))
     return {
@@ -121,25 +125,25 @@ export default {
       }))),
       total: { upgradeable_count: inTab(1).length, online_count: inTab(2).length, offline_count: inTab(3).length },
     }
-  },
+  }),
 
-  'POST /api/kuaishou_product_channel/v1/selection/pick': call => run(call, named(call), (entry) => {
+  'POST /api/kuaishou_product_channel/v1/selection/pick': takes({ item: listOf({ ...item, 'activity_id?': idOrNone, 'pre_activity_id?': idOrNone }) }, call => run(call, named(call), (entry) => {
     addToShowcase(call.world, entry.account, entry.product)
     state(call.world).listed.set(nameOf(entry), true)
-  }, { isAdding: true }),
-  'POST /api/kuaishou_product_channel/v1/selection/offline': call => run(call, named(call), entry => state(call.world).listed.set(nameOf(entry), false)),
-  'POST /api/kuaishou_product_channel/v1/selection/upgrade': call => run(
+  }, { isAdding: true })),
+  'POST /api/kuaishou_product_channel/v1/selection/offline': takes({ item: listOf(item) }, call => run(call, named(call), entry => state(call.world).listed.set(nameOf(entry), false))),
+  'POST /api/kuaishou_product_channel/v1/selection/upgrade': takes({ all: flag, item: listOf({ ...item, activity_id: idOrNone, pre_activity_id: idOrNone }), kuaishou_uid: listOf(id) }, call => run(
     call,
     call.text('all') === 'true' ? shelvesOf(call).filter(entry => tabs[1]!(call, entry)) : named(call),
     ({ account, product }) => upgradeInShowcase(call.world, account, product),
     { failure: LIST_AGAIN },
-  ),
+  )),
 
-  'GET /api/kuaishou_product_channel/v1/selection/pick_result': (call) => {
+  'GET /api/kuaishou_product_channel/v1/selection/pick_result': takes({ task_id: id }, (call) => {
     const [{ items, at }] = asked(call) as [Task]
     return { status: count(items, RUNNING) ? 1 : 2, succeed_count: count(items, DONE), failed_count: count(items, LIST_AGAIN, FAILED), created_at: Math.floor(at / 1000) }
-  },
-  'POST /api/kuaishou_product_channel/v1/selection/pick_result_batch': (call) => {
+  }),
+  'POST /api/kuaishou_product_channel/v1/selection/pick_result_batch': takes({ task_ids: listOf(id) }, (call) => {
     const items = asked(call).flatMap(task => task.items)
     return {
       succeed_count: count(items, DONE),
@@ -148,8 +152,8 @@ export default {
       processing_count: count(items, RUNNING),
       total_count: items.length,
     }
-  },
-  'POST /api/kuaishou_product_channel/v1/selection/pick_log': call => call.page(asked(call).flatMap(task => task.items
+  }),
+  'POST /api/kuaishou_product_channel/v1/selection/pick_log': takes({ task_id: text, 'task_ids?': listOf(id), cursor: text, failed: [0, 1], 'tab?': int, 'page_size?': int }, call => call.page(asked(call).flatMap(task => task.items
     .filter(item => call.number('tab') ? outcomeOf(item) === call.number('tab') : !call.number('failed') || resultOf(item) === 2)
     .map(item => ({
       task_id: task.id,
@@ -164,8 +168,8 @@ export default {
       opt: task.isAdding ? 1 : 2,
       result: resultOf(item),
       reason: outcomeOf(item) === RUNNING ? '' : item.reason,
-    })))),
-  'POST /api/kuaishou_product_channel/v1/selection/need_recover_task_list': call => call.page([...tasksOf(call).values()]
+    }))))),
+  'POST /api/kuaishou_product_channel/v1/selection/need_recover_task_list': takes({ cursor: '', page_size: int }, call => call.page([...tasksOf(call).values()]
     .filter(({ items }) => count(items, LIST_AGAIN) > 0)
     .sort((a, b) => b.at - a.at)
     .map(({ id, at, items }) => ({
@@ -176,7 +180,7 @@ export default {
       task_at: Math.floor(at / 1000),
       need_recover_count: count(items, LIST_AGAIN),
       cover: items.filter(item => outcomeOf(item) === LIST_AGAIN).map(({ product }) => product.cover),
-    }))),
+    })))),
   /** A code on paper names a record, which names the task: here always the last that added goods. */
-  'GET /api/kuaishou_product_channel/v1/selection/transform': call => ({ task_id: [...tasksOf(call).values()].findLast(({ isAdding }) => isAdding)?.id }),
+  'GET /api/kuaishou_product_channel/v1/selection/transform': takes({ id }, call => ({ task_id: [...tasksOf(call).values()].findLast(({ isAdding }) => isAdding)?.id })),
 } satisfies Answers

@@ -1,6 +1,7 @@
 import type { Answers, Call } from '../../answers'
 import type { Row } from './showcase-goods'
-import { refuse } from '../../answers'
+import { refuse, takes } from '../../answers'
+import { flag, id, int, listOf, text } from '../../takes'
 import { ordersOf } from '../../world/sales'
 import { startShowcaseTask, tasksOf } from '../../world/showcase-tasks'
 import {
@@ -59,8 +60,12 @@ const namedRows = (call: Call, name: string): Row[] => call.records(name).flatMa
 
 const seconds = (days: number) => Math.floor((Date.now() + days * DAY) / 1000)
 
+// --- What they take --------------------------------------------------------------------------
+const item = { product_id: id, author_id: id }
+const filter = { 'has_order_30d?': flag, 'is_direct?': flag }
+
 export default {
-  'POST /api/store/v1/store/list': (call) => {
+  'POST /api/store/v1/store/list': takes({ query: text, cursor: text, author_id: listOf(id), page_size: int, is_update: flag, only_high_rate: flag, 'only_will_low_rate?': flag, 'only_reduced?': flag, 'commission_reduce?': flag, 'only_keep_high_commission?': flag, 'order_key?': 'id', 'order_value?': 'desc', 'order_num_format_short?': 1, ...filter }, (call) => {
     const { world } = call
     const sold = recentSales(call)
     const page = call.page(wantedRows(call))
@@ -89,21 +94,21 @@ export default {
         other_talent_earnings: isUpgradeable && product.sales > 2000 ? { earned_amount_fen: String(product.sales * 37), avatar_urls: [] } : {},
       }
     }) }
-  },
-  'POST /api/store/v1/store/total': (call) => {
+  }),
+  'POST /api/store/v1/store/total': takes({ 'query?': text, 'author_id?': listOf(id), 'only_high_rate?': flag, 'only_will_low_rate?': flag, 'only_reduced?': flag, 'commission_reduce?': flag, 'only_keep_high_commission?': flag, ...filter }, (call) => {
     const counts = [[], ['only_high_rate'], ['only_will_low_rate'], ['only_reduced']].map(wanted => wantedRows(call, wanted).length)
     return { total: [...counts, suggestionsOf(call).length, whiteList(call).length, wantedRows(call, ['only_keep_high_commission']).length]
       .map((count, index) => ({ type: index + 1, count })) }
-  },
-  'POST /api/store/v1/store/update': () => ({}),
-  'POST /api/store/v1/store/remove': call => startShowcaseTask(call.world, REMOVE, namedRows(call, 'item').map(row =>
-    ({ ...row, operation: REMOVE, effect: () => removeFromShowcase(call.world, row.account, row.product) }))),
-  'POST /api/store/v1/store/close_high_commission_keep': (call) => {
+  }),
+  'POST /api/store/v1/store/update': takes({ author_id: listOf(id) }, () => ({})),
+  'POST /api/store/v1/store/remove': takes({ item: listOf(item) }, call => startShowcaseTask(call.world, REMOVE, namedRows(call, 'item').map(row =>
+    ({ ...row, operation: REMOVE, effect: () => removeFromShowcase(call.world, row.account, row.product) })))),
+  'POST /api/store/v1/store/close_high_commission_keep': takes({ items: listOf(item) }, (call) => {
     for (const { account, product } of namedRows(call, 'items'))
       endKeepHigh(call.world, account, product)
     return {}
-  },
-  'GET /api/store/v1/store/commission_reduce_detail': (call) => {
+  }),
+  'GET /api/store/v1/store/commission_reduce_detail': takes(item, (call) => {
     const row = rowsOf(call).find(({ product }) => product.id === call.text('product_id')) ?? refuse(404, '商品不存在')
     const rate = rateOf(call.world, row.account, row.product)
     return {
@@ -112,26 +117,26 @@ export default {
       apply_commission_rate: Math.round(rate / 2),
       commission_reduce_goods: rowsOf(call).filter(({ product }) => product.isCutSoon).length,
     }
-  },
+  }),
   'GET /api/store/v1/store/manual_commission_auto_guide': ({ world }) => {
     const upgrades = tasksOf(world).filter(task => task.operation === 3).length
     return { show: upgrades > 1, manual_commission_count: upgrades }
   },
 
-  'POST /api/store/v1/store/add_white_list_product': (call) => {
+  'POST /api/store/v1/store/add_white_list_product': takes({ author_id: listOf(id), product_id: text }, (call) => {
     const asked = call.text('product_id').split(/[\s,，]+/).filter(Boolean)
     const rows = rowsOf(call).filter(({ product }) => asked.some(text => text.includes(product.id)))
     for (const { account, product } of rows)
       setWhiteListed(call.world, account, product, true)
     const missing = asked.filter(text => !rows.some(({ product }) => text.includes(product.id)))
     return { success_num: rows.length, fail_num: missing.length, fail_reason: missing.length ? ['橱窗中没有该商品'] : [] }
-  },
-  'POST /api/store/v1/store/batch_add_white_list_product': (call) => {
+  }),
+  'POST /api/store/v1/store/batch_add_white_list_product': takes({ items: listOf(item) }, (call) => {
     for (const { account, product } of namedRows(call, 'items'))
       setWhiteListed(call.world, account, product, true)
     return {}
-  },
-  'POST /api/store/v1/store/white_list_product_list': (call) => {
+  }),
+  'POST /api/store/v1/store/white_list_product_list': takes({ author_id: listOf(id), 'query?': text, cursor: text, page_size: int, ...filter }, (call) => {
     const sold = recentSales(call)
     const page = call.page(whiteList(call))
     return { ...page, list: page.list.map(row => ({
@@ -142,16 +147,16 @@ export default {
       operate_type: isDirected(row.account, row.product) ? 2 : 1,
       sales: { order_cnt_30d: sold(row) },
     })) }
-  },
-  'POST /api/store/v1/store/delete_white_list_product': (call) => {
+  }),
+  'POST /api/store/v1/store/delete_white_list_product': takes({ id: listOf(id), allow_auto_whitelist: flag }, (call) => {
     for (const { account, product } of rowsOf(call)) {
       if (call.list('id').includes(`${account.uid}-${product.id}`))
         setWhiteListed(call.world, account, product, false)
     }
     return {}
-  },
+  }),
 
-  'POST /api/store/v1/store/clean_suggest_products': (call) => {
+  'POST /api/store/v1/store/clean_suggest_products': takes({ author_id: listOf(text), clean_reason: int, cursor: text, page_size: int }, (call) => {
     const page = call.page(suggestionsOf(call, call.number('clean_reason')))
     return { ...page, list: page.list.map(({ account, product, snapshot }) => ({
       snapshot_id: snapshot,
@@ -161,10 +166,10 @@ export default {
       clean_status: 1,
       store_created_at: seconds(-120 + product.sales),
     })) }
-  },
+  }),
 
-  'GET /api/store/v1/store/sync_author_store_count': call => ({ cnt: rowsOf(call).length }),
-  'POST /api/store/v1/store/sync_author_store': (call) => {
+  'GET /api/store/v1/store/sync_author_store_count': takes({ author_id: id }, call => ({ cnt: rowsOf(call).length })),
+  'POST /api/store/v1/store/sync_author_store': takes({ origin_author_id: id, target_author_id: listOf(id) }, (call) => {
     const { world } = call
     const [origin, targets] = [call.text('origin_author_id'), call.list('target_author_id')]
     const accounts = accountsOf(call, 8).filter(isValid)
@@ -172,5 +177,5 @@ export default {
     return startShowcaseTask(world, ADD, accounts.filter(({ uid }) => targets.includes(uid)).flatMap(account => showcaseNow(world, from)
       .filter(product => !showcaseNow(world, account).includes(product))
       .map(product => ({ operation: ADD, account, product, effect: () => addToShowcase(world, account, product) }))))
-  },
+  }),
 } satisfies Answers

@@ -1,8 +1,9 @@
 import type { Answers, Call } from '../../answers'
 import type { Task, TaskItem } from '../../world/showcase-tasks'
 import type { World } from '../../world/world'
-import { refuse } from '../../answers'
+import { refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { flag, id, int, listOf, num, text } from '../../takes'
 import { goods } from '../../world/goods'
 import { goodsRecord } from '../../world/goods-record'
 import { fullShowcaseReasons, isDone, startShowcaseTask, statusOf, taskOf, tasksOf } from '../../world/showcase-tasks'
@@ -63,8 +64,11 @@ function turn(call: Call, name: string) {
   return {}
 }
 
+// --- What they take --------------------------------------------------------------------------
+const item = { product_id: id, author_id: id }
+
 export default {
-  'GET /api/store/v1/task/get': ({ world, text }) => {
+  'GET /api/store/v1/task/get': takes({ taskId: id }, ({ world, text }) => {
     const { operation, startedAt, items } = taskNamed(world, text('taskId'))
     return {
       // 1 running, 2 finished.
@@ -78,43 +82,43 @@ export default {
       }),
       created_at: dateTimeOf(startedAt),
     }
-  },
-  'GET /api/store/v1/task/operation_goods_count': ({ world, text }) => ({ count: taskNamed(world, text('task_id')).items.length }),
-  'GET /api/store/v1/task/items': ({ world, text, number, page }) => page(taskNamed(world, text('task_id')).items
+  }),
+  'GET /api/store/v1/task/operation_goods_count': takes({ task_id: id }, ({ world, text }) => ({ count: taskNamed(world, text('task_id')).items.length })),
+  'GET /api/store/v1/task/items': takes({ task_id: id, cursor: text, keyword_type: text, keyword: text, 'is_failed?': ['', 0, 1], 'is_success?': ['', 0, 1], page_size: int, 'type?': int }, ({ world, text, number, page }) => page(taskNamed(world, text('task_id')).items
     .filter((item) => {
       const [failed, succeeded] = [number('is_failed'), number('is_success')]
       return (!failed && !succeeded) || (failed && statusOf(item) === 2) || (succeeded && statusOf(item) === 1)
     })
-    .map(item => itemOf(world, item))),
+    .map(item => itemOf(world, item)))),
   /** Of one kind, or from some days; the latest first. */
-  'GET /api/store/v1/task/list': ({ world, text, number, page }) => page(tasksOf(world)
+  'GET /api/store/v1/task/list': takes({ cursor: text, page_size: int, start_time: ['', int], end_time: ['', int], operation: ['', int] }, ({ world, text, number, page }) => page(tasksOf(world)
     .filter(({ operation, startedAt }) => (!text('operation') || operation === number('operation'))
       && (!text('start_time') || startedAt >= number('start_time') * 1000)
       && (!text('end_time') || startedAt < (number('end_time') + 1) * 1000))
     .reverse()
-    .map(({ id, operation, startedAt, items }) => ({ task_id: id, operation, status: items.every(isDone) ? 2 : 1, created_at: dateTimeOf(startedAt) }))),
-  'GET /api/store/v1/task/transform': ({ text }) => ({ task_id: text('id') }),
-  'POST /api/store/v1/task/batch_items': ({ world, list, number, page }) => page(list('task_id')
+    .map(({ id, operation, startedAt, items }) => ({ task_id: id, operation, status: items.every(isDone) ? 2 : 1, created_at: dateTimeOf(startedAt) })))),
+  'GET /api/store/v1/task/transform': takes({ id }, ({ text }) => ({ task_id: text('id') })),
+  'POST /api/store/v1/task/batch_items': takes({ task_id: listOf(id), status: [0, 1, 2], cursor: text, page_size: int }, ({ world, list, number, page }) => page(list('task_id')
     .flatMap(id => taskOf(world, id)?.items ?? [])
     .filter(item => statusOf(item) === number('status'))
-    .map(item => itemOf(world, item))),
-  'POST /api/store/v1/task/batch_items_total': ({ world, list }) => {
+    .map(item => itemOf(world, item)))),
+  'POST /api/store/v1/task/batch_items_total': takes({ task_id: listOf(id) }, ({ world, list }) => {
     const items = list('task_id').flatMap(id => taskOf(world, id)?.items ?? [])
     return { total: [0, 1, 2].map(status => ({ count: countOf(items, status) })) }
-  },
-  'POST /api/store/v1/task/items_retry': ({ world, text, number }) => {
+  }),
+  'POST /api/store/v1/task/items_retry': takes({ task_id: id, item_id: id }, ({ world, text, number }) => {
     const item = taskNamed(world, text('task_id')).items.find(({ id }) => id === number('item_id')) ?? refuse(404, '商品不存在')
     item.reason = undefined
     item.effect?.()
     return { status: 0, reason: '' }
-  },
+  }),
 
-  'POST /api/douyin_product/v1/xpininstitutionactivitypromontion/similar_product': ({ text }) => {
+  'POST /api/douyin_product/v1/xpininstitutionactivitypromontion/similar_product': takes({ product_id: id, commission_rate: num }, ({ text }) => {
     const like = goods.find(({ id }) => id === text('product_id'))
     return { list: goods.filter(product => product !== like && product.category.id === like?.category.id).slice(0, 8).map(goodsRecord) }
-  },
+  }),
 
-  'GET /api/store/v1/store/task_clean_retry_overview': ({ world, text }) => {
+  'GET /api/store/v1/store/task_clean_retry_overview': takes({ source_task_id: id }, ({ world, text }) => {
     const { items, operation, retryTaskId } = taskNamed(world, text('source_task_id'))
     const failed = items.filter(lacksRoom)
     return {
@@ -124,30 +128,30 @@ export default {
       operation,
       task_id: retryTaskId,
     }
-  },
-  'POST /api/store/v1/store/submit_task_clean_retry': ({ world, text }) => {
+  }),
+  'POST /api/store/v1/store/submit_task_clean_retry': takes({ source_task_id: id }, ({ world, text }) => {
     const task = taskNamed(world, text('source_task_id'))
     const again = startShowcaseTask(world, task.operation, task.items.filter(lacksRoom).map(({ reason, ...step }) => step))
     task.retryTaskId = again.task_id
     return again
-  },
+  }),
 
-  'POST /api/store/v1/store/replace': (call) => {
+  'POST /api/store/v1/store/replace': takes({ add_card: flag, 'is_all?': flag, 'item?': listOf(item), 'exclude_item?': listOf(item), 'author_id?': listOf(id), 'keep_high_commission?': flag }, (call) => {
     const pair = (item: { text: (name: string) => string }) => `${item.text('author_id')} ${item.text('product_id')}`
     const [items, excluded] = ['item', 'exclude_item'].map(name => new Set(call.records(name).map(pair)))
     const authors = call.list('author_id')
     return upgrade(call, (author, product) => call.text('is_all') === 'true'
       ? !excluded!.has(`${author} ${product}`) && (!authors.length || authors.includes(author))
       : items!.has(`${author} ${product}`))
-  },
-  'POST /api/store/v1/store/author_replace': call => upgrade(call, author => call.list('author_id').includes(author)),
+  }),
+  'POST /api/store/v1/store/author_replace': takes({ author_id: listOf(id), add_card: flag }, call => upgrade(call, author => call.list('author_id').includes(author))),
   'GET /api/store/v1/store/get_suggest_clean_pop': call => ({
     list: accountsOf(call, 8).filter(isValid).flatMap(account => idleOf(call.world, account)
       .map(product => ({ product_id: product.id, author_id: account.uid, title: product.title, cover: product.cover }))),
   }),
   'GET /api/store/v1/store/get_base_config': switchesOf,
-  'POST /api/store/v1/store/company_auto_commission_switch': call => turn(call, 'auto_commission_open'),
-  'POST /api/store/v1/store/auto_clean_switch': call => turn(call, 'auto_clean_status'),
-  'POST /api/store/v1/store/update_base_config': call => turn(call, 'one_click_upgrade_display_status'),
-  'POST /api/store/v1/log/save': () => ({}),
+  'POST /api/store/v1/store/company_auto_commission_switch': takes({ auto_commission_open: [1, 2] }, call => turn(call, 'auto_commission_open')),
+  'POST /api/store/v1/store/auto_clean_switch': takes({ auto_clean_status: [1, 2], position: ['store', 'guide'] }, call => turn(call, 'auto_clean_status')),
+  'POST /api/store/v1/store/update_base_config': takes({ one_click_upgrade_display_status: [1, 2] }, call => turn(call, 'one_click_upgrade_display_status')),
+  'POST /api/store/v1/log/save': takes({ event: text, flag: [0, 1, 2] }, () => ({})),
 } satisfies Answers

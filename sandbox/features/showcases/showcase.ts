@@ -1,5 +1,7 @@
 import type { Answers, Call } from '../../answers'
+import { takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { flag, id, idOrNone, int, listOf } from '../../takes'
 import { goods } from '../../world/goods'
 import { startShowcaseTask } from '../../world/showcase-tasks'
 import { addToShowcase, showcaseNow, upgradableOf } from '../../world/showcases'
@@ -26,8 +28,11 @@ function gainsOf(call: Call) {
     .filter(account => account.total_product > 0)
 }
 
+// --- What they take --------------------------------------------------------------------------
+const extra = { share_id: idOrNone, channel: idOrNone, subject_id: idOrNone, push_admin_id: idOrNone }
+
 export default {
-  'POST /api/store/v1/store/diff_commission': (call) => {
+  'POST /api/store/v1/store/diff_commission': takes({ author_id: listOf(id), 'exclude_item?': listOf({ author_id: id, product_id: id }) }, (call) => {
     const authors = gainsOf(call)
     const sum = (field: 'total_product' | 'commission_diff_display_amount_micros') => authors.reduce((total, author) => total + author[field], 0)
     return {
@@ -39,13 +44,13 @@ export default {
       estimate_rebate: '',
       first_product_cover: authors[0]?.first_product_cover ?? '',
     }
-  },
+  }),
   'GET /api/store/v1/store/company_commission_reduce_products': call => ({
     list: accountsOf(call, 8).flatMap(account => showcaseNow(call.world, account)
       .filter(product => product.isCutSoon)
       .map(product => ({ product_id: product.id, author_id: account.uid, title: product.title, cover: product.cover }))),
   }),
-  'POST /api/store/v1/store/add': (call) => {
+  'POST /api/store/v1/store/add': takes({ add_card: flag, item: listOf({ activity_goods_id: id, site_info_id: id, 'extra?': extra }), 'position?': int }, (call) => {
     const { world } = call
     const accounts = accountsOf(call, 8)
     return startShowcaseTask(world, ADD, call.records('item').flatMap((item) => {
@@ -55,5 +60,5 @@ export default {
         ? [{ operation: ADD, account, product, reason: isValid(account) ? undefined : '账号授权已失效，请重新授权', effect: () => addToShowcase(world, account, product) }]
         : []
     }))
-  },
+  }),
 } satisfies Answers

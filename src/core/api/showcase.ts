@@ -76,7 +76,7 @@ type Source = 'share_id' | 'channel' | 'subject_id' | 'push_admin_id'
 export interface ShowcaseAddRequest {
   add_card: boolean
   item: { activity_goods_id: string | number, site_info_id: number, extra: Record<Source, string | number> }[]
-  position?: string
+  position?: number
   [more: string]: unknown
 }
 export const addStoreProducts = (payload: ShowcaseAddRequest) =>

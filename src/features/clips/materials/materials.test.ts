@@ -77,7 +77,7 @@ test('ten files at most are chosen, from all groups, and their product goes into
   await app.tap('确定')
   await app.tap('橙子的厨房')
   await app.tap('添加橱窗并下载素材')
-  await expect.poll(() => app.requests('POST /api/store/v1/store/add')[0]?.body).toMatchObject({ position: '34', item: [{ activity_goods_id: '410011' }] })
+  await expect.poll(() => app.requests('POST /api/store/v1/store/add')[0]?.body).toMatchObject({ position: 34, item: [{ activity_goods_id: '410011' }] })
   await expect.poll(() => app.requests(DONE).length).toBe(10)
   expect(app.requests(DONE)[0]?.query.author_id).toMatch(/^\d+$/)
   await app.see('一键升级')

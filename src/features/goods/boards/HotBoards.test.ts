@@ -86,8 +86,8 @@ test('a hundred goods stand on a board, and all go into showcases at once', asyn
   await app.tap('橙子的厨房')
   await app.tap('确定')
   await expect.poll(() => app.requests('POST /api/store/v1/store/add').length).toBe(1)
-  const { position, item } = app.requests('POST /api/store/v1/store/add')[0]!.body as { position: string, item: { activity_goods_id: string, extra: object }[] }
-  expect(position).toBe('34')
+  const { position, item } = app.requests('POST /api/store/v1/store/add')[0]!.body as { position: number, item: { activity_goods_id: string, extra: object }[] }
+  expect(position).toBe(34)
   expect(item).toHaveLength(99)
   expect(item[0]).toMatchObject({ activity_goods_id: '1', extra: { share_id: '9', channel: '0' } })
 })

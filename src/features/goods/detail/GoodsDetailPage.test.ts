@@ -54,10 +54,11 @@ test('a seller puts a product into the cart, copies its link, follows it and pic
   await app.tap('分享')
   await app.tap('微信好友')
   await expect.poll(() => app.phone.calls('shareCard')).toHaveLength(1)
+  await expect.poll(() => app.requests('GET /api/user_point/v1/task/finished'), 'sharing earns coins').toMatchObject([{ query: { id: '8' } }])
   await app.page.locator('.detail-foot').getByText('添加橱窗').tap()
   await app.tap('橙子的厨房')
   await app.tap('确定')
-  await expect.poll(() => app.requests(ADD_TO_SHOWCASE)[0]?.body).toMatchObject({ position: '35', item: [{ activity_goods_id: '410011', extra: { share_id: '5', channel: '7', push_admin_id: '77' } }] })
+  await expect.poll(() => app.requests(ADD_TO_SHOWCASE)[0]?.body).toMatchObject({ position: 35, item: [{ activity_goods_id: '410011', extra: { share_id: '5', channel: '7', push_admin_id: '77' } }] })
   // Whoever shared it learns what came of it.
   await expect.poll(() => app.requests(TRACK).flatMap(({ body }) => (body as { event: { event_id: string }[] }).event.map(({ event_id }) => event_id)), { timeout: 8000 })
     .toEqual(expect.arrayContaining(visitorEvents))

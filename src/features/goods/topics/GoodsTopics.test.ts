@@ -58,9 +58,9 @@ test('the goods of a topic are narrowed and put in order, and go into showcases 
   await app.tap('批量添加橱窗')
   await app.tap('橙子的厨房')
   await app.tap('确定')
-  const added = () => app.requests('POST /api/store/v1/store/add').map(({ body }) => body as { position: string, item: { activity_goods_id: string, extra: object }[] })
+  const added = () => app.requests('POST /api/store/v1/store/add').map(({ body }) => body as { position: number, item: { activity_goods_id: string, extra: object }[] })
   await expect.poll(() => added().length).toBe(1)
-  expect(added()[0]).toMatchObject({ position: '34', item: [
+  expect(added()[0]).toMatchObject({ position: 34, item: [
     { activity_goods_id: '11', extra: { share_id: '0', channel: '0', subject_id: '0' } },
     { activity_goods_id: '12', extra: { share_id: '9', channel: '0', subject_id: '0' } },
   ] })

@@ -42,7 +42,7 @@ test('shared goods go into the cart, into samples and into showcases, all in the
   await app.answer('POST /api/store/v1/store/add', 'fail')
   await app.tap('确定')
   await expect.poll(() => app.requests('POST /api/store/v1/store/add').at(-1)?.body)
-    .toMatchObject({ position: '36', item: expect.arrayContaining([expect.objectContaining({ activity_goods_id: '1', extra: { share_id: '12', channel: '3', subject_id: 0, push_admin_id: '77' } })]) })
+    .toMatchObject({ position: 36, item: expect.arrayContaining([expect.objectContaining({ activity_goods_id: '1', extra: { share_id: '12', channel: '3', subject_id: 0, push_admin_id: '77' } })]) })
 })
 
 test('a share that has ended says so; guests log in and come back', async () => {

@@ -48,7 +48,7 @@ test('whoever has few accounts finds those with room ticked; a plain success is 
   const body = app.requests(ADD)[0]?.body
   expect(body).toEqual({
     add_card: true,
-    position: '4',
+    position: 4,
     item: [{ activity_goods_id: expect.stringMatching(/^\d+$/), site_info_id: 1, extra: { share_id: 0, channel: 0, subject_id: 0, push_admin_id: 77 } }],
   })
 })
