@@ -16,7 +16,7 @@ import { register, worldOf } from './world/world'
 
 const answers: Answers = {}
 /** Areas whose endpoints don't all say yet what they take. */
-const unspoken = ['app', 'people', 'clips', 'promotion', 'tools', 'community', 'mine']
+const unspoken = ['tools', 'community', 'mine']
 /** What each endpoint takes; one that says nothing takes nothing. */
 const shapes = new Map<string, Shape | undefined>()
 const features = import.meta.glob<Answers>('./features/*/*.ts', { import: 'default' })
@@ -26,9 +26,9 @@ await Promise.all(Object.entries(features).map(([file, load]) => load().then(
     Object.assign(answers, feature)
     const isSilent = unspoken.includes(file.split('/')[2]!)
     for (const [endpoint, answer] of Object.entries(feature)) {
-      // Whoever serves pictures reads from their address how they are wanted.
-      const isFile = endpoint.startsWith('GET /images/')
-      shapes.set(endpoint, factsOf(answer).takes ?? (isSilent || isFile ? undefined : {}))
+      // Files and web pages are no part of the contract.
+      const isApi = / \/(?:zevo|api|v1|applet|zentrova)\//.test(endpoint)
+      shapes.set(endpoint, factsOf(answer).takes ?? (isApi && !isSilent ? {} : undefined))
     }
   },
   (failure: Error) => console.error(`sandbox: ${file} can't be loaded: ${failure.message}`),

@@ -1,5 +1,6 @@
 import type { Answers } from '../../answers'
-import { open } from '../../answers'
+import { open, takes } from '../../answers'
+import { int, text } from '../../takes'
 
 const ad = (ad_item_id: number, title: string, path: string, type = 1) =>
   ({ ad_item_id, image_url: `/images/banner/ad-${ad_item_id}.png`, url: '', config_page_id: String(ad_item_id), config_page: { id: String(ad_item_id), title, path, type } })
@@ -77,11 +78,11 @@ const chips = [
 ]
 
 export default {
-  'GET /api/developer/v1/config_ad/get_pages': open(({ text }) => slots[text('id')] ?? { list: [] }),
-  'POST /api/developer/v1/config_golden/all': open(({ number }) => {
+  'GET /api/developer/v1/config_ad/get_pages': takes({ id: text, 'source?': [1, 2] }, open(({ text }) => slots[text('id')] ?? { list: [] })),
+  'POST /api/developer/v1/config_golden/all': takes({ end: 1, page: [1, 2], platform: int, level: [1, 2] }, open(({ number }) => {
     const level = number('level')
     return { list: number('page') === 2 ? goodsMenus(number('platform'), level) : level === 1 ? tiles : [] }
-  }),
-  'POST /api/developer/v1/config_tile/all': open(({ number }) => ({ list: chips.filter(({ platform }) => platform === number('platform')) })),
-  'GET /api/douyin_product/v1/pallet/buried_point_event_log': () => null,
+  })),
+  'POST /api/developer/v1/config_tile/all': takes({ platform: int }, open(({ number }) => ({ list: chips.filter(({ platform }) => platform === number('platform')) }))),
+  'GET /api/douyin_product/v1/pallet/buried_point_event_log': takes({ event: 1 }, () => null),
 } satisfies Answers

@@ -1,12 +1,13 @@
 import type { Answers } from '../../answers'
-import { open } from '../../answers'
+import { open, takes } from '../../answers'
+import { anything, listOf, text } from '../../takes'
 
 const accepted = open(() => ({}))
 
 /** What the app reports of its use is taken and forgotten. */
 export default {
-  'POST /api/track/v1/event/report': accepted,
-  'POST /api/track/v2/event/collect': accepted,
+  'POST /api/track/v1/event/report': takes({ event: listOf({ event_id: text, event_time: text, 'data_type?': text, 'data_id?': text, 'url?': text, 'stack_paylode?': text }) }, accepted),
+  'POST /api/track/v2/event/collect': takes({ events: listOf(anything), sdk_version: text }, accepted),
   // Version 0: nothing differs from what the app does by itself.
   'GET /api/track/v2/sdk/config': open(() => ({ version: 0 })),
   'GET /api/track/v1/event/list': open(() => ({

@@ -1,5 +1,6 @@
 import type { Answers, Call } from '../../answers'
-import { refuse } from '../../answers'
+import { refuse, takes } from '../../answers'
+import { id, int, text } from '../../takes'
 import { perWorld } from '../../world/world'
 import { accountsOf } from '../people/accounts'
 import { hasAccepted, phoneRefusal } from './slice-authorisation'
@@ -38,28 +39,28 @@ function confirmRequest(call: Call, next: number) {
 
 const root = '/api/ai_commerce/v1/binding'
 export default {
-  [`POST ${root}/apply_list`]: (call) => {
+  [`POST ${root}/apply_list`]: takes({ author_id: id, page: 1, page_size: int }, (call) => {
     const own = applications(call.world).filter(({ author }) => author === call.text('author_id'))
     // Whoever looks again finds it reviewed.
     own.filter(({ id, state }) => state === states.audit && hasAccepted(call, `ai-commerce review ${id}`)).forEach((application) => { application.state = states.bind })
     return { list: own.map(application => shown(call, application)) }
-  },
-  [`POST ${root}/create_apply`]: (call) => {
+  }),
+  [`POST ${root}/create_apply`]: takes({ author_id: id, phone: text, wechat: text, auth_image_url: text }, (call) => {
     const [author, phone, wechat] = ['author_id', 'phone', 'wechat'].map(call.text) as [string, string, string]
     applications(call.world).unshift({ id: String(8800 + applications(call.world).length), author, phone, wechat, state: states.audit, remark: '' })
     return null
-  },
-  [`POST ${root}/apply_detail`]: call => ({ item: shown(call, asked(call)) }),
-  [`POST ${root}/send_mcn_code`]: () => ({ code: 0 }),
-  [`POST ${root}/check_code_bind_account`]: (call) => {
+  }),
+  [`POST ${root}/apply_detail`]: takes({ id }, call => ({ item: shown(call, asked(call)) })),
+  [`POST ${root}/send_mcn_code`]: takes({ phone: text, apply_id: id }, () => ({ code: 0 })),
+  [`POST ${root}/check_code_bind_account`]: takes({ phone: text, apply_id: id, code: text }, (call) => {
     const application = asked(call)
     const refusal = phoneRefusal(call, application.phone)
     if (!refusal)
       application.state = states.bindAccount
     return refusal ?? { code: 0 }
-  },
-  [`POST ${root}/add_account_bind`]: () => ({ code: 0 }),
-  [`POST ${root}/is_bind_account`]: call => confirmRequest(call, states.bindSettlement),
-  [`POST ${root}/add_settle_bind`]: () => ({ code: 0 }),
-  [`POST ${root}/is_bind_settlement`]: call => confirmRequest(call, states.bound),
+  }),
+  [`POST ${root}/add_account_bind`]: takes({ apply_id: id }, () => ({ code: 0 })),
+  [`POST ${root}/is_bind_account`]: takes({ apply_id: id }, call => confirmRequest(call, states.bindSettlement)),
+  [`POST ${root}/add_settle_bind`]: takes({ apply_id: id }, () => ({ code: 0 })),
+  [`POST ${root}/is_bind_settlement`]: takes({ apply_id: id }, call => confirmRequest(call, states.bound)),
 } satisfies Answers

@@ -1,5 +1,6 @@
 import type { Answer, Answers, Call, Endpoint } from '../../answers'
-import { open, refuse } from '../../answers'
+import { open, refuse, takes } from '../../answers'
+import { id, int, listOf, text } from '../../takes'
 import { clipAnswer, tune } from '../../world/clips'
 import { perWorld } from '../../world/world'
 
@@ -136,6 +137,10 @@ const clipAnswers = Object.fromEntries(clips.map((path): [Endpoint, Answer] => [
 ]))
 const tunes = Object.fromEntries(musicCategories.map(({ category }): [Endpoint, Answer] => [`GET /images/music/${category}.wav`, open(() => tune(180 + category * 40))]))
 
+// --- What they take --------------------------------------------------------------------------
+const onOff = [1, 2]
+const renderConfig = { template: text, use_subtitle: onOff, font_size: int, primary_color: text, outline_color: text, outline_width: int, subtitle_y: int, intro_anim: onOff, font_name: text, use_huazi: 2, huazi_styles: listOf(text), use_sticker: onOff, use_transition: onOff, use_progress: onOff, use_pip: onOff, use_camera_move: onOff, use_music: onOff, pip_position: [1, 2, 3, 4], pip_opacity: int, pip_feather: int, speed_percent: int }
+
 export default {
   ...clipAnswers,
   ...tunes,
@@ -143,7 +148,7 @@ export default {
     const { claimable, available } = purse(world)
     return { daily_limit: 2, granted: 2 - claimable, consumed: 0, claimable, available }
   },
-  'POST /api/slice/v1/free_quota/claim': ({ world, text }) => {
+  'POST /api/slice/v1/free_quota/claim': takes({ claim_id: text }, ({ world, text }) => {
     const own = purse(world)
     const known = own.claims.get(text('claim_id'))
     const granted_ok = known ?? own.claimable > 0
@@ -153,29 +158,29 @@ export default {
     }
     own.claims.set(text('claim_id'), granted_ok)
     return { granted_ok }
-  },
-  'POST /api/slice/v1/compose_company/report_visit': () => {},
+  }),
+  'POST /api/slice/v1/compose_company/report_visit': takes({ visit_channel: 1 }, () => {}),
   'GET /api/slice/v1/compose_case_video/list': () => ({
     list: ['连衣裙穿搭 · 卡点转场', '深夜食堂的一碗面', '氛围灯开箱', '护手霜口播', '三分钟搭好帐篷，新手也能一次成功', '大衣细节'].map((title, place) =>
       ({ id: place + 1, title, cover_url: clipAt(place).replace('-clip.mp4', '.png'), video_url: place === 3 ? '' : clipAt(place), duration_sec: [59, 60, 75, 18, 181, 33][place] })),
   }),
 
-  'GET /api/slice/v1/compose_material/list': call => call.page(library(call.world)
-    .filter(({ material_type, material_name }) => material_type === call.number('material_type') && material_name.includes(call.text('keyword')))),
-  'POST /api/slice/v1/compose_material/create': ({ world, text, number }) => {
+  'GET /api/slice/v1/compose_material/list': takes({ material_type: int, keyword: text, page: int, page_size: int }, call => call.page(library(call.world)
+    .filter(({ material_type, material_name }) => material_type === call.number('material_type') && material_name.includes(call.text('keyword'))))),
+  'POST /api/slice/v1/compose_material/create': takes({ material_type: int, material_url: text, duration_sec: int }, ({ world, text, number }) => {
     const id = Math.max(...library(world).map(({ id }) => id)) + 1
     const material = { id, material_name: `直播素材_${id}`, material_url: text('material_url'), duration_sec: number('duration_sec'), material_type: number('material_type'), created_at: seconds() }
     library(world).unshift(material)
     return material
-  },
-  'POST /api/slice/v1/compose_material/rename': (call) => {
+  }),
+  'POST /api/slice/v1/compose_material/rename': takes({ id, material_name: text }, (call) => {
     materialOf(call).material_name = call.text('material_name')
-  },
-  'POST /api/slice/v1/compose_material/delete': (call) => {
+  }),
+  'POST /api/slice/v1/compose_material/delete': takes({ id }, (call) => {
     library(call.world).splice(library(call.world).indexOf(materialOf(call)), 1)
-  },
+  }),
 
-  'POST /api/slice/v1/compose_job/submit': (call) => {
+  'POST /api/slice/v1/compose_job/submit': takes({ source_video_urls: listOf(text), variant_count: int, render_config: renderConfig, intro_url: text, outro_url: text, music_id: int, clean_enabled: 2, clean_product_hint: '' }, (call) => {
     const own = purse(call.world)
     const count = call.number('variant_count')
     const free = Math.min(own.available, count)
@@ -188,10 +193,10 @@ export default {
     const list = jobs(call.world)
     const id = list[0]!.id + 1
     list.unshift({ id, name: `智能成片_${id}`, count, startedAt: Date.now(), failing: [] })
-  },
-  'GET /api/slice/v1/compose_job/list': call => call.page(jobs(call.world).map(jobRecord).filter(({ status }) => !call.number('status') || status === 'PROCESSING')),
-  'POST /api/slice/v1/compose_job/status_batch': ({ world, list }) => ({ list: jobs(world).filter(({ id }) => list('compose_job_ids').includes(String(id))).map(jobRecord) }),
-  'GET /api/slice/v1/compose_job/detail': ({ world, number }) => jobRecord(jobs(world).find(({ id }) => id === number('compose_job_id')) ?? refuse(404, '任务不存在')),
+  }),
+  'GET /api/slice/v1/compose_job/list': takes({ status: [0, 1], page: int, page_size: int }, call => call.page(jobs(call.world).map(jobRecord).filter(({ status }) => !call.number('status') || status === 'PROCESSING'))),
+  'POST /api/slice/v1/compose_job/status_batch': takes({ compose_job_ids: listOf(id) }, ({ world, list }) => ({ list: jobs(world).filter(({ id }) => list('compose_job_ids').includes(String(id))).map(jobRecord) })),
+  'GET /api/slice/v1/compose_job/detail': takes({ compose_job_id: id }, ({ world, number }) => jobRecord(jobs(world).find(({ id }) => id === number('compose_job_id')) ?? refuse(404, '任务不存在'))),
   'GET /api/slice/v1/compose_job/font_list': () => ({
     fonts: ['龙珠体', '得意黑', '站酷快乐体', '思源宋体'].map((name, place) => ({ font_id: ['longzhu', 'deyi', 'kuaile', 'songti'][place], name, preview_url: `/images/fonts/${place}.svg` })),
     manifest_version: ' 12 ',
@@ -200,18 +205,18 @@ export default {
     new Response(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 600 88"><text x="300" y="58" font-size="40" fill="#fff" text-anchor="middle" font-family="${place === 3 ? 'serif' : 'sans-serif'}" font-weight="${400 + place * 150}">${name} 一键成片</text></svg>`, { headers: { 'content-type': 'image/svg+xml' } }))])),
 
   'GET /api/slice/v1/music/category_list': () => ({ list: musicCategories }),
-  'GET /api/slice/v1/music/list': call => call.page(music.filter(({ category }) => category === call.number('category'))),
+  'GET /api/slice/v1/music/list': takes({ category: int, page: 1, page_size: int }, call => call.page(music.filter(({ category }) => category === call.number('category')))),
 
   'GET /api/slice/v1/clip_template/list': ({ world }) => ({ list: templates(world) }),
-  'GET /api/slice/v1/clip_template/detail': ({ world, number }) => templates(world).find(({ id }) => id === number('id')) ?? refuse(404, '模板不存在'),
-  'POST /api/slice/v1/clip_template/update': ({ world, number, text }) => {
+  'GET /api/slice/v1/clip_template/detail': takes({ id }, ({ world, number }) => templates(world).find(({ id }) => id === number('id')) ?? refuse(404, '模板不存在')),
+  'POST /api/slice/v1/clip_template/update': takes({ id, name: text, prompt: text }, ({ world, number, text }) => {
     const template = templates(world).find(({ id, is_system }) => id === number('id') && is_system !== 1) ?? refuse(404, '模板不存在')
     Object.assign(template, { name: text('name'), prompt: text('prompt') })
-  },
-  'POST /api/slice/v1/clip_template/delete': ({ world, number }) => {
+  }),
+  'POST /api/slice/v1/clip_template/delete': takes({ id }, ({ world, number }) => {
     const list = templates(world)
     list.splice(list.findIndex(({ id }) => id === number('id')), 1)
-  },
+  }),
 
   'GET /api/slice/v1/points/account': call => ({ balance: balanceOf(call) }),
   'GET /api/slice/v1/points/recharge_options': () => ({
@@ -221,12 +226,12 @@ export default {
       { package_id: 13, points: 5350, amount_fen: 9900, display_name: '团队包' },
     ],
   }),
-  'GET /api/slice/v1/points/transaction_list': call => call.page(purse(call.world).changes.toReversed()),
+  'GET /api/slice/v1/points/transaction_list': takes({ page: int, page_size: int }, call => call.page(purse(call.world).changes.toReversed())),
 
   'GET /api/slice/v1/compose_guide/category_list': () => ({ list: guide }),
-  'GET /api/slice/v1/compose_guide/search': ({ text }) => ({ list: articles.filter(({ title }) => title.includes(text('keyword'))) }),
-  'GET /api/slice/v1/compose_guide/detail': ({ number }) => {
+  'GET /api/slice/v1/compose_guide/search': takes({ keyword: text }, ({ text }) => ({ list: articles.filter(({ title }) => title.includes(text('keyword'))) })),
+  'GET /api/slice/v1/compose_guide/detail': takes({ id }, ({ number }) => {
     const { id, title } = articles.find(({ id }) => id === number('id')) ?? refuse(404, '文章不存在')
     return { title, content: contents[id] ?? contents[0] }
-  },
+  }),
 } satisfies Answers

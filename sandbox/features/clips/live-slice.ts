@@ -2,8 +2,9 @@ import type { Answer, Answers, Call, Endpoint } from '../../answers'
 import type { Goods } from '../../world/goods'
 import type { LiveStream } from '../../world/live-streams'
 import type { Streamer } from '../../world/slices'
-import { open, refuse } from '../../answers'
+import { open, refuse, takes } from '../../answers'
 import { avatarOf, pictureOf } from '../../pictures'
+import { flag, id, int, listOf, text } from '../../takes'
 import { clipAnswer } from '../../world/clips'
 import { goods } from '../../world/goods'
 import { anchorOf, liveStreamOf, liveStreamsOf, periodsOf, poolOf } from '../../world/live-streams'
@@ -213,6 +214,10 @@ const videoOf = (cover: string) => open(async ({ text, header }) => {
 const videos = Object.fromEntries(goods.flatMap(({ cover }) => [0, 1, 2, 3].map((place): [Endpoint, Answer] =>
   [`GET ${cover.replace('.png', '') as '/'}-slice${place}.mp4`, videoOf(cover)])))
 
+// --- What they take --------------------------------------------------------------------------
+const pool = { 'q?': text, 'order_key?': text, order_value: 'desc', presell_type: int, 'have_stock?': '1', 'group_have_material?': text, 'api_live_id?': text, author_id: id, page_size: int }
+const poolQuery = { ...pool, order_value2: 'desc', sale_status: 2, page_method: 2, 'cursor?': text, 'page?': int }
+
 export default {
   'GET /api/slice/v1/author/company_ip_author_list': call => ({
     list: boundTo(call).map((streamer, index) => ({
@@ -225,67 +230,67 @@ export default {
   }),
   'GET /api/slice/v1/author/koc_author_base_judge': () => ({ diligence_evaluation: 2, editing_review: 3, follow_up_ability: 1, intention_to_advertise: 3, day_avg_videos: 21 }),
 
-  'GET /api/slice/v1/product/activity_product_list': poolPage,
-  'GET /api/slice/v1/product/ip_product_list': poolPage,
-  'POST /api/slice/v1/product/stock_list': ({ list }) => ({
+  'GET /api/slice/v1/product/activity_product_list': takes(poolQuery, poolPage),
+  'GET /api/slice/v1/product/ip_product_list': takes({ ...pool, q: text, page: int, 'channel_id?': id, 'promotion_slot_id?': id }, poolPage),
+  'POST /api/slice/v1/product/stock_list': takes({ product_ids: listOf(text) }, ({ list }) => ({
     list: goods.filter(({ id }) => list('product_ids').includes(id)).map(product => ({ product_id: product.id, stock: String(stockOf(product)) })),
-  }),
-  'POST /api/slice/v1/product/sku_info': ({ text }) => specsOf(text('product_id')),
+  })),
+  'POST /api/slice/v1/product/sku_info': takes({ product_id: id }, ({ text }) => specsOf(text('product_id'))),
 
   // Nobody is interrupted for a Douyin account here.
-  'GET /zevo/account/v2/get_account_exception_pop_status': () => ({ account_exception_pop_status: false }),
-  'GET /zevo/api/common/is_pop': ({ world, user, text }) =>
-    ({ is_pop: text('type') !== '4' || Date.now() - (lastBulk(world).get(user.id) ?? 0) > HOUR }),
-  'POST /api/slice/v1/product/activity_product_add_store': (call) => {
+  'GET /zevo/account/v2/get_account_exception_pop_status': takes({ platform: 8 }, () => ({ account_exception_pop_status: false })),
+  'GET /zevo/api/common/is_pop': takes({ type: 4 }, ({ world, user, text }) =>
+    ({ is_pop: text('type') !== '4' || Date.now() - (lastBulk(world).get(user.id) ?? 0) > HOUR })),
+  'POST /api/slice/v1/product/activity_product_add_store': takes({ ...poolQuery, add_card: flag, site_info_id: listOf(int) }, (call) => {
     lastBulk(call.world).set(call.user.id, Date.now())
     return addTo(call, poolFor(call), call.list('site_info_id').map(Number))
-  },
-  'POST /api/store/v1/store/more_url_add': (call) => {
+  }),
+  'POST /api/store/v1/store/more_url_add': takes({ add_card: flag, item: listOf({ url: text, product_id: id, activity_goods_id: int, site_info_id: id }) }, (call) => {
     const items = call.records('item')
     const ids = items.map(item => item.text('product_id'))
     return addTo(call, goods.filter(({ id }) => ids.includes(id)), items.map(item => item.number('site_info_id')))
-  },
+  }),
 
-  'GET /api/slice/v1/live/select_list': (call) => {
+  'GET /api/slice/v1/live/select_list': takes({ author_id: id, product_on_sale: 1 }, (call) => {
     const lives = liveStreamsOf(asked(call)).map(({ id, startedAt }) => ({ id, day: dateOf(startedAt), date: `${dateTimeOf(startedAt).slice(11, 16)} 开播` }))
     return { list: [...new Set(lives.map(({ day }) => day))].map(day => ({ date: day, children: lives.filter(live => live.day === day) })) }
-  },
-  'POST /api/slice/v1/live/pc_list': (call) => {
+  }),
+  'POST /api/slice/v1/live/pc_list': takes({ author_id: text, page: int, page_size: int }, (call) => {
     const { list, total } = call.page(liveStreamsOf(asked(call)))
     return { total, list: list.map(live => groupOf(live)) }
-  },
-  'GET /api/slice/v1/live/live_date_list': call => ({
-    list: [...new Set(sessionsWith(call).sessions.map(({ startedAt }) => inSeconds(midnightOf(startedAt))))].reverse(),
   }),
-  'GET /api/slice/v1/live_period/list': (call) => {
+  'GET /api/slice/v1/live/live_date_list': takes({ author_id: id, product_id: id }, call => ({
+    list: [...new Set(sessionsWith(call).sessions.map(({ startedAt }) => inSeconds(midnightOf(startedAt))))].reverse(),
+  })),
+  'GET /api/slice/v1/live_period/list': takes({ author_id: id, product_id: id, 'live_time?': int }, (call) => {
     const { product, sessions } = sessionsWith(call)
     const day = call.number('live_time') * 1000
     return { list: sessions.filter(({ startedAt }) => !day || midnightOf(startedAt) === midnightOf(day)).map(live => groupOf(live, product)) }
-  },
+  }),
 
-  'POST /api/slice/v1/live_period/download_check': ({ user }) => user.company_id ? null : Response.json({ code: 360_001, message: '您的公司还没有获得IP授权' }, { status: 400 }),
-  'POST /api/slice/v1/live_period/download_success': () => null,
-  'POST /api/slice/v1/live_period/download_report': ({ world, text }) => {
+  'POST /api/slice/v1/live_period/download_check': takes({ period_ids: listOf(id) }, ({ user }) => user.company_id ? null : Response.json({ code: 360_001, message: '您的公司还没有获得IP授权' }, { status: 400 })),
+  'POST /api/slice/v1/live_period/download_success': takes({ period_id: id }, () => null),
+  'POST /api/slice/v1/live_period/download_report': takes({ live_period_id: id, name: text, type: [1, 2] }, ({ world, text }) => {
     const { video_url = cutUrl, video_size = 6144 } = periodNamed(text('live_period_id')) ?? {}
     const known = downloads(world)
     known.list.unshift({ id: known.next++, name: text('name'), video_url, video_size })
-  },
-  'POST /api/slice/v1/live_period/download_report_list': call => call.page(downloads(call.world).list),
-  'POST /api/slice/v1/live_period/download_report_clear': ({ world, list }) => {
+  }),
+  'POST /api/slice/v1/live_period/download_report_list': takes({ page_size: int, page_method: 1, cursor: text, order_key: 'created_at', order_value: 'desc' }, call => call.page(downloads(call.world).list)),
+  'POST /api/slice/v1/live_period/download_report_clear': takes({ 'task_ids?': listOf(int) }, ({ world, list }) => {
     const known = downloads(world)
     known.list = list('task_ids').length ? known.list.filter(({ id }) => !list('task_ids').includes(String(id))) : []
-  },
+  }),
 
-  'POST /api/slice/v1/live_period/clip': ({ world, text, number }) => {
+  'POST /api/slice/v1/live_period/clip': takes({ live_id: id, time_start: int, time_end: int }, ({ world, text, number }) => {
     if (number('time_end') <= number('time_start'))
       return Response.json({ code: 360_101, http: 400, message: '剪辑时长不能小于1秒' }, { status: 400 })
     const id = `cut-${text('live_id')}-${cuts(world).size + 1}`
     cuts(world).set(id, Date.now() + CUTTING)
     return { task_id: id, video_url: '' }
-  },
-  'POST /api/slice/v1/live_period/batch_clip_task_query': ({ world, list }) => ({
-    list: list('task_ids').map(task_id => ({ task_id, video_url: (cuts(world).get(task_id) ?? Infinity) < Date.now() ? cutUrl : '' })),
   }),
+  'POST /api/slice/v1/live_period/batch_clip_task_query': takes({ task_ids: listOf(id) }, ({ world, list }) => ({
+    list: list('task_ids').map(task_id => ({ task_id, video_url: (cuts(world).get(task_id) ?? Infinity) < Date.now() ? cutUrl : '' })),
+  })),
 
   ...videos,
 } satisfies Answers

@@ -1,8 +1,9 @@
 import type { Answers } from '../../answers'
 import type { Goods } from '../../world/goods'
 import type { Material } from '../../world/materials'
-import { open, refuse } from '../../answers'
+import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { anything, id, int, text } from '../../takes'
 import { goods } from '../../world/goods'
 import { goodsRecord } from '../../world/goods-record'
 import { materials } from '../../world/materials'
@@ -93,15 +94,15 @@ const workOf = (works: ReturnType<typeof written>, person: number, video: string
 }
 
 export default {
-  'GET /zevo/api/login/random_avatar': open(({ number }) => {
+  'GET /zevo/api/login/random_avatar': takes({ n: int }, open(({ number }) => {
     const avatars = Array.from({ length: number('n') || 1 }, (_, index) => avatarOf([...'橙木满禾青晴月星云山'][index % 10]! + index))
     return avatars.length > 1 ? avatars : avatars[0]
-  }),
+  })),
 
   'GET /zevo/v1/material/total': open(() => ({ update_date: dateOf(Date.now()), total_users: 32_650, sales_number: 8421, sales_volume: 123_456_789, commission: 18_518_500 })),
   'GET /zevo/v1/material/category_list': open(() =>
     [...new Map(goods.map(({ category }) => [category.id, { cat_id: category.id, text: category.name }])).values(), { cat_id: -1, text: '其它' }]),
-  'GET /zevo/v1/material/list': open(({ world, user, number, text, page }) => {
+  'GET /zevo/v1/material/list': takes({ page: int, paginate: int, page_method: 1, sort_content: text, query_type: ['title', 'link'], resource_type: int, q: text, order_num_format_short: 1, 'product_cate_id?': id }, open(({ world, user, number, text, page }) => {
     const category = number('product_cate_id')
     const found = materials.filter(({ product, hasPictures, hasVideos }) =>
       product.title.includes(text('q')) && (!category || product.category.id === category) && (number('resource_type') === 3 ? hasPictures : hasVideos))
@@ -119,9 +120,9 @@ export default {
         product: goodsRecord(product),
       })),
     }
-  }),
+  })),
 
-  'GET /zevo/v1/material/detail': open(({ world, user, number }) => {
+  'GET /zevo/v1/material/detail': takes({ material_id: id }, open(({ world, user, number }) => {
     const material = materialNamed(number('material_id'))
     const { id, product, hasPictures, hasVideos } = material
     return {
@@ -133,13 +134,13 @@ export default {
       script_words: lines.slice(1).map(content => ({ content: `${content}。${content}！` })),
       download_resource_id: [...saved(world).get(`${user?.id} ${id}`) ?? []],
     }
-  }),
-  'GET /zevo/v1/material/complete_download': ({ world, user, number }) => {
+  })),
+  'GET /zevo/v1/material/complete_download': takes({ material_id: id, resource_id: id, author_id: text }, ({ world, user, number }) => {
     const key = `${user.id} ${number('material_id')}`
     saved(world).set(key, (saved(world).get(key) ?? new Set()).add(number('resource_id')))
-  },
+  }),
 
-  'GET /zevo/v1/material/hot_video': ({ world, user, text }) => {
+  'GET /zevo/v1/material/hot_video': takes({ product_id: id }, ({ world, user, text }) => {
     const product = goods.find(({ id }) => id === text('product_id')) ?? refuse(404, '商品不存在')
     return {
       list: videosOf(product).map((video) => {
@@ -147,30 +148,30 @@ export default {
         return { ...video, is_extract: dialog ? 1 : 0, is_imitate: imitations ? 1 : 0 }
       }),
     }
-  },
-  'GET /zevo/v1/material/hot_video_detail': open(({ world, user, text }) => {
+  }),
+  'GET /zevo/v1/material/hot_video_detail': takes({ material_id: id, aweme_id: id }, open(({ world, user, text }) => {
     const { product, video } = videoNamed(text('aweme_id'))
     const { dialog, imitations } = user ? workOf(written(world), user.id, video.aweme_id) : {}
     return { ...video, product_id: product.id, product: goodsRecord(product), extract_dialog: dialog ?? '', ai_imitate: imitations ?? [], ai_imitate_count: IMITATIONS_A_DAY }
-  }),
-  'POST /zevo/v1/material/video_extract_dialog': ({ world, user, text }) =>
-    workOf(written(world), user.id, text('aweme_id')).dialog = lines.join('。'),
-  'POST /zevo/v1/material/video_ai_imitate': ({ world, user, text }) =>
-    workOf(written(world), user.id, text('aweme_id')).imitations = lines.map(line => `姐妹们，${line}！`),
+  })),
+  'POST /zevo/v1/material/video_extract_dialog': takes({ material_id: id, aweme_id: id }, ({ world, user, text }) =>
+    workOf(written(world), user.id, text('aweme_id')).dialog = lines.join('。')),
+  'POST /zevo/v1/material/video_ai_imitate': takes({ material_id: id, aweme_id: id }, ({ world, user, text }) =>
+    workOf(written(world), user.id, text('aweme_id')).imitations = lines.map(line => `姐妹们，${line}！`)),
 
   // --- A video that was copied elsewhere ------------------------------------------------------
 
   'GET /zevo/api/tools/extract_num': () => ({ num: 3 }),
-  'POST /zevo/premium_center/v1/goods_identify/video_comment': ({ number }) => {
+  'POST /zevo/premium_center/v1/goods_identify/video_comment': takes({ aweme_id: id, cursor: anything }, ({ number }) => {
     const cursor = number('cursor')
     const comments = Array.from({ length: 10 }, (_, index) => ({ text: `${['链接在哪里？', '已经下单了，等收货', '用了一个星期，比想象中好，推荐给大家，真的不错'][index % 3]}${cursor + index + 1}`, digg_count: (index * 37) % 120 }))
     return { comments, cursor: cursor + 10, total: 25, has_more: cursor < 20 ? 1 : 0 }
-  },
-  'POST /zevo/premium_center/v1/goods_identify/product_info': ({ text }) => {
+  }),
+  'POST /zevo/premium_center/v1/goods_identify/product_info': takes({ product_id: id }, ({ text }) => {
     const product = goods.find(({ id }) => id === text('product_id')) ?? goods[0]!
     const similar = goods.filter(({ category }) => category.id === product.category.id).slice(1, 5)
     return { product_info: identifiedGoods(product), similar_products: similar.map(identifiedGoods) }
-  },
+  }),
 } satisfies Answers
 
 /** Amounts in yuan, as the goods that are found by a link come. */

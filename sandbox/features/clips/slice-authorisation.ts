@@ -1,6 +1,8 @@
 import type { Answers, Call } from '../../answers'
 import type { SliceApplication } from '../../world/slices'
+import { takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { id, text } from '../../takes'
 import { SMS_CODE } from '../../world/people'
 import { applicationsOf, moveApplication, sliceStates, streamers } from '../../world/slices'
 import { DAY } from '../../world/time'
@@ -63,19 +65,19 @@ function confirmRequest(call: Call, next: number) {
 }
 
 export default {
-  'GET /api/slice/v1/author/koc_author_apply_detail': call => ({ item: authorApply(call, sliceApplication(call, 'id')) }),
-  'GET /api/slice/v1/author/koc_author_apply_list': call => ({ list: applicationsOf(call.world, call.user.id).map(application => authorApply(call, application)) }),
+  'GET /api/slice/v1/author/koc_author_apply_detail': takes({ id }, call => ({ item: authorApply(call, sliceApplication(call, 'id')) })),
+  'GET /api/slice/v1/author/koc_author_apply_list': takes({ cursor: text, order_key: 'updated_at', order_value: 'desc' }, call => ({ list: applicationsOf(call.world, call.user.id).map(application => authorApply(call, application)) })),
 
-  'POST /api/slice/v1/mcn/send_mcn_code': () => ({ code: 0 }),
-  'POST /api/slice/v1/mcn/check_code_bind_account': (call) => {
+  'POST /api/slice/v1/mcn/send_mcn_code': takes({ phone: text, koc_apply_id: id }, () => ({ code: 0 })),
+  'POST /api/slice/v1/mcn/check_code_bind_account': takes({ phone: text, koc_apply_id: id, code: text }, (call) => {
     const application = sliceApplication(call, 'koc_apply_id')
     const refusal = phoneRefusal(call, application.phone)
     if (!refusal)
       moveApplication(application, sliceStates.bindAccount)
     return refusal ?? { code: 0 }
-  },
-  'POST /api/slice/v1/author/add_account_bind': () => ({ code: 0 }),
-  'POST /api/slice/v1/author/is_bind_account': call => confirmRequest(call, sliceStates.bindSettlement),
-  'POST /api/slice/v1/author/add_settle_bind': () => ({ code: 0 }),
-  'POST /api/slice/v1/author/is_bind_settlement': call => confirmRequest(call, sliceStates.fourPiece),
+  }),
+  'POST /api/slice/v1/author/add_account_bind': takes({ koc_apply_id: id }, () => ({ code: 0 })),
+  'POST /api/slice/v1/author/is_bind_account': takes({ koc_apply_id: id }, call => confirmRequest(call, sliceStates.bindSettlement)),
+  'POST /api/slice/v1/author/add_settle_bind': takes({ koc_apply_id: id }, () => ({ code: 0 })),
+  'POST /api/slice/v1/author/is_bind_settlement': takes({ koc_apply_id: id }, call => confirmRequest(call, sliceStates.fourPiece)),
 } satisfies Answers

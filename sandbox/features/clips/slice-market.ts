@@ -1,7 +1,8 @@
 import type { Answers, Call } from '../../answers'
 import type { SliceApplication, Streamer } from '../../world/slices'
-import { open, refuse } from '../../answers'
+import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { id, int, listOf, text } from '../../takes'
 import { goods } from '../../world/goods'
 import { applicationsOf, apply, moveApplication, sliceStates, streamers } from '../../world/slices'
 import { perWorld } from '../../world/world'
@@ -88,27 +89,27 @@ const strangers = (call: Call) => goods.slice(-preparation(call.world).strangers
   .map(({ id, title, cover }) => ({ product_id: id, title, cover, author_id: accountsOf(call, 8)[0]?.uid ?? '' }))
 
 export default {
-  'GET /api/slice/v1/author/ip_author_list': open(call => call.page(offered(call).map(talentRow))),
-  'POST /api/slice/v1/author/get_koc_author_list': (call) => {
+  'GET /api/slice/v1/author/ip_author_list': takes({ 'is_show?': 1, 'apply_page_show?': 1, 'include_product_preview?': true, order_key: 'sort_by', order_value: 'desc', page_method: 2, page: int, page_size: int, 'keyword?': text, 'channel_id?': id, 'promotion_slot_id?': id, 'query_type?': 'author', 'q?': text }, open(call => call.page(offered(call).map(talentRow)))),
+  'POST /api/slice/v1/author/get_koc_author_list': takes({ author_id: listOf(id) }, (call) => {
     const asked = call.list('author_id')
     // The shop of the workroom is an enterprise's.
     return { list: accountsOf(call, 8).filter(({ uid }) => !asked.length || asked.includes(uid)).map(({ uid, nickname }) => ({ author_id: uid, company_account: nickname.includes('二号店') ? 1 : 2 })) }
-  },
+  }),
   'GET /api/slice/v1/author/has_koc_apply': ({ world, user }) => ({ has_koc_apply: applicationsOf(world, user.id).length > 0 }),
   'GET /api/slice/v1/compose_company/access': ({ user }) => ({ enabled: user.company_id > 0 }),
 
   'GET /api/slice/v1/channel_invite/my_channel': ({ world, user }) => ({ list: inviters(world).get(user.id) ?? [] }),
-  'GET /api/slice/v1/channel_invite/bind': ({ world, user, text }) => {
+  'GET /api/slice/v1/channel_invite/bind': takes({ 'channel_id?': id, 'promotion_slot_id?': id }, ({ world, user, text }) => {
     const id = Number(text('channel_id') || text('promotion_slot_id'))
     const invited = known.find(({ relate_id, inviter_type }) => relate_id === id && inviter_type === (text('channel_id') ? 1 : 2)) ?? refuse(6, '邀请已失效')
     const list = [invited, ...(inviters(world).get(user.id) ?? []).filter(other => other !== invited)]
     inviters(world).set(user.id, list)
     return { list }
-  },
+  }),
 
-  'GET /api/slice/v1/koc_application/list': call => call.page(applicationsOf(call.world, call.user.id).map(application => applicationRow(call, application))),
-  'GET /api/slice/v1/koc_application/detail': call => detailOf(call, sliceApplication(call)),
-  'POST /api/slice/v1/koc_application/create': (call) => {
+  'GET /api/slice/v1/koc_application/list': takes({ page: int, page_size: int }, call => call.page(applicationsOf(call.world, call.user.id).map(application => applicationRow(call, application)))),
+  'GET /api/slice/v1/koc_application/detail': takes({ application_id: id }, call => detailOf(call, sliceApplication(call))),
+  'POST /api/slice/v1/koc_application/create': takes({ author_id: id, master_author_id: id, phone: text, wechat_id: text, settle_image_url: text, sample_video: { url: text, mime: text, duration_sec: int, size_bytes: text }, 'channel_id?': id, 'promotion_slot_id?': id }, (call) => {
     const { world, user, text } = call
     if (applicationsOf(world, user.id).some(({ account, state }) => account === text('author_id') && state !== sliceStates.rejected))
       return Response.json({ code: 370_102, message: '该抖音号已有进行中的申请' }, { status: 400 })
@@ -116,36 +117,36 @@ export default {
     if (text('channel_id') === '31')
       return Response.json({ code: 370_101, message: '渠道已失效' }, { status: 400 })
     return detailOf(call, apply(world, user.id, { account: text('author_id'), streamer: text('master_author_id'), phone: text('phone') }))
-  },
-  'POST /api/slice/v1/koc_application/intent': (call) => {
+  }),
+  'POST /api/slice/v1/koc_application/intent': takes({ application_id: id, master_author_id: id, expected_state: int }, (call) => {
     const application = expected(call)
     if (!application)
       return conflict()
     application.streamer = call.text('master_author_id')
     moveApplication(application, sliceStates.ipReview)
-  },
-  'PUT /api/slice/v1/koc_application/review_ip': (call) => {
+  }),
+  'PUT /api/slice/v1/koc_application/review_ip': takes({ application_id: id, master_author_id: id, expected_state: int, expected_master_author_id: id }, (call) => {
     const application = expected(call)
     if (application?.streamer !== call.text('expected_master_author_id'))
       return conflict()
     application.streamer = call.text('master_author_id')
-  },
-  'POST /api/slice/v1/koc_application/four_piece': (call) => {
+  }),
+  'POST /api/slice/v1/koc_application/four_piece': takes({ application_id: id, expected_state: 14 }, (call) => {
     const application = expected(call)
     if (!application)
       return conflict()
     moveApplication(application, sliceStates.fourPieceReview)
     return detailOf(call, application)
-  },
-  'POST /api/slice/v1/koc_application/mentor_notice_ack': (call) => {
+  }),
+  'POST /api/slice/v1/koc_application/mentor_notice_ack': takes({ application_id: id }, (call) => {
     sliceApplication(call).isMentorNews = false
-  },
-  'GET /api/slice/v1/koc_application/ip_recommendations': call => ({ ip_author_list: call.page(offered(call).map(talentRow)).list }),
+  }),
+  'GET /api/slice/v1/koc_application/ip_recommendations': takes({ scene: 2, apply_id: id, 'keyword?': text, page: int, page_size: int }, call => ({ ip_author_list: call.page(offered(call).map(talentRow)).list })),
 
-  'POST /api/slice/v1/author/get_is_store_clear_add': ({ world, user }) => ({ newbiz_guide: preparation(world).step.get(user.company_id) ?? 4 }),
-  'POST /api/slice/v1/author/newbiz_guide_record': ({ world, user, number }) => void preparation(world).step.set(user.company_id, number('newbiz_guide')),
-  'POST /api/slice/v1/author/play_store_data': ({ world, user }) => void preparation(world).step.set(user.company_id, 4),
-  'GET /api/slice/v1/author/koc_author_no_store_product': call => call.page(preparation(call.world).strangers ? strangers(call) : []),
+  'POST /api/slice/v1/author/get_is_store_clear_add': takes({ ip_author_id: id }, ({ world, user }) => ({ newbiz_guide: preparation(world).step.get(user.company_id) ?? 4 })),
+  'POST /api/slice/v1/author/newbiz_guide_record': takes({ ip_author_id: id, newbiz_guide: int }, ({ world, user, number }) => void preparation(world).step.set(user.company_id, number('newbiz_guide'))),
+  'POST /api/slice/v1/author/play_store_data': takes({ ip_author_id: id }, ({ world, user }) => void preparation(world).step.set(user.company_id, 4)),
+  'GET /api/slice/v1/author/koc_author_no_store_product': takes({ page: int, page_size: int, order_key: 'product_id', order_value: 'desc', page_method: 2 }, call => call.page(preparation(call.world).strangers ? strangers(call) : [])),
   'POST /api/slice/v1/author/clear_no_store_product': ({ world }) => {
     preparation(world).strangers = 0
   },

@@ -1,4 +1,6 @@
 import type { Answers, Call } from '../../answers'
+import { takes } from '../../answers'
+import { id, int, text } from '../../takes'
 import { accounts } from '../../world/accounts'
 import { ordersOf } from '../../world/sales'
 
@@ -41,8 +43,8 @@ function rowsOf(call: Call) {
 type Row = ReturnType<typeof rowsOf>[number]
 
 export default {
-  'GET /api/slice/v1/order/list': call => call.page(rowsOf(call)),
-  'GET /api/slice/v1/order/list_total': (call) => {
+  'GET /api/slice/v1/order/list': takes({ page: int, pageSize: int, cursor: '', order_value: 'desc', order_key: 'pay_success_time', 'koc_author_id?': id, 'author_uid?': id, 'flow_point?': text, 'enter_status?': text, 'pay_success_time_start?': int, 'pay_success_time_end?': int, 'settle_time_start?': int, 'settle_time_end?': int, 'enter_account_at_start?': int, 'enter_account_at_end?': int }, call => call.page(rowsOf(call))),
+  'GET /api/slice/v1/order/list_total': takes({ pay_success_time_start: ['', int], pay_success_time_end: ['', int] }, (call) => {
     const rows = rowsOf(call)
     const refunded = rows.filter(({ flow_point }) => flow_point === 'refund')
     const valid = rows.filter(row => !refunded.includes(row))
@@ -60,5 +62,5 @@ export default {
       real_all_amount: sum(valid, 'enter_account_amount'),
       enter_account_amount: sum(valid, 'enter_account_amount'),
     }
-  },
+  }),
 } satisfies Answers

@@ -1,7 +1,8 @@
 import type { Answers, Call } from '../../answers'
 import type { Account, PlatformId } from '../../world/accounts'
 import type { World } from '../../world/world'
-import { open, refuse } from '../../answers'
+import { open, refuse, takes } from '../../answers'
+import { id, text } from '../../takes'
 import { randomOf } from '../../world/random'
 import { perWorld } from '../../world/world'
 import { accountsOf, isValid } from './accounts'
@@ -96,37 +97,37 @@ export default {
     return outside(world).next
   }),
 
-  'POST /api/douyin_account/v1/auth/open_auth_qr': ({ world }) => {
+  'POST /api/douyin_account/v1/auth/open_auth_qr': takes({ source: 17 }, ({ world }) => {
     const state = startAttempt(world, 8)
     return asV2({ state, qrcode_image: pictureFor(state) })
-  },
-  'GET /api/douyin_account/v1/auth/open_auth_status': (call) => {
+  }),
+  'GET /api/douyin_account/v1/auth/open_auth_status': takes({ state: text }, (call) => {
     const seen = look(call, call.text('state'))
     if (seen?.decision === 'fail')
       return refusal()
     return asV2(seen && { auth_status: seen.decision === 'agree' ? 1 : 2, nick_name: seen.name })
-  },
+  }),
   'POST /api/douyin_account/v1/auth/open_auth_connect': ({ world }) => {
     const state = startAttempt(world, 8)
     return asV2({ state, url: `https://open.example/login?state=${state}` })
   },
-  'GET /api/douyin_account/v1/auth/open_auth_connect_status': (call) => {
+  'GET /api/douyin_account/v1/auth/open_auth_connect_status': takes({ state: text }, (call) => {
     const seen = look(call, call.text('state'))
     return seen && seen.decision !== 'agree' ? refusal() : asV2(seen && { nick_name: seen.name })
-  },
+  }),
 
-  'GET /api/kuaishou_account/v1/authorize/get_url': ({ world }) => {
+  'GET /api/kuaishou_account/v1/authorize/get_url': takes({ source: 1, type: [1, 2] }, ({ world }) => {
     const auth_key = startAttempt(world, 1)
     return { auth_key, url: `https://open.example/authorize?key=${auth_key}` }
-  },
-  'GET /api/kuaishou_account/v1/authorize/get_result': (call) => {
+  }),
+  'GET /api/kuaishou_account/v1/authorize/get_result': takes({ auth_key: text }, (call) => {
     const seen = look(call, call.text('auth_key'))
     return { result: !seen ? 0 : seen.decision === 'agree' ? 1 : 2, kuaishou_nickname: seen?.name ?? '' }
-  },
+  }),
 
   // Logging in there happens outside of the app: the account is back once the link was asked for.
-  'GET /api/taobao_talent_saas/v1/account/auth_url': (call) => {
+  'GET /api/taobao_talent_saas/v1/account/auth_url': takes({ view: 'wap', 'aid?': id }, (call) => {
     const { nickname } = link(call, 9)
     return { url: `https://open.example/union?account=${encodeURIComponent(nickname)}` }
-  },
+  }),
 } satisfies Answers

@@ -1,5 +1,6 @@
 import type { Answers, Call } from '../../answers'
-import { open, refuse } from '../../answers'
+import { open, refuse, takes } from '../../answers'
+import { id, text } from '../../takes'
 import { perWorld } from '../../world/world'
 
 // --- Regions ----------------------------------------------------------------------------------
@@ -58,6 +59,9 @@ function save(call: Call, known?: Address) {
   return Response.json({ code: 1000, msg: '保存成功', data: null })
 }
 
+// --- What they take --------------------------------------------------------------------------
+const address = { contact_name: text, contact_phone: text, province: text, city: text, district: text, address: text, code: text, is_default: [0, 1] }
+
 export default {
   'GET /images/json/location_map.json': open(() => Response.json({
     province_list: namesOf(provinces),
@@ -66,13 +70,13 @@ export default {
   })),
   'GET /images/json/location_province_city.json': open(() => Response.json({ data: provinces })),
 
-  'GET /zevo/v1/address/address_list': call => ({ list: addressesOf(call) }),
+  'GET /zevo/v1/address/address_list': takes({ 'paginate?': '100', 'page?': '1', 'page_method?': '2' }, call => ({ list: addressesOf(call) })),
   'GET /zevo/v1/address/get_address_default_info': ({ user }) => ({ contact_name: user.nickname, contact_phone: user.phone, is_default: 1 }),
-  'POST /zevo/v1/address/address_add': call => save(call),
-  'POST /zevo/v1/address/address_edit': call => save(call, chosen(call)),
-  'POST /zevo/v1/address/address_edit_default': call => makeDefault(call, chosen(call)),
-  'POST /zevo/v1/address/address_delete': (call) => {
+  'POST /zevo/v1/address/address_add': takes(address, call => save(call)),
+  'POST /zevo/v1/address/address_edit': takes({ ...address, id }, call => save(call, chosen(call))),
+  'POST /zevo/v1/address/address_edit_default': takes({ id }, call => makeDefault(call, chosen(call))),
+  'POST /zevo/v1/address/address_delete': takes({ id }, (call) => {
     const addresses = all(call.world)
     addresses.splice(addresses.indexOf(chosen(call)), 1)
-  },
+  }),
 } satisfies Answers

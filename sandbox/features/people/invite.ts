@@ -2,8 +2,9 @@ import type { Answers, Call } from '../../answers'
 import type { Invitation } from '../../world/company'
 import type { Person } from '../../world/people'
 import type { World } from '../../world/world'
-import { open, refuse } from '../../answers'
+import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { flag, text } from '../../takes'
 import { companies, roles } from '../../world/company'
 import { founder, founderWithoutAccounts } from '../../world/people'
 import { balanceOf } from '../../world/wallet'
@@ -52,13 +53,13 @@ const lossOf = (call: Call) => isFounder(call.user) ? balanceOf(call) : 0
 const masked = (phone: string) => phone.replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
 
 export default {
-  'GET /zevo/api/v1/user/get_invite_info': open(({ world, text }) => {
+  'GET /zevo/api/v1/user/get_invite_info': takes({ invite_code: text }, open(({ world, text }) => {
     const { company, user } = invitationOf(world, text('invite_code'))
     const inviter = world.people.find(({ id }) => id === user)
     return { founder_img: avatarOf(inviter?.nickname ?? ''), founder_name: inviter?.nickname, team_name: nameOf(company) }
-  }),
+  })),
 
-  'GET /zevo/api/applet/validate_wechat_registration': open(({ world, text }) => {
+  'GET /zevo/api/applet/validate_wechat_registration': takes({ invite_code: text, code: text }, open(({ world, text }) => {
     const invitation = invitationOf(world, text('invite_code'))
     const unionid = unionOf(text('code'))
     const person = personOfWechat(world, unionid)
@@ -66,9 +67,9 @@ export default {
       return { unionid, openid: openIdOf(text('code')) }
     join(person, invitation)
     return loginOf(person)
-  }),
+  })),
 
-  'POST /zevo/api/login/employee_register': open(({ world, text }) => {
+  'POST /zevo/api/login/employee_register': takes({ invite_code: text, unionid: text, openid: text, name: text, image: text, phone: text, code: text, use_exist_phone: flag }, open(({ world, text }) => {
     const invitation = invitationOf(world, text('invite_code'))
     const known = personOfWechat(world, text('unionid'))
     if (known && text('use_exist_phone') !== 'true')
@@ -79,15 +80,15 @@ export default {
     bindWechat(world, text('unionid'), person)
     join(person, invitation)
     return { ...loginOf(person), team_name: nameOf(invitation.company) }
-  }),
+  })),
 
   'POST /zevo/api/v1/staff/self_delete_check': (call) => {
     const balance = lossOf(call)
     return balance ? refuse(4036, '钱包还有余额', { sample_apply: 0, balance }) : { sample_apply: 0, balance }
   },
-  'POST /zevo/api/v1/staff/self_delete': (call) => {
+  'POST /zevo/api/v1/staff/self_delete': takes({ pass: text }, (call) => {
     if (lossOf(call) && call.text('pass') !== 'balance')
       refuse(4036, '钱包还有余额')
     leaveCompany(call.world, call.user)
-  },
+  }),
 } satisfies Answers

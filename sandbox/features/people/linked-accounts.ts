@@ -1,7 +1,8 @@
 import type { Answers, Call } from '../../answers'
 import type { Account, PlatformId } from '../../world/accounts'
-import { refuse } from '../../answers'
+import { refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { anything, day, id, idOrNone, int, listOf, text } from '../../takes'
 import { showcaseOf } from '../../world/goods'
 import { DAY } from '../../world/time'
 import { perWorld } from '../../world/world'
@@ -102,7 +103,7 @@ const orders: Record<string, (a: Account, b: Account) => number> = {
 
 const douyin = {
   'GET /api/douyin_account/v1/account/all_total': call => ({ total: accountsOf(call, 8).length }),
-  'GET /zevo/v3/site_info/get_site_list': (call) => {
+  'GET /zevo/v3/site_info/get_site_list': takes({ page: int, 'page_method?': 2, 'paginate?': int, 'keywords?': text, 'scope?': text, 'only_valid?': 1, 'open_auth_status?': int, 'operation_user_id?': int, 'order_key?': ['last_auth_time', 'follower_count', 'level'], 'order_value?': 'desc', 'label?': idOrNone, 'can_replace?': [0, 1] }, (call) => {
     const wanted = call.number('open_auth_status')
     const rows = asked(call, 8, { word: 'keywords', operator: 'operation_user_id' })
       .filter(account => wanted === 3 ? !notesOf(call, account).isComplete : isInState(wanted)(account))
@@ -119,35 +120,35 @@ const douyin = {
           official_service_fee_period_end_at,
         }))
       : rows)
-  },
-  'GET /zevo/account/v2/account_exception': call => accountsOf(call, call.number('platform') as PlatformId)
+  }),
+  'GET /zevo/account/v2/account_exception': takes({ platform: int }, call => accountsOf(call, call.number('platform') as PlatformId)
     .filter(account => !isValid(account))
     .map(({ nickname, followers, validDays }) => ({
       name: nickname,
       avatar_url: avatarOf(nickname),
       format_follower_count: short(followers),
       expires_in: Math.floor((Date.now() + validDays * DAY) / 1000),
-    })),
-  'POST /api/douyin_author_cooperation/v1/rebate/satisfy_rebate_author': ({ list }) =>
-    ({ list: list('author_id').map((author_id, index) => ({ author_id, is_satisfy: index % 2 === 0 })) }),
-  'GET /zevo/account/v1/jingxuan/account_detail': call => douyinRecord(call, accountWith(call, 8, call.number('site_info_id'))),
-  'POST /applet/personal/deleteDou': call => remove(call, 8, [call.number('site_id')]),
-  'POST /applet/personal/edit_site_remark': (call) => {
+    }))),
+  'POST /api/douyin_author_cooperation/v1/rebate/satisfy_rebate_author': takes({ author_id: listOf(id) }, ({ list }) =>
+    ({ list: list('author_id').map((author_id, index) => ({ author_id, is_satisfy: index % 2 === 0 })) })),
+  'GET /zevo/account/v1/jingxuan/account_detail': takes({ site_info_id: id }, call => douyinRecord(call, accountWith(call, 8, call.number('site_info_id')))),
+  'POST /applet/personal/deleteDou': takes({ site_id: int, 'check?': anything }, call => remove(call, 8, [call.number('site_id')])),
+  'POST /applet/personal/edit_site_remark': takes({ id: int, remark: text }, (call) => {
     accountWith(call, 8, call.number('id')).remark = call.text('remark')
-  },
-  'POST /v1/site/update': (call) => {
+  }),
+  'POST /v1/site/update': takes({ label: text, site_info_id: text }, (call) => {
     notesOf(call, accountWith(call, 8, call.number('site_info_id'))).labels = call.list('label').map(Number)
-  },
-  'GET /v1/site/update_dy_info': () => Response.json({ code: 1000, showMsg: '更新成功，稍后可见', data: null }),
-  'POST /api/v1/jingXuan/update_collection_data': () => Response.json({ code: 1000, showMsg: '订单正在采集中，请稍后查看', data: null }),
-  'POST /zevo/account/v1/update_user': call => hand(call, accountWith(call, call.number('platform') as PlatformId, call.number('site_id'))),
-  'POST /zevo/account/v1/jingxuan/update_account': (call) => {
+  }),
+  'GET /v1/site/update_dy_info': takes({ id }, () => Response.json({ code: 1000, showMsg: '更新成功，稍后可见', data: null })),
+  'POST /api/v1/jingXuan/update_collection_data': takes({ start_time: day, end_time: day, type: 'pay_time', status: 0, site_id: idOrNone, get_status: 1, radio: 1 }, () => Response.json({ code: 1000, showMsg: '订单正在采集中，请稍后查看', data: null })),
+  'POST /zevo/account/v1/update_user': takes({ effect_type: [1, 2], date: '', site_id: id, user_id: idOrNone, platform: 8 }, call => hand(call, accountWith(call, call.number('platform') as PlatformId, call.number('site_id')))),
+  'POST /zevo/account/v1/jingxuan/update_account': takes({ site_info_id: text, douyin_coop_code: text }, (call) => {
     notesOf(call, accountWith(call, 8, call.number('site_info_id'))).coopCode = call.text('douyin_coop_code')
-  },
-  'POST /api/douyin_account/v1/auth/update_by_link': (call) => {
+  }),
+  'POST /api/douyin_account/v1/auth/update_by_link': takes({ site_info_id: text, link: text }, (call) => {
     notesOf(call, accountWith(call, 8, call.number('site_info_id'))).isComplete = true
-  },
-  'POST /api/store/v1/store/get_replace_author_detail': (call) => {
+  }),
+  'POST /api/store/v1/store/get_replace_author_detail': takes({ open_id: text }, (call) => {
     const account = accountWith(call, 8, Number(call.text('open_id').slice(5)))
     const better = isValid(account) ? showcaseOf(account.id).filter(product => product.bestRate > product.rate) : []
     const product = better[0] ?? showcaseOf(account.id)[0]
@@ -164,7 +165,7 @@ const douyin = {
           estimate_rebate,
         }
       : {}
-  },
+  }),
 } satisfies Answers
 
 // --- Kuaishou ---------------------------------------------------------------------------------
@@ -188,25 +189,25 @@ const kuaishouRecord = (call: Call, account: Account) => ({
 
 const kuaishou = {
   'GET /api/kuaishou_account/v1/account/all_total': call => ({ total: accountsOf(call, 1).length }),
-  'POST /api/kuaishou_account/v1/account/list': call => call.page(asked(call, 1, { word: 'word_q', operator: 'user_id' })
+  'POST /api/kuaishou_account/v1/account/list': takes({ 'page?': int, 'cursor?': text, page_method: [1, 2], page_size: int, expires_in: text, group_id: -1, label: int, user_id: int, 'word_q?': text, 'order_key?': text, 'order_value?': 'desc' }, call => call.page(asked(call, 1, { word: 'word_q', operator: 'user_id' })
     .filter(isInState(call.number('expires_in')))
-    .map(account => kuaishouRecord(call, account))),
+    .map(account => kuaishouRecord(call, account)))),
   'GET /api/kuaishou_account/v1/account/auth_expire': (call) => {
     const expired = accountsOf(call, 1).filter(account => !isValid(account))
     return { expire_num: expired.length, expire_list: expired.map(({ nickname, validDays }) => ({ nick_name: nickname, expires_in: Math.floor((Date.now() + validDays * DAY) / 1000) })) }
   },
-  'GET /api/kuaishou_account/v1/account/detail': call => kuaishouRecord(call, accountWith(call, 1, call.number('id'))),
-  'POST /api/kuaishou_account/v1/account/update_remark': (call) => {
+  'GET /api/kuaishou_account/v1/account/detail': takes({ id }, call => kuaishouRecord(call, accountWith(call, 1, call.number('id')))),
+  'POST /api/kuaishou_account/v1/account/update_remark': takes({ id, remark: text }, (call) => {
     accountWith(call, 1, call.number('id')).remark = call.text('remark')
-  },
-  'POST /api/kuaishou_account/v1/account/update_label': (call) => {
+  }),
+  'POST /api/kuaishou_account/v1/account/update_label': takes({ label_ids: listOf(id), ids: listOf(text), word_type: 'label' }, (call) => {
     for (const id of idsOf(call))
       notesOf(call, accountWith(call, 1, id)).labels = call.list('label_ids').map(Number)
-  },
-  'POST /api/kuaishou_account/v1/account/update_user': call => idsOf(call).forEach(id => hand(call, accountWith(call, 1, id))),
-  'POST /api/kuaishou_account/v1/account/update_account_info': () => null,
-  'POST /api/kuaishou_account/v1/account/update_account_order': () => null,
-  'POST /api/kuaishou_account/v1/account/delete_account': call => remove(call, 1, idsOf(call)),
+  }),
+  'POST /api/kuaishou_account/v1/account/update_user': takes({ effect_type: [1, 2], ids: listOf(int), user_id: idOrNone }, call => idsOf(call).forEach(id => hand(call, accountWith(call, 1, id)))),
+  'POST /api/kuaishou_account/v1/account/update_account_info': takes({ ids: listOf(id) }, () => null),
+  'POST /api/kuaishou_account/v1/account/update_account_order': takes({ 'ids?': listOf(id), 'id?': id, start_time: int, end_time: int }, () => null),
+  'POST /api/kuaishou_account/v1/account/delete_account': takes({ ids: listOf(text) }, call => remove(call, 1, idsOf(call))),
 } satisfies Answers
 
 // --- WeChat talents ---------------------------------------------------------------------------
@@ -226,13 +227,13 @@ const weixinRecord = (call: Call, account: Account) => ({
 
 const weixin = {
   'GET /api/weixin_talent_saas/v1/account/all_total': call => ({ total: accountsOf(call, 10).length }),
-  'POST /api/weixin_talent_saas/v1/account/list': (call) => {
+  'POST /api/weixin_talent_saas/v1/account/list': takes({ page_method: [1, 2], page_size: int, 'page?': int, 'cursor?': text, 'word_type?': '', 'word_q?': text, 'account_company_id?': id, 'auth_status?': [1, 2], 'window_auth_status?': [1, 2], 'user_id?': id, 'label?': id }, (call) => {
     const one = call.number('account_company_id')
     return call.page(asked(call, 10, { word: 'word_q', operator: 'user_id' })
       .filter(account => (!one || account.id === one) && isInState(call.number('auth_status'))(account))
       .map(account => weixinRecord(call, account))
       .filter(row => !call.number('window_auth_status') || row.window_auth_status === call.number('window_auth_status')))
-  },
+  }),
   'GET /api/weixin_talent_saas/v1/account/auth_expire': (call) => {
     const accounts = accountsOf(call, 10)
     const expired = accounts.filter(account => !isValid(account))
@@ -246,17 +247,17 @@ const weixin = {
       })),
     }
   },
-  'POST /api/weixin_talent_saas/v1/account/update_user': call => idsOf(call).forEach(id => hand(call, accountWith(call, 10, id))),
-  'POST /api/weixin_talent_saas/v1/account/update_label': (call) => {
+  'POST /api/weixin_talent_saas/v1/account/update_user': takes({ effect_type: [1, 2], ids: listOf(id), user_id: text }, call => idsOf(call).forEach(id => hand(call, accountWith(call, 10, id)))),
+  'POST /api/weixin_talent_saas/v1/account/update_label': takes({ ids: listOf(id), label_ids: listOf(id) }, (call) => {
     for (const id of idsOf(call))
       notesOf(call, accountWith(call, 10, id)).labels = call.list('label_ids').map(Number)
-  },
-  'POST /api/weixin_talent_saas/v1/account/update_remark': (call) => {
+  }),
+  'POST /api/weixin_talent_saas/v1/account/update_remark': takes({ id, remark: text }, (call) => {
     accountWith(call, 10, call.number('id')).remark = call.text('remark')
-  },
-  'POST /api/weixin_talent_saas/v1/account/update_account_info': () => null,
-  'POST /api/weixin_talent_saas/v1/order/pull_historical_orders': () => null,
-  'POST /api/weixin_talent_saas/v1/account/delete': call => remove(call, 10, idsOf(call)),
+  }),
+  'POST /api/weixin_talent_saas/v1/account/update_account_info': takes({ id }, () => null),
+  'POST /api/weixin_talent_saas/v1/order/pull_historical_orders': takes({ account_company_id: id, time: listOf(int) }, () => null),
+  'POST /api/weixin_talent_saas/v1/account/delete': takes({ ids: listOf(id) }, call => remove(call, 10, idsOf(call))),
 } satisfies Answers
 
 const sharedAnswers = {
@@ -266,12 +267,12 @@ const sharedAnswers = {
       .map(({ id, nickname }) => ({ id, nickname, avatar_url: avatarOf(nickname) }))
     return { all_user_list: staff, user_left_list: staff }
   },
-  'GET /v1/attribute/label': () => labels,
-  'GET /zevo/attribute/v1/label_list': () => labels,
-  'GET /zevo/account/v1/get_today_extract_num': (call) => {
+  'GET /v1/attribute/label': takes({ pid: 8 }, () => labels),
+  'GET /zevo/attribute/v1/label_list': takes({ pid: 8 }, () => labels),
+  'GET /zevo/account/v1/get_today_extract_num': takes({ platform: [1, 8, 10], ids: text }, (call) => {
     const account = accountWith(call, call.number('platform') as PlatformId, call.number('ids'))
     return Math.max(SAME_DAY_CHANGES - notesOf(call, account).changesToday, 0)
-  },
+  }),
 } satisfies Answers
 
 export default { ...douyin, ...kuaishou, ...weixin, ...sharedAnswers } satisfies Answers

@@ -1,12 +1,15 @@
 import type { Answers, Call } from '../../answers'
 import type { Account, PlatformId } from '../../world/accounts'
-import { refuse } from '../../answers'
+import { refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { id, int, text } from '../../takes'
 import { perWorld } from '../../world/world'
 import { accountsOf } from './accounts'
 
 /** Pictures that were uploaded; the others follow from the names. */
 const pictures = perWorld(() => new Map<number, string>())
+
+const person = { nick_name: text, 'head_img?': text, 'follower_count?': int }
 
 /** The accounts that people enter themselves: nothing is authorised, so nothing ends. */
 function answersFor(service: string, platform: PlatformId, idField: string, recognises: boolean): Answers {
@@ -22,7 +25,7 @@ function answersFor(service: string, platform: PlatformId, idField: string, reco
 
   return {
     [`GET /api/${service}/get_total` as const]: call => ({ total: accountsOf(call, platform).length }),
-    [`POST /api/${service}/list` as const]: call => call.page(accountsOf(call, platform)
+    [`POST /api/${service}/list` as const]: takes({ page_method: int, page_size: int, 'page?': int, 'cursor?': text, 'word_q?': text }, call => call.page(accountsOf(call, platform)
       .filter(({ nickname, uid }) => (nickname + uid).includes(call.text('word_q')))
       .sort((a, b) => b.id - a.id)
       .map(({ id, uid, nickname, followers }) => ({
@@ -31,8 +34,8 @@ function answersFor(service: string, platform: PlatformId, idField: string, reco
         nick_name: nickname,
         head_img: pictures(call.world).get(id) ?? avatarOf(nickname),
         follower_count: followers,
-      }))),
-    [`POST /api/${service}/create` as const]: (call) => {
+      })))),
+    [`POST /api/${service}/create` as const]: takes({ [idField]: text, ...person }, (call) => {
       const { world, user, text } = call
       if (world.accounts.some(account => account.platform === platform && account.uid === text(idField)))
         refuse(6, '账号已存在')
@@ -49,18 +52,18 @@ function answersFor(service: string, platform: PlatformId, idField: string, reco
       }
       write(call, account)
       world.accounts.push(account)
-    },
-    [`POST /api/${service}/update` as const]: call => write(call, find(call)),
-    [`POST /api/${service}/delete` as const]: (call) => {
+    }),
+    [`POST /api/${service}/update` as const]: takes({ id, ...person }, call => write(call, find(call))),
+    [`POST /api/${service}/delete` as const]: takes({ id }, (call) => {
       const doomed = find(call)
       call.world.accounts = call.world.accounts.filter(account => account !== doomed)
-    },
+    }),
     // A homepage whose address ends in "404" is one that nobody knows.
     ...recognises && {
-      [`GET /api/${service}/parse_info` as const]: ({ text }: Call) => {
+      [`GET /api/${service}/parse_info` as const]: takes({ url: text }, ({ text }) => {
         const [, page = ''] = /\/(\w+)\W*$/.exec(text('url')) ?? []
         return page.endsWith('404') ? null : { [idField]: `id${page}`, nick_name: `${page}的主页`, head_img: avatarOf(page), follower_count: page.length * 1234 }
-      },
+      }),
     },
   }
 }

@@ -1,6 +1,8 @@
 import type { Answers, Call } from '../../answers'
 import type { PlatformId } from '../../world/accounts'
+import { takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { id, int, text } from '../../takes'
 import { companies, roleOf } from '../../world/company'
 import { staffWithoutCommission } from '../../world/people'
 import { ordersOf, rankBy } from '../../world/sales'
@@ -58,11 +60,11 @@ function profileOf({ world, user }: Pick<Call, 'world' | 'user'>) {
 
 export default {
   'GET /zevo/api/common/my_info': profileOf,
-  'POST /zevo/api/user/update_image': ({ user, world, text }) => void avatars(world).set(user.id, text('image')),
+  'POST /zevo/api/user/update_image': takes({ id, image: text }, ({ user, world, text }) => void avatars(world).set(user.id, text('image'))),
   'GET /zevo/api/v1/get_default_platform': ({ user, world }) =>
     Object.fromEntries(platformTypes.map(type => [type, chosenPlatform(world).get(`${user.id} ${type}`) ?? 8])),
-  'POST /zevo/api/v1/set_default_platform': ({ user, world, number, text }) =>
-    void chosenPlatform(world).set(`${user.id} ${text('type') || 'platform'}`, number('platform') as PlatformId || 8),
+  'POST /zevo/api/v1/set_default_platform': takes({ platform: int, 'type?': ['cart', 'product_view_history'] }, ({ user, world, number, text }) =>
+    void chosenPlatform(world).set(`${user.id} ${text('type') || 'platform'}`, number('platform') as PlatformId || 8)),
   'GET /zevo/api/applet/my/query_my_code': ({ user }) => ({ code: `VQ${user.id}` }),
   'GET /api/share/v1/share/link_code': ({ user }) => ({ share_code: `S${user.id}` }),
   'GET /zevo/api/common/get_push_frequency_list': () => Object.fromEntries([1, 2, 3, 4, 5, 6].map(id => [id, {

@@ -1,6 +1,7 @@
 import type { Answers, Call } from '../../answers'
 import type { Account } from '../../world/accounts'
-import { refuse } from '../../answers'
+import { refuse, takes } from '../../answers'
+import { id, int, listOf, text } from '../../takes'
 import { adzones } from '../../world/accounts'
 import { DAY } from '../../world/time'
 import { perWorld } from '../../world/world'
@@ -44,7 +45,7 @@ const leftToday = ({ world }: Call, adzone: number) => Math.max(SAME_DAY_CHANGES
 export default {
   'GET /api/taobao_talent_saas/v1/account/exception_summary': call => ({ total_num: accountsOf(call, TAOBAO).length }),
   'GET /api/taobao_talent_saas/v1/account/exception_list': call => ({ list: accountsOf(call, TAOBAO).filter(account => !isValid(account)).map(record) }),
-  'GET /api/taobao_talent_saas/v1/account/list': (call) => {
+  'GET /api/taobao_talent_saas/v1/account/list': takes({ 'page?': int, 'username?': text, 'expire_status?': int }, (call) => {
     const wanted = call.number('expire_status')
     return {
       list: accountsOf(call, TAOBAO)
@@ -52,21 +53,21 @@ export default {
         .map(record)
         .filter(({ expire_status }) => wanted <= 0 || expire_status === wanted),
     }
-  },
-  'POST /api/taobao_talent_saas/v1/account/delete': (call) => {
+  }),
+  'POST /api/taobao_talent_saas/v1/account/delete': takes({ id }, (call) => {
     const doomed = accountsOf(call, TAOBAO).find(({ id }) => id === call.number('id')) ?? refuse(404, '账号不存在')
     call.world.accounts = call.world.accounts.filter(account => account !== doomed)
-  },
-  'POST /api/taobao_talent_saas/v1/adzone/list': (call) => {
+  }),
+  'POST /api/taobao_talent_saas/v1/adzone/list': takes({ page: int, page_size: int, 'owner_ids?': listOf(int), 'keywords?': text, 'alimama_id?': int }, (call) => {
     const { number, text, list } = call
     const wanted = list('owner_ids').map(Number)
     return call.page(positionsOf(call).filter(position =>
       (!number('alimama_id') || position.alimama_id === number('alimama_id'))
       && (!wanted.length || wanted.includes(position.user_id))
       && (position.adzone_name + position.adzone_id).includes(text('keywords'))))
-  },
-  'GET /api/taobao_talent_saas/v1/adzone/owner_today_quota': call => ({ remaining: leftToday(call, call.number('adzone_id')) }),
-  'POST /api/taobao_talent_saas/v1/adzone/assign_owner': (call) => {
+  }),
+  'GET /api/taobao_talent_saas/v1/adzone/owner_today_quota': takes({ adzone_id: int }, call => ({ remaining: leftToday(call, call.number('adzone_id')) })),
+  'POST /api/taobao_talent_saas/v1/adzone/assign_owner': takes({ adzone_ids: listOf(int), 'user_id?': int, effect_type: [1, 2] }, (call) => {
     for (const adzone of call.list('adzone_ids').map(Number)) {
       if (call.number('effect_type') === 2) {
         if (!leftToday(call, adzone))
@@ -75,5 +76,5 @@ export default {
       }
       owners(call.world).set(adzone, call.number('user_id'))
     }
-  },
+  }),
 } satisfies Answers

@@ -1,8 +1,9 @@
 import type { Answers, Call } from '../../answers'
 import type { Group } from '../../world/company'
 import type { Person } from '../../world/people'
-import { open, refuse } from '../../answers'
+import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { flag, id, idOrNone, int, num, text } from '../../takes'
 import { companies, roleOf, roles } from '../../world/company'
 import { founder } from '../../world/people'
 import { randomOf } from '../../world/random'
@@ -110,7 +111,7 @@ export default {
     user_name: world.people.find(person => person.company_id === user.company_id && person.role_name === FOUNDER)?.nickname,
   }),
 
-  'POST /api/user/v2/user/user_management_list': (call) => {
+  'POST /api/user/v2/user/user_management_list': takes({ 'cursor?': text, pageSize: int, page: int, 'word_q?': text, page_method: 2, 'group_id?': id }, (call) => {
     const { members, groups, pathTo } = managed(call)
     const wanted = call.number('group_id')
     const found = members.filter(({ nickname, group_id }) =>
@@ -128,21 +129,21 @@ export default {
         group_info: { group_name: pathTo(group_id).at(-1)?.name, group_path: pathTo(group_id).map(({ name }) => name).join('->') },
       })),
     }
-  },
+  }),
 
   /** 1: who may lead a group; 2: who operates accounts. */
-  'GET /api/user/v2/user/list_user_filter': ({ world, user, number }) => ({
+  'GET /api/user/v2/user/list_user_filter': takes({ type: [1, 2] }, ({ world, user, number }) => ({
     list: [...world.people, ...number('type') === 1 ? crowdOf(world) : []]
       .filter(person => person.company_id === user.company_id && !person.is_delete && (number('type') !== 1 || roleOf(person).account_role > 1))
       .map(({ id, nickname, username, role_name }) => ({ user_id: id, nickname, username, role_name, avatar: avatarOf(nickname) })),
-  }),
+  })),
 
-  'GET /api/user/v2/user/get_info': (call) => {
+  'GET /api/user/v2/user/get_info': takes({ user_id: id }, (call) => {
     const { id, phone, nickname, group_id, role_name } = managed(call).memberWith(call.number('user_id')) ?? refuse(404, '员工不存在')
     return { user_id: id, phone, nickname, group_id, role_name, role_id: roles.find(role => role.role_name === role_name)?.role_id }
-  },
+  }),
 
-  'POST /api/user/v2/user/update': (call) => {
+  'POST /api/user/v2/user/update': takes({ phone: text, user_id: id, nickname: text, role_id: id, group_id: idOrNone, role_name: text }, (call) => {
     const { memberWith, groupWith } = managed(call)
     const member = memberWith(call.number('user_id')) ?? refuse(404, '员工不存在')
     const role = roles.find(({ role_id }) => role_id === call.number('role_id'))
@@ -154,15 +155,15 @@ export default {
     if (!role || role.role_name === FOUNDER)
       return objectTo('角色不存在')
     Object.assign(member, { nickname, group_id: call.number('group_id'), role_name: role.role_name })
-  },
+  }),
 
-  'POST /zevo/api/v1/user/delete': (call) => {
+  'POST /zevo/api/v1/user/delete': takes({ id }, (call) => {
     const member = managed(call).memberWith(call.number('id')) ?? refuse(404, '员工不存在')
     if (member.role_name === FOUNDER || member.id === call.user.id)
       refuse(5601, '不能删除该员工')
     member.is_delete = true
     call.world.groups.filter(group => group.leader === member.id).forEach(group => group.leader = 0)
-  },
+  }),
 
   'GET /api/user/v2/role/list_role_filter': () => ({
     list: roles.filter(role => role.role_name !== FOUNDER).map(({ permissions, ...role }) => ({
@@ -171,10 +172,10 @@ export default {
     })),
   }),
 
-  'GET /api/user/v2/group/list_tree_group': treeOf,
-  'GET /api/user/v2/group/check_name': call => ({ exist: managed(call).groups.some(group => group.name === call.text('name')) }),
+  'GET /api/user/v2/group/list_tree_group': takes({ 'name?': text }, treeOf),
+  'GET /api/user/v2/group/check_name': takes({ name: text }, call => ({ exist: managed(call).groups.some(group => group.name === call.text('name')) })),
 
-  'POST /api/user/v2/group/create': (call) => {
+  'POST /api/user/v2/group/create': takes({ 'id?': id, name: text, 'group_user_id?': id, parent_id: idOrNone }, (call) => {
     const wrong = wrongGroup(call)
     if (wrong)
       return objectTo(wrong)
@@ -185,16 +186,16 @@ export default {
       parent: call.number('parent_id'),
       leader: call.number('group_user_id'),
     })
-  },
+  }),
 
-  'POST /api/user/v2/group/update': (call) => {
+  'POST /api/user/v2/group/update': takes({ id, name: text, 'group_user_id?': id, parent_id: idOrNone, gname: text }, (call) => {
     const wrong = wrongGroup(call)
     if (wrong)
       return objectTo(wrong)
     Object.assign(managed(call).groupWith(call.number('id'))!, { name: call.text('name'), leader: call.number('group_user_id') })
-  },
+  }),
 
-  'POST /api/user/v2/group/delete': (call) => {
+  'POST /api/user/v2/group/delete': takes({ id }, (call) => {
     const { members, pathTo } = managed(call)
     const id = call.number('id')
     if (call.world.groups.some(group => group.parent === id))
@@ -202,9 +203,9 @@ export default {
     if (members.some(member => pathTo(member.group_id).at(-1)?.id === id))
       return objectTo('该分组还有员工，请先移到其他分组')
     call.world.groups = call.world.groups.filter(group => group.id !== id)
-  },
+  }),
 
-  'GET /zevo/api/v1/user/get_invite_code': (call) => {
+  'GET /zevo/api/v1/user/get_invite_code': takes({ group_id: idOrNone, role_id: id }, (call) => {
     const { groupWith } = managed(call)
     const group = groupWith(call.number('group_id')) ?? refuse(5602, '请选择分组')
     const role = roles.find(({ role_id }) => role_id === call.number('role_id')) ?? refuse(5603, '请选择角色')
@@ -212,8 +213,8 @@ export default {
     const code = `T${user.company_id}${(world.invitations.size + 1).toString(36).padStart(4, '0').toUpperCase()}`
     world.invitations.set(code, { company: user.company_id, user: user.id, group: group.id, role: role.role_id, expires: Date.now() + 3 * DAY })
     return { invite_code: code }
-  },
+  }),
 
   /** The poster pages are pictures already. */
-  'POST /api/v1/screenshot': open(({ text }) => Response.json({ code: 1000, data: { url: text('url') } })),
+  'POST /api/v1/screenshot': takes({ url: text, mime_type: 'png', fullPage: true, device_info: { userAgent: text, viewport: { width: int, height: int, deviceScaleFactor: num, isMobile: flag, hasTouch: flag, isLandscape: flag } } }, open(({ text }) => Response.json({ code: 1000, data: { url: text('url') } }))),
 } satisfies Answers

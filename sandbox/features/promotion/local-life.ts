@@ -1,5 +1,6 @@
 import type { Answers, Call } from '../../answers'
-import { open } from '../../answers'
+import { open, takes } from '../../answers'
+import { id, int, listOf, text } from '../../takes'
 import { goods } from '../../world/goods'
 import { randomOf } from '../../world/random'
 import { DAY } from '../../world/time'
@@ -85,42 +86,47 @@ const summaryOf = ({ text }: Call) => {
   return { order_count: count, valid_order_count: count - 2, valid_profit: count * 212, settle_profit: count * 96 }
 }
 
+// --- What they take --------------------------------------------------------------------------
+const skuQuery = { city_id: id, 'sub_tab?': text, order_key: text, order_value: text, min_price: text, max_price: text, cursor: text, q: text }
+const materialQuery = { 'position?': [1, 2], 'q?': text }
+const orderQuery = { date: text, status: text, cursor: text }
+
 export default {
   'GET /api/local_service/v1/meituan_waimai/city_list': open(() => ({ all: cities, hot: cities.filter((_, index) => [0, 5, 6, 7, 8, 10].includes(index)) })),
   'GET /api/local_service/v1/meituan_waimai/history_city_list': ({ world }) => ({ List: cities.filter(({ alias }) => searched(world).get('1 2')?.includes(alias)) }),
-  'GET /api/local_service/v1/meituan_waimai/sku_view_list': goodsPage,
-  'GET /api/local_service/v1/meituan_waimai/guest_sku_view_list': goodsPage,
-  'GET /api/local_service/v1/meituan_waimai/material_list': meituan,
-  'GET /api/local_service/v1/meituan_waimai/material_list_new': meituan,
-  'GET /api/local_service/v1/eleme_waimai/material_list': ele,
-  'GET /api/local_service/v1/eleme_waimai/material_list_new': ele,
-  'POST /api/local_service/v1/meituan_waimai/promote': ({ text, list }) => {
+  'GET /api/local_service/v1/meituan_waimai/sku_view_list': takes(skuQuery, goodsPage),
+  'GET /api/local_service/v1/meituan_waimai/guest_sku_view_list': takes(skuQuery, goodsPage),
+  'GET /api/local_service/v1/meituan_waimai/material_list': takes(materialQuery, meituan),
+  'GET /api/local_service/v1/meituan_waimai/material_list_new': takes(materialQuery, meituan),
+  'GET /api/local_service/v1/eleme_waimai/material_list': takes(materialQuery, ele),
+  'GET /api/local_service/v1/eleme_waimai/material_list_new': takes(materialQuery, ele),
+  'POST /api/local_service/v1/meituan_waimai/promote': takes({ id, promote_type: int, 'link_type?': int, 'link_type_list?': listOf(int) }, ({ text, list }) => {
     const link = `https://dpurl.example/${text('id')}`
     return list('link_type_list').length
       ? { list: [{ link_type: 1, result: `${link}?long=1` }, { link_type: 2, result: text('id') === '2' ? '当前物料不支持此链接类型' : link }, { link_type: 5, result: '8复制打开美团8' }] }
       : { result: text('link_type') === '4' ? `pages/coupon?id=${text('id')}` : link }
-  },
-  'POST /api/local_service/v1/eleme_waimai/promote': ({ text }) => ({
-    result: text('id') === '1' ? JSON.stringify({ wx_promotion: { h5_short_link: 'u.ele.example/abc', wx_app_id: 'wxe1e0000000000001', wx_path: 'pages/coupon' }, taobao_word: '8复制这段话8' }) : '',
   }),
+  'POST /api/local_service/v1/eleme_waimai/promote': takes({ id, promote_type: int }, ({ text }) => ({
+    result: text('id') === '1' ? JSON.stringify({ wx_promotion: { h5_short_link: 'u.ele.example/abc', wx_app_id: 'wxe1e0000000000001', wx_path: 'pages/coupon' }, taobao_word: '8复制这段话8' }) : '',
+  })),
 
-  'GET /api/local_service/v1/waimai/search_list': call => ({ List: searched(call.world).get(keyOf(call)) ?? [] }),
-  'POST /api/local_service/v1/waimai/clean_search': (call) => { searched(call.world).delete(keyOf(call)) },
-  'POST /api/local_service/v1/waimai/add_search': (call) => {
+  'GET /api/local_service/v1/waimai/search_list': takes({ platform: int, type: int }, call => ({ List: searched(call.world).get(keyOf(call)) ?? [] })),
+  'POST /api/local_service/v1/waimai/clean_search': takes({ platform: int, type: int }, (call) => { searched(call.world).delete(keyOf(call)) }),
+  'POST /api/local_service/v1/waimai/add_search': takes({ content: text, platform: 1, type: 2 }, (call) => {
     const known = searched(call.world).get(keyOf(call)) ?? []
     searched(call.world).set(keyOf(call), [call.text('content'), ...known.filter(word => word !== call.text('content'))])
-  },
+  }),
   'GET /api/local_service/v1/waimai/user_profit_rule': () => ({ profit_rule_id: 1, profit_time: 0, order_count_7d: 13 }),
   'GET /api/local_service/v1/waimai/profit_rule': () => ({ valid_order_count_7d: 30 }),
-  'POST /api/local_service/v1/waimai/link_convert': ({ text }) => {
+  'POST /api/local_service/v1/waimai/link_convert': takes({ text }, ({ text }) => {
     const links = text('text').match(/https?:\/\/\S+/g) ?? []
     return links.length > 10 ? { msg: '最多支持10个链接', text: '' } : { msg: '转换成功', text: text('text').replace(/https?:\/\/\S+/g, link => `${link}?from=velquarin`) }
-  },
+  }),
 
-  'GET /api/local_service/v1/meituan_waimai/order_list': ordersOf(1),
-  'GET /api/local_service/v1/eleme_waimai/order_list': ordersOf(2),
-  'GET /api/local_service/v1/eleme_waimai/explain_order_list': ordersOf(3),
-  'GET /api/local_service/v1/meituan_waimai/order_summary': summaryOf,
-  'GET /api/local_service/v1/eleme_waimai/order_summary': summaryOf,
-  'GET /api/geocoder': open(() => Response.json({ status: '0', result: { addressComponent: { city: '宁波市', county: '海曙区' } } })),
+  'GET /api/local_service/v1/meituan_waimai/order_list': takes(orderQuery, ordersOf(1)),
+  'GET /api/local_service/v1/eleme_waimai/order_list': takes(orderQuery, ordersOf(2)),
+  'GET /api/local_service/v1/eleme_waimai/explain_order_list': takes({ date: text, cursor: text }, ordersOf(3)),
+  'GET /api/local_service/v1/meituan_waimai/order_summary': takes(orderQuery, summaryOf),
+  'GET /api/local_service/v1/eleme_waimai/order_summary': takes(orderQuery, summaryOf),
+  'GET /api/geocoder': takes({ postStr: text, type: 'geocode', tk: text }, open(() => Response.json({ status: '0', result: { addressComponent: { city: '宁波市', county: '海曙区' } } }))),
 } satisfies Answers

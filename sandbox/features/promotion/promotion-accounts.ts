@@ -1,7 +1,8 @@
 import type { Answers, Call } from '../../answers'
 import type { PlatformId } from '../../world/accounts'
-import { refuse } from '../../answers'
+import { refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { id, int, text } from '../../takes'
 import { perWorld } from '../../world/world'
 import { accountsOf } from '../people/accounts'
 
@@ -35,34 +36,37 @@ function write(call: Call, account: OwnAccount): void {
 }
 const keepPicture = (call: Call) => void pictures(call.world).set(keyOf(call), call.text('snap'))
 
+// --- What they take --------------------------------------------------------------------------
+const account = { platform: int, 'nick_name?': text, 'avatar_url?': text, 'follower_count?': text, 'snap?': text }
+
 export default {
-  'POST /api/monetize_traffic/v1/promote/get_account_list': call => call.page(ownAccounts(call.world)
-    .filter(({ company, platform, nick_name, unique_id }) => company === call.user.company_id && platform === call.number('platform') && (nick_name + unique_id).includes(call.text('q')))),
-  'POST /api/monetize_traffic/v1/promote/get_account_detail': (call) => {
+  'POST /api/monetize_traffic/v1/promote/get_account_list': takes({ page_method: 2, page: int, page_size: int, platform: [6, 7], 'q?': text }, call => call.page(ownAccounts(call.world)
+    .filter(({ company, platform, nick_name, unique_id }) => company === call.user.company_id && platform === call.number('platform') && (nick_name + unique_id).includes(call.text('q'))))),
+  'POST /api/monetize_traffic/v1/promote/get_account_detail': takes({ platform: int, account_id: id }, (call) => {
     const account = find(call)
     return { ...account, company_base: { company_id: call.user.company_id }, fans_count_str: account.fans_count, snap: pictures(call.world).get(keyOf(call)) ?? '', is_deleted: false }
-  },
-  'POST /api/monetize_traffic/v1/promote/create_promotion_account': (call) => {
+  }),
+  'POST /api/monetize_traffic/v1/promote/create_promotion_account': takes({ ...account, unique_id: text }, (call) => {
     const account = { account_id: String(90_001 + ownAccounts(call.world).length), platform: call.number('platform'), unique_id: call.text('unique_id'), nick_name: '', avatar: '', fans_count: '0', company: call.user.company_id }
     if (ownAccounts(call.world).some(({ unique_id, platform }) => unique_id === account.unique_id && platform === account.platform))
       refuse(6, '账号已存在')
     write(call, account)
     ownAccounts(call.world).push(account)
     pictures(call.world).set(`${account.platform}:${account.account_id}`, call.text('snap'))
-  },
-  'PUT /api/monetize_traffic/v1/promote/update_promotion_account': (call) => {
+  }),
+  'PUT /api/monetize_traffic/v1/promote/update_promotion_account': takes({ ...account, account_id: id }, (call) => {
     write(call, find(call) as OwnAccount)
     keepPicture(call)
-  },
-  'DELETE /api/monetize_traffic/v1/promote/delete_promotion_account': (call) => {
+  }),
+  'DELETE /api/monetize_traffic/v1/promote/delete_promotion_account': takes({ platform: int, account_id: id }, (call) => {
     const all = ownAccounts(call.world)
     all.splice(all.indexOf(find(call) as OwnAccount), 1)
-  },
-  'PUT /api/monetize_traffic/v1/promote/sync_account': (call) => {
+  }),
+  'PUT /api/monetize_traffic/v1/promote/sync_account': takes({ ...account, account_id: id }, (call) => {
     find(call)
     if (call.text('snap'))
       keepPicture(call)
-  },
-  'POST /api/monetize_traffic/v1/promote/sync_created_account': () => null,
-  'DELETE /api/monetize_traffic/v1/promote/clear_account': () => null,
+  }),
+  'POST /api/monetize_traffic/v1/promote/sync_created_account': takes({ ...account, unique_id: text }, () => null),
+  'DELETE /api/monetize_traffic/v1/promote/clear_account': takes({ platform: int, account_id: text }, () => null),
 } satisfies Answers

@@ -1,5 +1,6 @@
 import type { Answers } from '../../answers'
-import { refuse } from '../../answers'
+import { refuse, takes } from '../../answers'
+import { id, int, listOf, text } from '../../takes'
 import { randomOf } from '../../world/random'
 
 const titles = ['长风渡春山', '她在深夜等一场雪停以后才肯说出口的名字', '灯下旧城', '第七次重逢', '山海食肆', '重生后我把账本交给了前夫', '星火写给人间', '半山听雨']
@@ -28,7 +29,7 @@ const named = (word: string) => ({ book_name, book_id }: Book) => (book_name + b
 const paragraph = '雪落到第三夜，城门才开。她把灯放在窗沿上，火苗低了一寸，又慢慢抬起来。街上没有人，只有卖炭的车辙一直伸到桥那头。'
 
 export default {
-  'POST /api/monetize_traffic/v1/fanqie/platform_content_menu': () => ({
+  'POST /api/monetize_traffic/v1/fanqie/platform_content_menu': takes({ content_tab: int }, () => ({
     genre: 1,
     menu_details: ranks.map(rank => ({
       ...rank,
@@ -37,8 +38,8 @@ export default {
         { key: 'length', name: '篇幅', options: [{ name: '长篇', value: 1 }, { name: '短篇', value: 2 }] },
       ],
     })),
-  }),
-  'POST /api/monetize_traffic/v1/fanqie/get_fanqie_book_list': (call) => {
+  })),
+  'POST /api/monetize_traffic/v1/fanqie/get_fanqie_book_list': takes({ content_tab: int, genre: int, rank_id: text, key_word: text, page: int, page_size: int, filters: listOf({ key: text, value: text }) }, (call) => {
     const filters = Object.fromEntries(call.records('filters').map(({ text }) => [text('key'), text('value')]))
     const found = books.filter(book => named(call.text('key_word'))(book)
       && (!call.text('rank_id') || call.text('rank_id') === '1' || book.rank === call.text('rank_id'))
@@ -46,11 +47,11 @@ export default {
       && (!filters.length || book.isLong === (filters.length === '1')))
     const start = call.number('page') * call.number('page_size')
     return { list: found.slice(start, start + call.number('page_size')), total: found.length }
-  },
-  'POST /api/monetize_traffic/v1/qimao/get_category_list': () => ({ list: categories.map(first_category => ({ first_category })) }),
-  'POST /api/monetize_traffic/v1/qimao/get_qimao_book_list': call => call.page(books.filter(book => named(call.text('key_word'))(book) && (!call.text('first_category') || book.category === call.text('first_category')))),
+  }),
+  'POST /api/monetize_traffic/v1/qimao/get_category_list': takes({ page: 1, page_size: int }, () => ({ list: categories.map(first_category => ({ first_category })) })),
+  'POST /api/monetize_traffic/v1/qimao/get_qimao_book_list': takes({ page_method: 1, page_size: int, cursor: text, key_word: text, first_category: text }, call => call.page(books.filter(book => named(call.text('key_word'))(book) && (!call.text('first_category') || book.category === call.text('first_category'))))),
 
-  'POST /api/monetize_traffic/v1/fanqie/get_fanqie_book_detail': ({ text }) => {
+  'POST /api/monetize_traffic/v1/fanqie/get_fanqie_book_detail': takes({ book_id: id }, ({ text }) => {
     const book = bookWith(text('book_id'))
     return { book: {
       ...book,
@@ -61,10 +62,10 @@ export default {
       word_num: 12_345 + Number(book.book_id) % 50 * 9000,
       score: 8.56,
     } }
-  },
-  'POST /api/monetize_traffic/v1/fanqie/get_fanqie_chapter_list': ({ text }) => ({
-    list: Array.from({ length: 14 }, (_, index) => ({ item_id: `${text('book_id')}${100 + index}`, chapter_name: `第${index + 1}章 ${['雪停', '灯火', '旧账', '归人'][index % 4]}`, can_preview: index < 10 })),
   }),
+  'POST /api/monetize_traffic/v1/fanqie/get_fanqie_chapter_list': takes({ book_id: id }, ({ text }) => ({
+    list: Array.from({ length: 14 }, (_, index) => ({ item_id: `${text('book_id')}${100 + index}`, chapter_name: `第${index + 1}章 ${['雪停', '灯火', '旧账', '归人'][index % 4]}`, can_preview: index < 10 })),
+  })),
   // The last chapter that can be read is empty.
-  'POST /api/monetize_traffic/v1/fanqie/get_fanqie_chapter_detail': ({ text }) => ({ item_id: text('item_id'), content: text('item_id').endsWith('109') ? '' : Array.from({ length: 14 }).fill(paragraph).join('\n') }),
+  'POST /api/monetize_traffic/v1/fanqie/get_fanqie_chapter_detail': takes({ book_id: id, item_id: id }, ({ text }) => ({ item_id: text('item_id'), content: text('item_id').endsWith('109') ? '' : Array.from({ length: 14 }).fill(paragraph).join('\n') })),
 } satisfies Answers

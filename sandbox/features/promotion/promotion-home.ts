@@ -1,6 +1,7 @@
 import type { Answers, Call } from '../../answers'
-import { open } from '../../answers'
+import { open, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { id, int, text } from '../../takes'
 import { randomOf } from '../../world/random'
 import { DAY } from '../../world/time'
 
@@ -55,22 +56,22 @@ export default {
     unavailable_modules: [],
     display_avatar_pool: names.map(avatarOf),
   })),
-  'POST /api/monetize_traffic/v1/promote/get_promotion_home_project_list': open(({ number }) => {
+  'POST /api/monetize_traffic/v1/promote/get_promotion_home_project_list': takes({ project_type_id: id, page: int, page_size: int }, open(({ number }) => {
     const all = projects.filter(({ category }) => category === number('project_type_id'))
     const start = (number('page') - 1) * number('page_size')
     return { list: all.slice(start, start + number('page_size')), total: all.length }
-  }),
+  })),
   'POST /api/monetize_traffic/v1/promote/claim_first_income_popup': () => ({ should_show: false }),
-  'POST /api/monetize_traffic/v1/promote/expose_first_income_popup': () => null,
-  'POST /api/monetize_traffic/v1/discovery_ranking/get_project_ranking': open(({ number }) => ({
+  'POST /api/monetize_traffic/v1/promote/expose_first_income_popup': takes({ claim_token: text }, () => null),
+  'POST /api/monetize_traffic/v1/discovery_ranking/get_project_ranking': takes({ limit: int }, open(({ number }) => ({
     list: [...projects].sort((a, b) => b.application_count - a.application_count).slice(0, number('limit')).map((project, index) => ({ ...project, rank: index + 1 })),
-  })),
-  'POST /api/monetize_traffic/v1/discovery_ranking/get_expert_ranking': open(({ number }) => ({
+  }))),
+  'POST /api/monetize_traffic/v1/discovery_ranking/get_expert_ranking': takes({ limit: int }, open(({ number }) => ({
     list: names.concat(names).slice(0, number('limit')).map((name, index) => ({ id: index + 1, rank: index + 1, avatar: avatarOf(name), display_nickname: index === 3 ? '' : `${name[0]}**`, income: String(880_000 - index * 51_234) })),
-  })),
-  'POST /api/monetize_traffic/v1/promote/get_project_tag_list': open(() =>
-    ({ list: categories.map(({ project_type_id, project_type_name }) => ({ tag_id: String(project_type_id), tag_name: project_type_name, status: 1 })), next_cursor: '' })),
-  'POST /api/monetize_traffic/v1/promote/get_project_list': open((call) => {
+  }))),
+  'POST /api/monetize_traffic/v1/promote/get_project_tag_list': takes({ page_method: 1, cursor: text, page_size: int, 'tag_type?': 1, belong_subject: 2, 'status?': 1 }, open(() =>
+    ({ list: categories.map(({ project_type_id, project_type_name }) => ({ tag_id: String(project_type_id), tag_name: project_type_name, status: 1 })), next_cursor: '' }))),
+  'POST /api/monetize_traffic/v1/promote/get_project_list': takes({ page_method: [1, 2], 'page?': int, page_size: int, 'cursor?': text, get_vqr: 1, vqr_status: 1, 'tab_type?': 1, 'is_hot?': 1, 'tag_project_type?': id, 'vqr_pid?': int }, open((call) => {
     const { number } = call
     const found = projects
       .filter(({ project_id, project_available }) => project_available && (!number('vqr_pid') || project_id === number('vqr_pid')))
@@ -83,5 +84,5 @@ export default {
         task_list: [{ task_name: '拉新', price: 8.8, js_fs: 1 }, { task_name: '付费', price: 30, js_fs: 2 }],
       }))
     return call.page(found)
-  }),
+  })),
 } satisfies Answers

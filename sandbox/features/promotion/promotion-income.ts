@@ -1,6 +1,8 @@
 import type { Answers } from '../../answers'
 import type { Person } from '../../world/people'
+import { takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { int, listOf, text } from '../../takes'
 import { randomOf } from '../../world/random'
 import { DAY, midnightOf } from '../../world/time'
 import { projects } from './promotion-home'
@@ -36,24 +38,24 @@ const members = Array.from({ length: 27 }, (_, index) => {
 })
 
 export default {
-  'POST /api/monetize_traffic/v1/promote/get_income_statistics_for_app': ({ user, text }) => {
+  'POST /api/monetize_traffic/v1/promote/get_income_statistics_for_app': takes({ 'project_type_id?': text, 'vqr_pid?': text }, ({ user, text }) => {
     const all = incomesOf(user).filter(({ project }) => isOf(text('project_type_id'), project.category) && isOf(text('vqr_pid'), project.project_id))
     const since = (days: number) => all.filter(({ order_at }) => order_at >= seconds(midnightOf(Date.now()) - days * DAY)).reduce((sum, { payment_price }) => sum + payment_price, 0)
     return { all_income: since(999), today_income: since(0), week_income: since(3), month_income: since(22) }
-  },
-  'POST /api/monetize_traffic/v1/promote/get_income_list_for_app': (call) => {
+  }),
+  'POST /api/monetize_traffic/v1/promote/get_income_list_for_app': takes({ page_method: 1, cursor: text, page_size: int, 'project_type_id?': text, 'vqr_pid?': text, 'time?': listOf(int) }, (call) => {
     const [start, end] = call.list('time').map(Number)
     return call.page(incomesOf(call.user).filter(({ project, order_at }) =>
       isOf(call.text('project_type_id'), project.category) && isOf(call.text('vqr_pid'), project.project_id)
       && (!start || (order_at * 1000 >= start && order_at * 1000 < end! + DAY))))
-  },
+  }),
 
   'GET /api/promoter_center/v1/center/data': ({ user }) => ({ invite_code: `VQ${user.id}`, today_new_register: 3, today_new_valid: 1, month_estimated_income: 128_650 }),
-  'POST /api/promoter_center/v1/center/member_list': call => call.page(members),
+  'POST /api/promoter_center/v1/center/member_list': takes({ member_status: 0, page: int, page_size: int }, call => call.page(members)),
   'GET /api/promoter_center/v1/center/income_overview': () => ({ total_settled_income: 1_286_500, total_pending_income: 48_200, today_estimated_income: 3000, week_estimated_income: 21_000, month_estimated_income: 128_650 }),
-  'POST /api/promoter_center/v1/center/income_detail': (call) => {
+  'POST /api/promoter_center/v1/center/income_detail': takes({ 'time?': listOf(text), cursor: text, page_size: int }, (call) => {
     const [start = 0, end = Infinity] = call.list('time').map(Number)
     return call.page(Array.from({ length: 70 }, (_, index) => ({ date: seconds(midnightOf(Date.now())) - index * 86_400, valid_member_count: index % 4, estimated_income: index % 4 * 3000 }))
       .filter(({ date, valid_member_count }) => valid_member_count && date >= start && date <= end))
-  },
+  }),
 } satisfies Answers

@@ -1,6 +1,7 @@
 import type { Answers, Call } from '../../answers'
-import { open, refuse } from '../../answers'
+import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { anything, id, idOrNone, int, listOf, text } from '../../takes'
 import { randomOf } from '../../world/random'
 import { DAY } from '../../world/time'
 import { perWorld } from '../../world/world'
@@ -116,11 +117,17 @@ const quests = Array.from({ length: 7 }, (_, index) => ({
   is_xglt: Number(index % 2 === 0),
 }))
 
+// --- What they take --------------------------------------------------------------------------
+const page = { page_method: 1, cursor: text, page_size: int }
+const range = { 'time_type?': 'created_at', 'time?': listOf(int) }
+const work = { refill_link: text, platform: { icon: text, platform_name: text, platform_id: int }, push_time: int, account: { account_id: text, account_name: text, avatar: text, follower_count: [int, text], douyin_uid: text, sec_uid: text, unique_id: text }, 'material_type_id?': int }
+const workReport = { vqr_pid: id, keyword: text, work_list: listOf(work) }
+
 export default {
-  'POST /api/monetize_traffic/v1/promote/get_project_list_for_app': open(call => call.page(projects
+  'POST /api/monetize_traffic/v1/promote/get_project_list_for_app': takes({ page_method: 1, page_size: int, cursor: text, 'get_all?': int, 'project_type_id?': text }, open(call => call.page(projects
     .filter(({ category }) => isOf(call.text('project_type_id'), category))
-    .map(project => ({ ...project, id: project.project_id, p_from: 3 })))),
-  'POST /api/monetize_traffic/v1/promote/get_apply_code_list': (call) => {
+    .map(project => ({ ...project, id: project.project_id, p_from: 3 }))))),
+  'POST /api/monetize_traffic/v1/promote/get_apply_code_list': takes({ ...page, 'apply_status?': int, 'vqr_pid?': id, 'apply_code?': text, 'has_refill?': [1, 2], 'time_type?': 'review_at', 'time?': listOf(int) }, (call) => {
     const { number, text, list } = call
     const [start = 0, end = Infinity] = list('time').map(time => Number(time) / 1000)
     return call.page(vouchersOf(call).filter(voucher =>
@@ -129,8 +136,8 @@ export default {
       && (voucher.apply_code + voucher.account.account_name).includes(text('apply_code'))
       && (!number('has_refill') || (number('has_refill') === 1) === (voucher.refill_count > 0))
       && (!list('time').length || (voucher.review_at >= start && voucher.review_at <= end))))
-  },
-  'POST /api/monetize_traffic/v1/promote/get_my_promotion_refill_list': (call) => {
+  }),
+  'POST /api/monetize_traffic/v1/promote/get_my_promotion_refill_list': takes({ cursor: text, page_size: int, 'status?': int, 'vqr_pid?': id, 'keyword?': text, 'start_at?': int, 'end_at?': int }, (call) => {
     const { number, text } = call
     return call.page(refillsOf(call)
       .filter(({ voucher, status, refill_at }) =>
@@ -145,25 +152,25 @@ export default {
         account: voucher.account,
         ...voucher.p_from === 3 && { fanqie_account_state: voucher.fanqie_account_state },
       })))
-  },
-  'POST /api/monetize_traffic/v1/rentuibang/get_refill_list': refillsOfVoucher('vqr_pid', 'status', 'qr_code'),
-  'POST /api/monetize_traffic/v1/fanqie/get_fanqie_refill_list': refillsOfVoucher('f_vqr_pid', 'f_status', 'keyword'),
-  'POST /api/monetize_traffic/v1/qingfengyun/get_refill_list': refillsOfVoucher('q_vqr_pid', 'f_status', 'keyword'),
-  'POST /api/monetize_traffic/v1/qimao/get_refill_list': refillsOfVoucher('vqr_pid', 'status', 'keyword'),
-  'POST /api/monetize_traffic/v1/rentuibang/submit_refill': report('qr_code', 'works'),
-  'POST /api/monetize_traffic/v1/fanqie/submit_fanqie_refill': report('keyword', 'work_list'),
-  'POST /api/monetize_traffic/v1/qimao/submit_refill': report('keyword', 'work_list'),
-  'POST /api/monetize_traffic/v1/qingfengyun/submit_refill': report('keyword', 'work_list'),
-  'POST /api/monetize_traffic/v1/qingfengyun/import_qfy_web_backfills': ({ world, records }) => {
+  }),
+  'POST /api/monetize_traffic/v1/rentuibang/get_refill_list': takes({ ...page, ...range, vqr_pid: idOrNone, status: int, qr_code: text }, refillsOfVoucher('vqr_pid', 'status', 'qr_code')),
+  'POST /api/monetize_traffic/v1/fanqie/get_fanqie_refill_list': takes({ ...page, ...range, f_time_type: 'created_at', f_vqr_pid: idOrNone, f_status: int, keyword: text }, refillsOfVoucher('f_vqr_pid', 'f_status', 'keyword')),
+  'POST /api/monetize_traffic/v1/qingfengyun/get_refill_list': takes({ ...page, ...range, q_vqr_pid: idOrNone, f_status: int, keyword: text }, refillsOfVoucher('q_vqr_pid', 'f_status', 'keyword')),
+  'POST /api/monetize_traffic/v1/qimao/get_refill_list': takes({ ...page, ...range, vqr_pid: idOrNone, status: int, keyword: text }, refillsOfVoucher('vqr_pid', 'status', 'keyword')),
+  'POST /api/monetize_traffic/v1/rentuibang/submit_refill': takes({ qr_code: text, vqr_pid: id, data_list: listOf({ id: idOrNone, name: text, value: anything, type: text }) }, report('qr_code', 'works')),
+  'POST /api/monetize_traffic/v1/fanqie/submit_fanqie_refill': takes({ ...workReport, fanqie_keyword_id: idOrNone, fanqie_binding_version: anything }, report('keyword', 'work_list')),
+  'POST /api/monetize_traffic/v1/qimao/submit_refill': takes(workReport, report('keyword', 'work_list')),
+  'POST /api/monetize_traffic/v1/qingfengyun/submit_refill': takes(workReport, report('keyword', 'work_list')),
+  'POST /api/monetize_traffic/v1/qingfengyun/import_qfy_web_backfills': takes({ platform_id: int, project_id: id, items: listOf({ fields: anything }) }, ({ world, records }) => {
     const known = reported(world)
     records('items').flatMap(item => item.records('fields')).forEach(({ text }) => known.set(text('credential'), (known.get(text('credential')) ?? 0) + 1))
     return { success: true }
-  },
+  }),
   'GET /api/monetize_traffic/v1/fanqie/fq_check_registered': () => ({ registered: true, binding_status: 4, binding_version: '3', phone: '138****0001' }),
-  'POST /api/monetize_traffic/v1/fanqie/sync_official_records': () => null,
+  'POST /api/monetize_traffic/v1/fanqie/sync_official_records': takes({ vqr_pids: listOf(id) }, () => null),
 
   // Event 1 waits for works, 2 was refused, 3 is a reported work; 4 names nothing.
-  'GET /api/monetize_traffic/v1/promote/get_project_progress_message_target': (call) => {
+  'GET /api/monetize_traffic/v1/promote/get_project_progress_message_target': takes({ event_id: id }, (call) => {
     const vouchers = vouchersOf(call)
     const refused = vouchers.find(({ apply_status }) => apply_status === 2)
     const { voucher, ...refill } = refillsOf(call)[0] ?? refuse(404, '消息目标不存在')
@@ -173,10 +180,10 @@ export default {
       { target_kind: 2, refill: { ...refill, apply_code: voucher.apply_code, project: voucher.project, platform: { platform_name: DOUYIN }, account: voucher.account, fanqie_account_state: 1 } },
     ]
     return targets[call.number('event_id') - 1] ?? { target_kind: 9 }
-  },
+  }),
 
-  'POST /api/monetize_traffic/v1/xingtu/company_quest_promo_task_list': call => call.page(quests),
-  'POST /api/monetize_traffic/v1/xingtu/quest_promo_video_list': (call) => {
+  'POST /api/monetize_traffic/v1/xingtu/company_quest_promo_task_list': takes({ page_method: 1, cursor: text, page_size: int }, call => call.page(quests)),
+  'POST /api/monetize_traffic/v1/xingtu/quest_promo_video_list': takes({ task_id: id, page_method: 1, cursor: text, page_size: int }, (call) => {
     const { upload_video_total = 0, task_id } = quests.find(({ task_id }) => task_id === call.text('task_id')) ?? {}
     return call.page(Array.from({ length: upload_video_total }, (_, index) => ({
       video_info: { video_cover: `/images/cover/${task_id}-${index}.png`, video_url: index % 5 === 4 ? '' : `https://v.douyin.example/q${task_id}${index}/`, publish_at: seconds(Date.now() - index * DAY) },
@@ -184,5 +191,5 @@ export default {
       status: index % 4,
       public_status: index % 3 === 2 ? undefined : index % 3,
     })))
-  },
+  }),
 } satisfies Answers

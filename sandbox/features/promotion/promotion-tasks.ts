@@ -1,6 +1,7 @@
 import type { Answers, Call } from '../../answers'
-import { refuse } from '../../answers'
+import { refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { anything, id, idOrNone, int, listOf, text } from '../../takes'
 import { DAY } from '../../world/time'
 import { perWorld } from '../../world/world'
 import { projects } from './promotion-home'
@@ -92,7 +93,7 @@ function workBehind(link: string) {
 const wrongCode = () => refusal('短信验证码错误')
 
 export default {
-  'POST /api/monetize_traffic/v1/promote/get_project_detail': (call) => {
+  'POST /api/monetize_traffic/v1/promote/get_project_detail': takes({ vqr_pid: id }, (call) => {
     const project = projects.find(({ project_id }) => project_id === call.number('vqr_pid')) ?? refuse(404, '项目不存在')
     const { p_from, rtb_pid } = sourceOf(project.project_id)
     return {
@@ -107,17 +108,17 @@ export default {
       tag_project_type_info: { tag_id: '1' },
       detail_config: { categories },
     }
-  },
-  'POST /api/monetize_traffic/v1/promote/claim_project_popup': ({ world, number, user }) => ({
+  }),
+  'POST /api/monetize_traffic/v1/promote/claim_project_popup': takes({ project_id: id }, ({ world, number, user }) => ({
     should_show: number('project_id') === POPUP_PROJECT && !exposed(world).has(`${user.id}`),
     claim_token: 'a1'.repeat(32),
     popup_content: '<p>本项目 <b>12 月起</b> 调整结算周期，请先阅读<a href="https://rules.example">新规则</a>。</p>',
     claim_expired_at: seconds(Date.now()) + 600,
-  }),
-  'POST /api/monetize_traffic/v1/promote/expose_project_popup': ({ world, user }) => void exposed(world).add(`${user.id}`),
-  'POST /api/monetize_traffic/v1/promote/check_is_first_apply': ({ number }) => ({ has_push: number('vqr_pid') > 512 ? 2 : 1 }),
+  })),
+  'POST /api/monetize_traffic/v1/promote/expose_project_popup': takes({ claim_token: text }, ({ world, user }) => void exposed(world).add(`${user.id}`)),
+  'POST /api/monetize_traffic/v1/promote/check_is_first_apply': takes({ vqr_pid: id }, ({ number }) => ({ has_push: number('vqr_pid') > 512 ? 2 : 1 })),
 
-  'POST /api/monetize_traffic/v1/rentuibang/get_bb_zd_from_rtb': ({ text }) => ({
+  'POST /api/monetize_traffic/v1/rentuibang/get_bb_zd_from_rtb': takes({ rtb_pid: id }, ({ text }) => ({
     list: [
       { id: 1, name: '姓名', bs: 'name', type: '1', data_type: '4', is_required: 1, str_max: 8, has_shudan: text('rtb_pid') === '41' ? '1' : '' },
       { id: 2, name: '手机号', bs: 'mobile_number', type: '1', data_type: '6', is_required: 1 },
@@ -129,16 +130,16 @@ export default {
       { id: 5, name: '主页截图', bs: 'snap', type: '2', is_required: 1 },
       { id: 6, name: '剪映UID', bs: 'jianying_uid', type: '1', data_type: '1', has_popup: 1 },
     ],
-  }),
-  'POST /api/monetize_traffic/v1/rentuibang/up_file_for_rtb': ({ text }) => ({ data_url: `${text('lx') === 'video' ? 'https://files.example/work.mp4' : 'https://files.example/picture.png'}` }),
-  'POST /api/monetize_traffic/v1/rentuibang/get_rtb_book_list': call => call.page(Array.from({ length: 26 }, (_, index) => ({
+  })),
+  'POST /api/monetize_traffic/v1/rentuibang/up_file_for_rtb': takes({ file: text, lx: ['video', 'img2'] }, ({ text }) => ({ data_url: `${text('lx') === 'video' ? 'https://files.example/work.mp4' : 'https://files.example/picture.png'}` })),
+  'POST /api/monetize_traffic/v1/rentuibang/get_rtb_book_list': takes({ appid: text, page: int, page_size: int, 'name?': text }, call => call.page(Array.from({ length: 26 }, (_, index) => ({
     id: 900 + index,
     name: ['古言精选', '都市爽文', '悬疑夜读'][index % 3]! + (index + 1),
     jianjie: index % 2 ? '近 30 天转化最好的二十本' : '',
     cover: `/images/cover/books-${index}.png`,
-  })).filter(({ name }) => name.includes(call.text('name')))),
-  'POST /api/monetize_traffic/v1/rentuibang/apply_promote': call => void apply(call, call.number('vqr_pid'), [`TG${200_100 + applications(call.world).length}`]),
-  'POST /api/monetize_traffic/v1/rentuibang/get_tj_info_filed_from_rtb': () => ({
+  })).filter(({ name }) => name.includes(call.text('name'))))),
+  'POST /api/monetize_traffic/v1/rentuibang/apply_promote': takes({ vqr_pid: id, data_list: listOf({ id: idOrNone, name: text, bs: text, value: anything, type: text }), 'account_id?': text, 'platform?': int, 'account?': { account_id: text, account_name: text, avatar: text, follower_count: [int, text], unique_id: text, 'douyin_uid?': text } }, call => void apply(call, call.number('vqr_pid'), [`TG${200_100 + applications(call.world).length}`])),
+  'POST /api/monetize_traffic/v1/rentuibang/get_tj_info_filed_from_rtb': takes({ rtb_pid: id }, () => ({
     list: [
       { id: 1, name: '推广视频链接', bs: 'promotionUrl', type: '1', data_type: '8' },
       { id: 2, name: '视频发布日期', bs: 'publishDate', type: '1', data_type: '9' },
@@ -148,29 +149,29 @@ export default {
       { id: 6, name: '主页截图', bs: 'snap', type: '2', is_required: 1 },
       { id: 7, name: '备注', bs: 'remark', type: '1' },
     ],
-  }),
+  })),
 
-  'POST /api/monetize_traffic/v1/fanqie/fq_get_enum_config': () => ({ items: [{ name: '未知', value: 0 }, { name: '口播推文', value: 1 }, { name: '解压视频', value: 2 }, { name: '漫画解说', value: 3 }, { name: '其他', value: 99 }] }),
-  'POST /api/monetize_traffic/v1/fanqie/apply_keyword': applied,
-  'POST /api/monetize_traffic/v1/qimao/apply_keyword': applied,
-  'POST /api/monetize_traffic/v1/qingfengyun/apply_keyword': applied,
-  'POST /api/monetize_traffic/v1/qingfengyun/get_qfy_web_platform_config': ({ number }) => {
+  'POST /api/monetize_traffic/v1/fanqie/fq_get_enum_config': takes({ config_key: text }, () => ({ items: [{ name: '未知', value: 0 }, { name: '口播推文', value: 1 }, { name: '解压视频', value: 2 }, { name: '漫画解说', value: 3 }, { name: '其他', value: 99 }] })),
+  'POST /api/monetize_traffic/v1/fanqie/apply_keyword': takes({ vqr_pid: id, keyword_list: listOf({ keywords: listOf(text), book_id: id, alias_post_type: int }) }, applied),
+  'POST /api/monetize_traffic/v1/qimao/apply_keyword': takes({ vqr_pid: id, keyword_list: listOf({ keywords: listOf(text), book_id: id }) }, applied),
+  'POST /api/monetize_traffic/v1/qingfengyun/apply_keyword': takes({ vqr_pid: id, keyword_list: listOf({ keywords: listOf(text), book_link: text }) }, applied),
+  'POST /api/monetize_traffic/v1/qingfengyun/get_qfy_web_platform_config': takes({ project_id: id }, ({ number }) => {
     const { rtb_pid } = sourceOf(number('project_id'))
     return { platform_id: Number(rtb_pid), keyword_import_fields: webFields[rtb_pid] ?? [], backfill_import_fields: rtb_pid === '902' ? webReportFields : [] }
-  },
-  'POST /api/monetize_traffic/v1/qingfengyun/import_qfy_web_keywords': (call) => {
+  }),
+  'POST /api/monetize_traffic/v1/qingfengyun/import_qfy_web_keywords': takes({ platform_id: int, project_id: id, items: listOf({ fields: anything }) }, (call) => {
     apply(call, call.number('project_id'), call.records('items').flatMap(item => item.records('fields')).map(({ text }) => text('keyword')))
     return { success: true }
-  },
-
-  'POST /api/monetize_traffic/v1/promote/get_smart_refill_info': ({ text }) => workBehind(text('refill_link')),
-  'GET /api/monetize_traffic/v1/promote/get_project_material_type_options': () => ({
-    list: [{ material_type_id: 1, material_type: '图文', work_type: 1 }, { material_type_id: 2, material_type: '口播解说', work_type: 2 }, { material_type_id: 3, material_type: '混剪', work_type: 2 }, { material_type_id: 4 }],
   }),
 
-  'POST /api/monetize_traffic/v1/fanqie/fq_send_login_sms_code': () => null,
-  'POST /api/monetize_traffic/v1/fanqie/fq_login_by_sms': ({ text }) => text('code') === '123456' ? { binding_session_id: 'session-1', expires_at: seconds(Date.now()) + 600 } : wrongCode(),
-  'GET /api/monetize_traffic/v1/fanqie/fq_send_change_password_code': () => null,
-  'POST /api/monetize_traffic/v1/fanqie/fq_validate_change_password_code': ({ text }) => text('code') === '123456' ? { ticket: 'ticket-1' } : wrongCode(),
-  'POST /api/monetize_traffic/v1/fanqie/fq_change_password': () => null,
+  'POST /api/monetize_traffic/v1/promote/get_smart_refill_info': takes({ refill_link: text }, ({ text }) => workBehind(text('refill_link'))),
+  'GET /api/monetize_traffic/v1/promote/get_project_material_type_options': takes({ vqr_project_id: id }, () => ({
+    list: [{ material_type_id: 1, material_type: '图文', work_type: 1 }, { material_type_id: 2, material_type: '口播解说', work_type: 2 }, { material_type_id: 3, material_type: '混剪', work_type: 2 }, { material_type_id: 4 }],
+  })),
+
+  'POST /api/monetize_traffic/v1/fanqie/fq_send_login_sms_code': takes({ phone: text }, () => null),
+  'POST /api/monetize_traffic/v1/fanqie/fq_login_by_sms': takes({ phone: text, code: text }, ({ text }) => text('code') === '123456' ? { binding_session_id: 'session-1', expires_at: seconds(Date.now()) + 600 } : wrongCode()),
+  'GET /api/monetize_traffic/v1/fanqie/fq_send_change_password_code': takes({ binding_session_id: text }, () => null),
+  'POST /api/monetize_traffic/v1/fanqie/fq_validate_change_password_code': takes({ code: text, binding_session_id: text }, ({ text }) => text('code') === '123456' ? { ticket: 'ticket-1' } : wrongCode()),
+  'POST /api/monetize_traffic/v1/fanqie/fq_change_password': takes({ password: text, ticket: text, binding_session_id: text }, () => null),
 } satisfies Answers
