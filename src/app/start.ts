@@ -57,8 +57,8 @@ export function launchApp(options: LaunchOptions): boolean {
     void installAndRestart(waitingPackage)
     return true
   }
-  callAll([
   storage.sacrifice(expendable)
+  callAll([
     () => keepLaunchOptions(options),
     () => setAdPrivacy(adPrivacy),
     () => SystemTools.init(),
