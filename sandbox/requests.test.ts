@@ -53,7 +53,7 @@ test.each<[string, () => unknown, object]>([
   ['getStoreReplaceSiteList', () => accounts.getStoreReplaceSiteList({ keywords: '厨房' }), { data: [expect.objectContaining(site)] }],
   ['getSliceSiteList', () => accounts.getSliceSiteList({ have_bound: 1 }), some],
   ['getAttributeLabel', () => accounts.getAttributeLabel(), { code: 1000, data: some }],
-  ['listKuaishouAccounts', () => accounts.listKuaishouAccounts({ page: 1 }), { list: some, total: 3 }],
+  ['listKuaishouAccounts', () => accounts.listKuaishouAccounts({ page: 1, page_method: 2, page_size: 10, expires_in: '', group_id: -1, label: -1, user_id: -1, word_q: '' }), { list: some, total: 3 }],
   ['fetchAccountException', () => accounts.fetchAccountException({ platform: 8 }), { data: some }],
   ['getKuaishouAuthExpire', accounts.getKuaishouAuthExpire, { expire_num: positive, expire_list: some }],
   ['getWeixinAuthExpire', accounts.getWeixinAuthExpire, { total_num: 3, expire_list: some }],

@@ -31,14 +31,14 @@ test.each<[string, string, { id: number } | string | undefined, object | undefin
   ['no login', MY_INFO, GUEST, undefined, 401, { message: '登录信息已过期，请重新登录' }],
   ['nobody\'s login', MY_INFO, 'demo-9-x', undefined, 401, {}],
   ['a login of somebody who left', MY_INFO, { id: 1019 }, undefined, 200, { code: 4002 }],
-  ['unknown account', LOGIN, GUEST, { username: 'x' }, 200, { code: 4015, msg: '账号不存在' }],
+  ['unknown account', LOGIN, GUEST, { username: 'x', password: 'x' }, 200, { code: 4015, msg: '账号不存在' }],
   ['wrong password', LOGIN, GUEST, { username: founder.phone, password: 'x' }, 200, { code: 5002, msg: '用户名或密码错误' }],
   ['wrong SMS code', BY_PHONE, GUEST, { phone: founder.phone, code: '1' }, 200, { msg: '验证码错误' }],
   ['code for a phone without account', 'POST /zevo/api/login/update_pwd_code', GUEST, { phone: '13900000000', scene: 'login' }, 200, { code: 5528 }],
   ['WeChat that we know', 'POST /zevo/api/v1/app_login/wx', GUEST, { wx_code: 'wx1' }, 200, { code: 1000 }],
   ['WeChat that we don\'t', 'POST /zevo/api/v1/app_login/wx', GUEST, { wx_code: 'wx2' }, 200, { code: 5098, data: { union_id: 'union-wx2', open_id: 'open-wx2' } }],
   ['v3 refuses', 'GET /api/store/v1/task/get?taskId=1', founder, undefined, 200, { code: 404, http: 400 }],
-  ['odd values', 'POST /api/kuaishou_account/v1/account/list', founder, { page: {}, page_size: 'many', expires_in: [] }, 200, { code: 0, data: { total: 3 } }],
+  ['odd values', 'POST /api/kuaishou_account/v1/account/list', founder, { page: {}, page_size: 'many', expires_in: [] }, 200, { code: 400, http: 400, data: null }],
 ])('answers in the way of its API: %s', async (_name, endpoint, as, body, status, answer) => {
   const response = await ask(endpoint, { as, body })
   expect(response.status).toBe(status)
@@ -114,7 +114,7 @@ test('what one world changes, another doesn\'t see', async () => {
 test('each of the demo people has their part', async () => {
   const seen = async (as: { id: number }) => {
     const { account_role, is_founder, brokerage_off, brokerage_rate } = (await json(MY_INFO, { as })).data
-    return [account_role, is_founder, brokerage_off, brokerage_rate, (await json('GET /zevo/account/v1/jingxuan/account_list', { as })).data.total]
+    return [account_role, is_founder, brokerage_off, brokerage_rate, (await json('GET /zevo/account/v1/jingxuan/account_list?page=1', { as })).data.total]
   }
   expect(await Promise.all([founder, staff, staffOnBrokerage, staffWithoutCommission, newcomer, founderWithoutAccounts].map(seen))).toEqual([
     [3, 1, 1, 100, 13],

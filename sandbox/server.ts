@@ -1,6 +1,6 @@
 import type { Context } from 'hono'
 import type { Answers, Call } from './answers'
-import type { Sent, Shape } from './takes'
+import type { Sent } from './takes'
 import type { Person } from './world/people'
 import type { World } from './world/world'
 import { Hono } from 'hono'
@@ -15,22 +15,10 @@ import { clipAnswer } from './world/clips'
 import { register, worldOf } from './world/world'
 
 const answers: Answers = {}
-/** Areas whose endpoints don't all say yet what they take. */
-const unspoken = ['tools', 'community', 'mine']
-/** What each endpoint takes; one that says nothing takes nothing. */
-const shapes = new Map<string, Shape | undefined>()
 const features = import.meta.glob<Answers>('./features/*/*.ts', { import: 'default' })
 // A feature that is being written doesn't stop the others.
 await Promise.all(Object.entries(features).map(([file, load]) => load().then(
-  (feature) => {
-    Object.assign(answers, feature)
-    const isSilent = unspoken.includes(file.split('/')[2]!)
-    for (const [endpoint, answer] of Object.entries(feature)) {
-      // Files and web pages are no part of the contract.
-      const isApi = / \/(?:zevo|api|v1|applet|zentrova)\//.test(endpoint)
-      shapes.set(endpoint, factsOf(answer).takes ?? (isApi && !isSilent ? {} : undefined))
-    }
-  },
+  feature => Object.assign(answers, feature),
   (failure: Error) => console.error(`sandbox: ${file} can't be loaded: ${failure.message}`),
 )))
 
@@ -92,12 +80,15 @@ sandbox.all('*', async (c) => {
 
 const styleOf = (path: string) => styles.find(({ prefix }) => path.startsWith(prefix))!
 
-/** The refusal of what its endpoint doesn't take. */
+const isApi = (path: string) => /^\/(?:zevo|api|v1|applet|zentrova)\//.test(path)
+
+/** The refusal of what its endpoint doesn't take; one that says nothing takes nothing. */
 function misfitIn(c: Context, sent: Sent): Response | undefined {
   const { method, path } = c.req
-  const endpoint = `${method} ${path}`
-  const shape = shapes.get(endpoint)
-  const misfit = shape && misfitOf(shape, sent)
+  const endpoint = `${method as 'GET'} ${path as '/'}` as const
+  const answer = answers[endpoint]
+  // Files and web pages are no part of the contract.
+  const misfit = answer && isApi(path) ? misfitOf(factsOf(answer).takes ?? {}, sent) : undefined
   if (!misfit)
     return
   console.error(`sandbox: ${endpoint}: ${misfit}`)

@@ -1,7 +1,8 @@
 import type { Answers, Call } from '../../answers'
 import type { Goods } from '../../world/goods'
-import { open, refuse } from '../../answers'
+import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { id, int, listOf, text } from '../../takes'
 import { goods } from '../../world/goods'
 import { goodsRecord } from '../../world/goods-record'
 import { randomOf } from '../../world/random'
@@ -71,8 +72,12 @@ const applications = perWorld(() => [1, 10, 9, 99].map((status, index): Applicat
 
 const labels = ['高复购', '应季', '低退货', '好评多', '新品', '爆款返场']
 
+// --- What they take --------------------------------------------------------------------------
+/** Several kinds of videos are asked for as `content_types[0]`, `content_types[1]` … */
+const contentTypes = Object.fromEntries([0, 1, 2, 3, 4].map(place => [`content_types[${place}]?`, text]))
+
 export default {
-  'GET /zevo/v1/campaign/list': open((call) => {
+  'GET /zevo/v1/campaign/list': takes({ page: int, paginate: int, page_method: 1, 'status?': int, 'sort_by?': text, 'category_id?': id, 'is_sample?': 1, 'can_apply?': 1, 'is_standard_bid?': [0, 1], 'is_standard_order_bid?': [0, 1], 'is_low_bid?': [0, 1], ...contentTypes }, open((call) => {
     const wanted = contents.filter((_, index) => call.text(`content_types[${index}]`)).map((_, index) => call.text(`content_types[${index}]`))
     const bid = bids.find(name => call.number(name))
     const valueOf = values[call.text('sort_by')] ?? ((product: Goods) => campaigns.find(campaign => campaign.product === product)!.max_campaign_price)
@@ -84,9 +89,9 @@ export default {
         const { commission_amount: cos_fee, ...record } = goodsRecord(product)
         return { ...campaign, start_end_days: campaign.status === 5 ? 3 : 0, finish_end_days: campaign.status === 5 ? 0 : campaign.finish_end_days, low_commission_rate: bid === 'is_low_bid' ? Math.round(product.bestRate / 2) : 0, product: { ...record, cos_fee } }
       }))
-  }),
-  'GET /zevo/v1/campaign/detail': open(({ number }) => detailOf(number('campaign_id'))),
-  'GET /zevo/v1/campaign/douyin_account': call => accountsOf(call, 8).filter(({ nickname }) => nickname.includes(call.text('keywords'))).map(account => ({
+  })),
+  'GET /zevo/v1/campaign/detail': takes({ campaign_id: id }, open(({ number }) => detailOf(number('campaign_id')))),
+  'GET /zevo/v1/campaign/douyin_account': takes({ campaign_id: id, keywords: text }, call => accountsOf(call, 8).filter(({ nickname }) => nickname.includes(call.text('keywords'))).map(account => ({
     author_id: account.uid,
     site_info_id: account.id,
     nick_name: account.nickname,
@@ -94,13 +99,13 @@ export default {
     level: account.level,
     follower_count: account.followers,
     status: !isValid(account) ? 99 : applications(call.world).some(one => one.account === account.id && one.campaign === call.number('campaign_id')) ? 2 : account.level < 3 ? 3 : 1,
-  })),
-  'POST /zevo/v1/campaign/applications/submit': ({ world, list, number }: Call) => {
+  }))),
+  'POST /zevo/v1/campaign/applications/submit': takes({ campaign_id: id, author_ids: listOf(id), push_admin_id: text }, ({ world, list, number }: Call) => {
     const chosen = world.accounts.filter(({ uid }) => list('author_ids').includes(uid))
     applications(world).unshift(...chosen.map(({ id }, index) => ({ id: Date.now() + index, campaign: number('campaign_id'), account: id, status: 1 })))
     return { ok: chosen.length, field: 0 }
-  },
-  'GET /zevo/v1/campaign/applications/list': ({ world, number, page }) => page(applications(world).filter(({ status }) => status === number('application_status')).map((application) => {
+  }),
+  'GET /zevo/v1/campaign/applications/list': takes({ application_status: int, page: int }, ({ world, number, page }) => page(applications(world).filter(({ status }) => status === number('application_status')).map((application) => {
     const { product_info: product, ...campaign } = detailOf(application.campaign)
     const account = world.accounts.find(({ id }) => id === application.account)!
     return {
@@ -116,9 +121,9 @@ export default {
       finish_end_days: campaign.finish_end_days,
       campaign: { ...campaign, commission_rate: product.commission_rate },
     }
-  })),
-  'GET /api/douyin_product/v1/pallet/get_pallet_banner': open(() => ({ mobile_banner: '/images/banner/pallet.png' })),
-  'GET /api/douyin_product/v1/pallet/list_pallet_product': open(({ text }) => ({
+  }))),
+  'GET /api/douyin_product/v1/pallet/get_pallet_banner': takes({ id: 1 }, open(() => ({ mobile_banner: '/images/banner/pallet.png' }))),
+  'GET /api/douyin_product/v1/pallet/list_pallet_product': takes({ key_word: text }, open(({ text }) => ({
     list: goods.filter(({ title, id }) => title.includes(text('key_word')) || id === text('key_word')).slice(0, 120).map((product, index) => ({
       ...goodsRecord(product),
       show_price: product.price,
@@ -132,5 +137,5 @@ export default {
       flow_support_id: campaigns.find(campaign => campaign.product === product)?.id ?? '',
       free_content_id: index % 3 ? '' : index + 1,
     })),
-  })),
+  }))),
 } satisfies Answers

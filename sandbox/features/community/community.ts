@@ -1,7 +1,8 @@
 import type { Answers, Call } from '../../answers'
 import type { Comment, Member, Post } from '../../world/community'
-import { refuse } from '../../answers'
+import { refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { id, int, listOf, text } from '../../takes'
 import { ageText, circleRecord, communityOf, membersOf } from '../../world/community'
 import { circles, tags, topics } from '../../world/community-texts'
 
@@ -180,31 +181,37 @@ const search = (find: (call: Call) => unknown[]) => (call: Call) => call.page(fi
 
 let lastId = 800_000
 
+// --- What they take --------------------------------------------------------------------------
+const page = { page_method: 2, page: int, page_size: int }
+const post = { share_code: text }
+const member = { user_id: text, company_id: text }
+const searchQuery = { keyword: text, page_size: int, 'cursor?': text }
+
 export default {
-  'POST /api/social_media/v1/feed/recommend': call => feed(call, publicPosts(call).filter(({ circle }) => !call.text('circle_id') || circle === call.text('circle_id'))),
-  'POST /api/social_media/v1/feed/following': call => feed(call, publicPosts(call).filter(({ author }) => communityOf(call.world).follows.has(`${call.user.id}>${author}`))),
-  'POST /api/social_media/v1/feed/topic': call => feed(call, publicPosts(call).filter(({ topics = [] }) => topics.includes(call.text('topic_id')))),
-  'POST /api/social_media/v1/post/list': call => feed(call, postsBy(call, call.number('user_id'))),
-  'POST /api/social_media/v1/post/favorite_list': kept('favoritedBy', 'favorite'),
-  'POST /api/social_media/v1/post/liked_list': kept('likedBy', 'liked'),
-  'GET /api/social_media/v1/post/get': (call) => {
+  'POST /api/social_media/v1/feed/recommend': takes({ ...page, 'sort_type?': int, 'circle_id?': text }, call => feed(call, publicPosts(call).filter(({ circle }) => !call.text('circle_id') || circle === call.text('circle_id')))),
+  'POST /api/social_media/v1/feed/following': takes({ ...page, 'sort_type?': int }, call => feed(call, publicPosts(call).filter(({ author }) => communityOf(call.world).follows.has(`${call.user.id}>${author}`)))),
+  'POST /api/social_media/v1/feed/topic': takes({ ...page, topic_id: text, sort_type: int }, call => feed(call, publicPosts(call).filter(({ topics = [] }) => topics.includes(call.text('topic_id'))))),
+  'POST /api/social_media/v1/post/list': takes({ ...page, ...member }, call => feed(call, postsBy(call, call.number('user_id')))),
+  'POST /api/social_media/v1/post/favorite_list': takes({ ...page, ...member }, kept('favoritedBy', 'favorite')),
+  'POST /api/social_media/v1/post/liked_list': takes({ ...page, ...member }, kept('likedBy', 'liked')),
+  'GET /api/social_media/v1/post/get': takes(post, (call) => {
     const post = postOf(call)
     post.views++
     return { detail: postRecord(call, post) }
-  },
-  'POST /api/social_media/v1/post/like': marking('likedBy', true),
-  'POST /api/social_media/v1/post/unlike': marking('likedBy', false),
-  'POST /api/social_media/v1/post/favorite': marking('favoritedBy', true),
-  'POST /api/social_media/v1/post/unfavorite': marking('favoritedBy', false),
-  'POST /api/social_media/v1/post/delete': (call) => {
+  }),
+  'POST /api/social_media/v1/post/like': takes(post, marking('likedBy', true)),
+  'POST /api/social_media/v1/post/unlike': takes(post, marking('likedBy', false)),
+  'POST /api/social_media/v1/post/favorite': takes(post, marking('favoritedBy', true)),
+  'POST /api/social_media/v1/post/unfavorite': takes(post, marking('favoritedBy', false)),
+  'POST /api/social_media/v1/post/delete': takes(post, (call) => {
     const { posts } = communityOf(call.world)
     const post = postOf(call)
     if (post.author !== call.user.id)
       refuse(403, '只能删除自己的帖子')
     posts.splice(posts.indexOf(post), 1)
     return {}
-  },
-  'POST /api/social_media/v1/post/publish': ({ world, user, text, list, number }) => {
+  }),
+  'POST /api/social_media/v1/post/publish': takes({ title: text, content: text, images: listOf(text), topic_ids: listOf(id), tag_ids: listOf(id), content_type: [1, 2], circle_id: text }, ({ world, user, text, list, number }) => {
     const { posts } = communityOf(world)
     const isFirst = !posts.some(({ author, id }) => author === user.id && Number(id) > 800_000)
     const id = String(++lastId)
@@ -228,20 +235,20 @@ export default {
       audit: 2,
     })
     return { post_task_completed: isFirst }
-  },
+  }),
   'GET /api/social_media/v1/post/reward_task_status': ({ world, user }) =>
     ({ eligible: !communityOf(world).posts.some(({ author, id }) => author === user.id && Number(id) > 800_000) }),
 
-  'POST /api/social_media/v1/comment/list': (call) => {
+  'POST /api/social_media/v1/comment/list': takes({ ...page, ...post }, (call) => {
     const heads = communityOf(call.world).comments.filter(({ post, parent, audit, author }) => post === call.text('share_code') && !parent && (audit === 2 || author === call.user.id))
     const { list, total } = call.page(heads.sort((a, b) => Number(b.id) - Number(a.id)))
     return { total, list: list.map(comment => commentRecord(call, comment)) }
-  },
-  'POST /api/social_media/v1/comment/replies': (call) => {
+  }),
+  'POST /api/social_media/v1/comment/replies': takes({ ...page, parent_comment_id: id }, (call) => {
     const { list, total } = call.page(communityOf(call.world).comments.filter(({ parent, isDeleted }) => parent === call.text('parent_comment_id') && !isDeleted))
     return { total, list: list.map(comment => commentRecord(call, comment)) }
-  },
-  'POST /api/social_media/v1/comment/publish': ({ world, user, text, list }) => {
+  }),
+  'POST /api/social_media/v1/comment/publish': takes({ ...post, content: text, 'images?': listOf(text), 'parent_comment_id?': id, 'reply_comment_id?': id, 'reply_company_id?': id, 'reply_user_id?': id }, ({ world, user, text, list }) => {
     const { comments } = communityOf(world)
     const isFirst = !comments.some(({ author, id }) => author === user.id && Number(id) > 800_000)
     const id = String(++lastId)
@@ -259,8 +266,8 @@ export default {
       audit: 2,
     })
     return { id, comment_task_completed: isFirst }
-  },
-  'POST /api/social_media/v1/comment/delete': (call) => {
+  }),
+  'POST /api/social_media/v1/comment/delete': takes({ comment_id: id }, (call) => {
     const { comments } = communityOf(call.world)
     const comment = commentOf(call)
     // Others have answered: their answers stay together.
@@ -269,12 +276,12 @@ export default {
     else
       comments.splice(comments.indexOf(comment), 1)
     return {}
-  },
-  'POST /api/social_media/v1/comment/like': likingComment(true),
-  'POST /api/social_media/v1/comment/unlike': likingComment(false),
+  }),
+  'POST /api/social_media/v1/comment/like': takes({ comment_id: id }, likingComment(true)),
+  'POST /api/social_media/v1/comment/unlike': takes({ comment_id: id }, likingComment(false)),
 
-  'GET /api/social_media/v1/user_center/profile': call => personRecord(call, memberOf(call, call.number('user_id'))),
-  'GET /api/social_media/v1/user_center/community': (call) => {
+  'GET /api/social_media/v1/user_center/profile': takes(member, call => personRecord(call, memberOf(call, call.number('user_id')))),
+  'GET /api/social_media/v1/user_center/community': takes(member, (call) => {
     const who = call.number('user_id')
     const { follows, hidden } = communityOf(call.world)
     const posts = publicPosts(call)
@@ -290,45 +297,45 @@ export default {
       favorite_visibility: yes(!hidden.has(`${who} favorite`)),
       liked_visibility: yes(!hidden.has(`${who} liked`)),
     }
-  },
-  'POST /api/social_media/v1/user_center/set_favorite_visibility': hiding('favorite'),
-  'POST /api/social_media/v1/user_center/set_liked_visibility': hiding('liked'),
-  'POST /api/social_media/v1/user_center/following': people((follows, who, other) => follows.has(`${who}>${other}`)),
-  'POST /api/social_media/v1/user_center/followers': people((follows, who, other) => follows.has(`${other}>${who}`)),
+  }),
+  'POST /api/social_media/v1/user_center/set_favorite_visibility': takes({ visibility: [1, 2] }, hiding('favorite')),
+  'POST /api/social_media/v1/user_center/set_liked_visibility': takes({ visibility: [1, 2] }, hiding('liked')),
+  'POST /api/social_media/v1/user_center/following': takes({ ...page, ...member }, people((follows, who, other) => follows.has(`${who}>${other}`))),
+  'POST /api/social_media/v1/user_center/followers': takes({ ...page, ...member }, people((follows, who, other) => follows.has(`${other}>${who}`))),
   'GET /api/social_media/v1/user_center/following_shortcuts': (call) => {
     const followed = membersOf(call.world).filter(({ user_id }) => communityOf(call.world).follows.has(`${call.user.id}>${user_id}`))
     return { list: followed.slice(0, 6).map(member => personRecord(call, member)), has_more: followed.length > 6 }
   },
-  'POST /api/social_media/v1/user_center/follow': following(true),
-  'POST /api/social_media/v1/user_center/unfollow': following(false),
+  'POST /api/social_media/v1/user_center/follow': takes(member, following(true)),
+  'POST /api/social_media/v1/user_center/unfollow': takes(member, following(false)),
 
-  'POST /api/social_media/v1/circle/list': (call) => {
+  'POST /api/social_media/v1/circle/list': takes({ sort_type: int, page_size: int, 'cursor?': text }, (call) => {
     const order = [() => 0, (a: { member_count: number }, b: { member_count: number }) => b.member_count - a.member_count, (a: { post_count: number }, b: { post_count: number }) => b.post_count - a.post_count][call.number('sort_type')]
     return call.page(circleRecords(call).sort(order))
-  },
+  }),
   'GET /api/social_media/v1/circle/featured': call => ({ list: circleRecords(call).slice(0, 3) }),
-  'GET /api/social_media/v1/circle/get': call => ({ detail: circleRecords(call).find(({ id }) => id === call.text('id')) ?? refuse(404, '圈子不存在') }),
-  'POST /api/social_media/v1/circle/join': joining(true),
-  'POST /api/social_media/v1/circle/exit': joining(false),
+  'GET /api/social_media/v1/circle/get': takes({ id }, call => ({ detail: circleRecords(call).find(({ id }) => id === call.text('id')) ?? refuse(404, '圈子不存在') })),
+  'POST /api/social_media/v1/circle/join': takes({ circle_id: id }, joining(true)),
+  'POST /api/social_media/v1/circle/exit': takes({ circle_id: id }, joining(false)),
 
   'GET /api/social_media/v1/topic/list': () => ({ list: topics.map(topicRecord) }),
   'GET /api/social_media/v1/topic/top': () => ({ list: topics.slice(0, 3).map(topicRecord) }),
   'GET /api/social_media/v1/topic/module_config': () => ({ title_image: '' }),
-  'GET /api/social_media/v1/topic/get': ({ text }) => {
+  'GET /api/social_media/v1/topic/get': takes({ id }, ({ text }) => {
     const topic = topics.find(({ id }) => id === text('id')) ?? refuse(404, '话题不存在')
     return { topic: topicRecord(topic) }
-  },
-  'POST /api/social_media/v1/tag/list': ({ page }) => page(tags.map(tagRecord)),
-  'GET /api/social_media/v1/tag/get': () => ({}),
+  }),
+  'POST /api/social_media/v1/tag/list': takes(page, ({ page }) => page(tags.map(tagRecord))),
+  'GET /api/social_media/v1/tag/get': takes({ id }, () => ({})),
 
-  'POST /api/social_media/v1/search/post': search(searches.post),
-  'POST /api/social_media/v1/search/circle': search(searches.circle),
-  'POST /api/social_media/v1/search/topic': search(searches.topic),
-  'POST /api/social_media/v1/search/user': search(searches.user),
-  'POST /api/social_media/v1/search/overview': call =>
-    Object.fromEntries(Object.entries(searches).map(([kind, find]) => [kind, { list: find(call).slice(0, 3) }])),
-  'POST /api/social_media/v1/report/create': ({ world }) => {
+  'POST /api/social_media/v1/search/post': takes(searchQuery, search(searches.post)),
+  'POST /api/social_media/v1/search/circle': takes(searchQuery, search(searches.circle)),
+  'POST /api/social_media/v1/search/topic': takes(searchQuery, search(searches.topic)),
+  'POST /api/social_media/v1/search/user': takes(searchQuery, search(searches.user)),
+  'POST /api/social_media/v1/search/overview': takes({ keyword: text }, call =>
+    Object.fromEntries(Object.entries(searches).map(([kind, find]) => [kind, { list: find(call).slice(0, 3) }]))),
+  'POST /api/social_media/v1/report/create': takes({ target_type: [1, 2], target_id: text, description: text, image_urls: listOf(text) }, ({ world }) => {
     communityOf(world).reports++
     return {}
-  },
+  }),
 } satisfies Answers

@@ -1,5 +1,6 @@
 import type { Answers, Call } from '../../answers'
-import { open, refuse } from '../../answers'
+import { open, refuse, takes } from '../../answers'
+import { id, int, listOf, text } from '../../takes'
 import { perWorld } from '../../world/world'
 
 const names = ['从零开始做小说推广：选书、口播、剪辑一次讲清楚', '关键词怎么起', '橱窗升佣三步走', '短视频脚本写作', '直播间话术入门', '投流基础', '账号定位与选品', '家居类目实操', '食品类目实操', '剪辑进阶', '合规带货必修课', '团队管理']
@@ -39,13 +40,13 @@ function sectionOf(call: Parameters<typeof paidBy>[0], course: typeof courses[nu
 export default {
   'GET /api/study_center/v1/course/featured_list': open(call => ({ show: 1, list: courses.slice(0, 6).map(course => cardOf(call, course)) })),
   'GET /api/study_center/v1/category/list': open(() => ({ tabs: categories })),
-  'POST /api/study_center/v1/course/list': open((call) => {
+  'POST /api/study_center/v1/course/list': takes({ page_size: int, 'category_id?': id, 'cursor?': text, 'ids?': listOf(id) }, open((call) => {
     const ids = call.list('ids').map(String)
     const { list, next_cursor } = call.page(courses.filter(({ id, category_id }) =>
       (!ids.length || ids.includes(id)) && (!call.text('category_id') || category_id === call.text('category_id'))))
     return { list: list.map(course => cardOf(call, course)), cursor: next_cursor }
-  }),
-  'GET /api/study_center/v1/course/detail': open((call) => {
+  })),
+  'GET /api/study_center/v1/course/detail': takes({ id }, open((call) => {
     const course = named(call.text('id'))
     const at = (place: number) => sectionOf(call, course, place)
     return {
@@ -55,8 +56,8 @@ export default {
       course_introduction: '<p>适合想把短视频带货做成副业的新手。</p>',
       catalog: [{ item_type: '2', ...at(0) }, { id: 'a', name: '基础', children: [at(1), at(2), at(3)] }, { children: [at(4), at(5), at(6)] }],
     }
-  }),
-  'GET /api/study_center/v1/section/detail': open((call) => {
+  })),
+  'GET /api/study_center/v1/section/detail': takes({ id }, open((call) => {
     const [courseId = '', place = ''] = call.text('id').split('-')
     const course = named(courseId)
     const section = sectionOf(call, course, Number(place))
@@ -69,8 +70,8 @@ export default {
       video_cover_url: '/images/banner/course-video.png',
       segments: isVideo ? [{ id: 1, name: '开场', start_second: 0 }, { id: 2, name: '示范', start_second: 3 }, { id: 3, name: '总结', start_second: 6 }] : [],
     }
-  }),
-  'POST /api/study_center/v1/course_order/list': (call) => {
+  })),
+  'POST /api/study_center/v1/course_order/list': takes({ page: int, page_size: int }, (call) => {
     const { list, total } = call.page(paidBy(call).map(named))
     return {
       list: list.map(({ id, name, cover, total_section_count, graphic_section_count, video_section_count }) => ({
@@ -80,6 +81,6 @@ export default {
       })),
       total,
     }
-  },
-  'GET /api/study_center/v1/course_order/status': () => ({ order_status: 'COURSE_ORDER_STATUS_COMPLETED', purchased: true }),
+  }),
+  'GET /api/study_center/v1/course_order/status': takes({ pay_order_id: id }, () => ({ order_status: 'COURSE_ORDER_STATUS_COMPLETED', purchased: true })),
 } satisfies Answers

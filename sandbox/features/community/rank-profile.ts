@@ -1,7 +1,8 @@
 import type { Answers, Call } from '../../answers'
 import type { World } from '../../world/world'
-import { open, refuse } from '../../answers'
+import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { anything, id, int, listOf, text } from '../../takes'
 import { companies } from '../../world/company'
 import { goods } from '../../world/goods'
 import { perWorld } from '../../world/world'
@@ -56,54 +57,57 @@ const goodsRows = goods.slice(0, 24).map(({ id, cover, title, shop, price, sales
   good_url: index % 4 ? `https://haohuo.jinritemai.com/views/product/item2?id=${id}` : '',
 }))
 
+// --- What they take --------------------------------------------------------------------------
+const shown = { companyId: id, isShow: int, page: int, pagesize: int }
+
 export default {
-  'POST /zevo/api/applet/personal/get_rank_config': profileOf,
+  'POST /zevo/api/applet/personal/get_rank_config': takes({ from: '2' }, profileOf),
   'POST /zevo/api/applet/personal/get_contact_info': profileOf,
-  'POST /zevo/api/applet/personal/update_rank_config': (call) => {
+  'POST /zevo/api/applet/personal/update_rank_config': takes({ updateField: text, updateContent: anything }, (call) => {
     const field = call.text('updateField')
     if (!['is_show_rank', 'name', 'identity_desc', 'other_phone', 'other_wechat'].includes(field))
       refuse(5003, '参数错误')
     const name = { is_show_rank: 'show_rank', identity_desc: 'self_desc' }[field] ?? field
     Object.assign(profileOf(call), { [name]: field === 'is_show_rank' ? call.number('updateContent') : call.text('updateContent') })
-  },
-  'POST /zevo/api/applet/personal/addProvinceCity': (call) => {
+  }),
+  'POST /zevo/api/applet/personal/addProvinceCity': takes({ province: text, city: text }, (call) => {
     profileOf(call).area = { province: call.text('province'), city: call.text('city') }
-  },
-  'POST /zevo/api/applet/personal/get_burst_goods': open(call =>
-    shownOf(call, call.user?.company_id === 602 && call.number('companyId') === 602 ? [] : goodsRows, ({ goods_id }) => `goods ${goods_id}`, 'is_burst')),
-  'POST /zevo/api/applet/personal/update_burst_goods': ({ world, text, number }) => { toggleItem(world, `goods ${text('goods_id')}`, number('is_burst') === 1) },
-  'POST /zevo/api/applet/personal/get_excellent_site': open(call => shownOf(
+  }),
+  'POST /zevo/api/applet/personal/get_burst_goods': takes(shown, open(call =>
+    shownOf(call, call.user?.company_id === 602 && call.number('companyId') === 602 ? [] : goodsRows, ({ goods_id }) => `goods ${goods_id}`, 'is_burst'))),
+  'POST /zevo/api/applet/personal/update_burst_goods': takes({ goods_id: id, is_burst: int, platform_type: [1, 2] }, ({ world, text, number }) => { toggleItem(world, `goods ${text('goods_id')}`, number('is_burst') === 1) }),
+  'POST /zevo/api/applet/personal/get_excellent_site': takes(shown, open(call => shownOf(
     call,
     call.world.accounts.filter(({ platform }) => platform === 8 && call.number('companyId') !== 602)
       .map(({ id, nickname, level, followers }) => ({ id, company_id: call.number('companyId'), avatar_url: avatarOf(nickname), nick_name: nickname, level, follower_count: followers })),
     ({ id }) => `account ${id}`,
     'is_show',
-  )),
-  'POST /zevo/api/applet/personal/update_excellent_site': ({ world, text, number }) => { toggleItem(world, `account ${text('siteId')}`, number('isShow') === 1) },
+  ))),
+  'POST /zevo/api/applet/personal/update_excellent_site': takes({ siteId: id, isShow: int }, ({ world, text, number }) => { toggleItem(world, `account ${text('siteId')}`, number('isShow') === 1) }),
   'POST /zevo/api/v1/personal/get_status_notice': () => ({ message: '展示优质账号，商家更愿意与您合作', is_button: true }),
-  'GET /zevo/api/common/getDouWriting': open(() => ({
+  'GET /zevo/api/common/getDouWriting': takes({ textType: text }, open(() => ({
     rank_explain: { name: '榜单说明', content: ['销售榜按成交金额排名，每天上午更新前一天的数据。', '类目榜和地域榜按机构设置的类目与地区计算。'] },
     rank_note: { name: '上榜攻略', content: ['授权更多账号，订单数据更完整。', '完善机构主页，获得更多曝光。'] },
-  })),
-  'POST /zevo/api/common/update_user': ({ user, text }) => { user.nickname = text('nickname') },
+  }))),
+  'POST /zevo/api/common/update_user': takes({ nickname: text }, ({ user, text }) => { user.nickname = text('nickname') }),
 
-  'GET /api/user/v1/company_charm/list': ({ world, user }) => ({ list: photosOf(world, user) }),
-  'POST /api/user/v1/company_charm/create': ({ world, user, list }) => {
+  'GET /api/user/v1/company_charm/list': takes({ page_size: int }, ({ world, user }) => ({ list: photosOf(world, user) })),
+  'POST /api/user/v1/company_charm/create': takes({ img: listOf(text), sort: listOf(int) }, ({ world, user, list }) => {
     const photos = photosOf(world, user)
     photos.push(...list('img').map((img, index) => ({ id: Date.now() + index, img, sort: photos.length + index + 1 })))
     return {}
-  },
-  'POST /api/user/v1/company_charm/update_sort': ({ world, user, number }) => {
+  }),
+  'POST /api/user/v1/company_charm/update_sort': takes({ id, sort: int, new_sort: int }, ({ world, user, number }) => {
     const photos = photosOf(world, user)
     const [moved] = photos.splice(photos.findIndex(({ id }) => id === number('id')), 1)
     photos.splice(number('new_sort') - 1, 0, moved!)
     photos.forEach((photo, index) => { photo.sort = index + 1 })
     return {}
-  },
-  'POST /api/user/v1/company_charm/delete': ({ world, user, number }) => {
+  }),
+  'POST /api/user/v1/company_charm/delete': takes({ id, sort: int }, ({ world, user, number }) => {
     const photos = photosOf(world, user)
     photos.splice(photos.findIndex(({ id }) => id === number('id')), 1)
     photos.forEach((photo, index) => { photo.sort = index + 1 })
     return {}
-  },
+  }),
 } satisfies Answers

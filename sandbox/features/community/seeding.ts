@@ -1,7 +1,8 @@
 import type { Answers, Call } from '../../answers'
 import type { Goods } from '../../world/goods'
-import { open, refuse } from '../../answers'
+import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { commaList, id, int, text } from '../../takes'
 import { goods } from '../../world/goods'
 import { goodsRecord } from '../../world/goods-record'
 import { DAY } from '../../world/time'
@@ -99,7 +100,7 @@ function signupAnswer({ world }: Pick<Call, 'world'>, { id, task: taskId, accoun
 }
 
 export default {
-  'GET /zevo/recommend_task/v1/list': open(({ text, number, page }) => {
+  'GET /zevo/recommend_task/v1/list': takes({ page_method: 1, page: int, paginate: int, order_key: text, order_value: text, query_signup: [0, 1] }, open(({ text, number, page }) => {
     const tasks = Array.from({ length: COUNT }, (_, index) => taskOf(index + 1))
       .filter(({ cnt }) => !number('query_signup') || cnt.signup_cnt < cnt.signup_cnt_limit)
     if (text('order_key') === 'signup_cnt')
@@ -107,10 +108,10 @@ export default {
     if (text('order_value') === 'asc')
       tasks.reverse()
     return page(tasks)
-  }),
-  'GET /zevo/recommend_task/v1/detail': open(({ number }) =>
-    number('task_id') > 0 && number('task_id') <= COUNT ? taskOf(number('task_id')) : refuse(404, '任务不存在')),
-  'GET /zevo/recommend_task/v1/get_author_list': call => accountsOf(call, 8)
+  })),
+  'GET /zevo/recommend_task/v1/detail': takes({ task_id: id, is_preview: [0, 1] }, open(({ number }) =>
+    number('task_id') > 0 && number('task_id') <= COUNT ? taskOf(number('task_id')) : refuse(404, '任务不存在'))),
+  'GET /zevo/recommend_task/v1/get_author_list': takes({ query_q: text, task_id: id }, call => accountsOf(call, 8)
     .filter(({ nickname }) => nickname.includes(call.text('query_q')))
     .map(account => ({
       author_id: account.uid,
@@ -124,21 +125,21 @@ export default {
       sign: account.followers < 10_000
         ? { level: 2, title: '不符合要求', content: '粉丝不足1万', quota_id: '' }
         : { level: 1, title: `T${Math.min(3, account.level)}`, content: '', quota_id: String(Math.min(3, account.level)) },
-    })),
-  'POST /zevo/recommend_task/v1/signup': ({ world, number, list }) => {
+    }))),
+  'POST /zevo/recommend_task/v1/signup': takes({ task_id: id, product_id: id, author_id: commaList(id), quota_id: text }, ({ world, number, list }) => {
     const account = world.accounts.find(({ uid }) => uid === list('author_id')[0]) ?? refuse(4015, '账号不存在')
     signupsOf(world).unshift({ id: 600 + signupsOf(world).length, task: number('task_id'), account: account.id, status: 0 })
-  },
-  'POST /zevo/recommend_task/v1/signup_cancel': (call) => { signupOf(call).status = 4 },
-  'POST /zevo/recommend_task/v1/signup_continue': (call) => { signupOf(call).status = 0 },
-  'GET /zevo/recommend_task/v1/my_task_list': (call) => {
+  }),
+  'POST /zevo/recommend_task/v1/signup_cancel': takes({ signup_id: id }, (call) => { signupOf(call).status = 4 }),
+  'POST /zevo/recommend_task/v1/signup_continue': takes({ signup_id: id }, (call) => { signupOf(call).status = 0 }),
+  'GET /zevo/recommend_task/v1/my_task_list': takes({ status: int, page_method: 1, page: int, paginate: int, 'task_id?': id }, (call) => {
     const { world, number, text, page } = call
     const answer = page(signupsOf(world).filter(({ status, task }) =>
       (text('status') === '-1' || number('status') === status) && (!number('task_id') || number('task_id') === task)))
     return { ...answer, list: answer.list.map(signup => signupAnswer(call, signup)) }
-  },
-  'GET /zevo/recommend_task/v1/my_task_detail': call => signupAnswer(call, signupOf(call)),
-  'GET /zevo/recommend_task/v1/video_list': ({ page }) => {
+  }),
+  'GET /zevo/recommend_task/v1/my_task_detail': takes({ signup_id: id }, call => signupAnswer(call, signupOf(call))),
+  'GET /zevo/recommend_task/v1/video_list': takes({ signup_id: id, cursor: text, limit: int }, ({ page }) => {
     const { list, has_more, next_cursor } = page(Array.from({ length: 17 }, (_, index) => ({
       video_id: `video-${index}`,
       cover: goods[index]!.cover,
@@ -147,8 +148,8 @@ export default {
       opus_log: index === 2 ? { opus_status: 3, reason: '画面模糊' } : null,
     })))
     return { list, cursor: next_cursor, has_more }
-  },
-  'POST /zevo/recommend_task/v1/submit_opus': (call) => {
+  }),
+  'POST /zevo/recommend_task/v1/submit_opus': takes({ signup_id: id, video_id: id, 'douyin_coop_code?': text }, (call) => {
     Object.assign(signupOf(call), { status: 1, video: call.text('video_id') })
-  },
+  }),
 } satisfies Answers

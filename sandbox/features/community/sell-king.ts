@@ -1,6 +1,7 @@
 import type { Answers, Call } from '../../answers'
-import { open, refuse } from '../../answers'
+import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { anything, flag, id, idOrNone, int, listOf, text } from '../../takes'
 import { goods } from '../../world/goods'
 import { talentCompanies } from '../../world/talents'
 import { DAY, midnightOf } from '../../world/time'
@@ -54,7 +55,7 @@ function quotaItems(call: Call) {
 }
 
 export default {
-  'GET /zentrova/v1/activity_user/activity_detail': (call) => {
+  'GET /zentrova/v1/activity_user/activity_detail': takes({ id }, (call) => {
     if (call.number('id') !== CONTEST)
       refuse(404, '活动不存在')
     const start = midnightOf(Date.now()) - 5 * DAY
@@ -74,12 +75,12 @@ export default {
       end_time: seconds(start + 15 * DAY),
       mission_demand: '<p>1. 活动期间产生的有效订单计入排名。</p><p>2. 退款订单不计入。</p>',
     }
-  },
+  }),
   'GET /zentrova/v1/activity_user/activity_task': open(() =>
     ({ id: CONTEST, title: name, description: '报名参赛，赢排名奖励', point: 50, rule_value: 1 })),
-  'GET /zentrova/v1/activity_user/sign_info': open(({ world, user }) =>
-    ({ id: CONTEST, sign_info: { sign_status: user && signedUp(world).size ? 3 : 2 } })),
-  'GET /zentrova/v1/activity_user/activity_quota_rank': open(({ world, number }) => {
+  'GET /zentrova/v1/activity_user/sign_info': takes({ id }, open(({ world, user }) =>
+    ({ id: CONTEST, sign_info: { sign_status: user && signedUp(world).size ? 3 : 2 } }))),
+  'GET /zentrova/v1/activity_user/activity_quota_rank': takes({ quota_id: id, page: 1, paginate: int, page_method: 2 }, open(({ world, number }) => {
     const entry = (place: number, nickname: string, cents: number) => ({
       rank: place || '未上榜',
       author: { avatar: avatarOf(nickname), nickname },
@@ -96,8 +97,8 @@ export default {
       rank: talentCompanies.slice(isFirst ? 0 : 10, isFirst ? 10 : 16).map(({ name }, index) => entry(index + 1, name, Math.round(98_765_400 / (index + 1)))),
       my_progress: world.accounts.filter(({ id }) => signedUp(world).has(id)).map(({ nickname }, index) => entry(index ? 0 : 34, nickname, index ? 0 : 1_234_550)),
     }
-  }),
-  'GET /zentrova/v1/activity_user/author_list': call => ({
+  })),
+  'GET /zentrova/v1/activity_user/author_list': takes({ platform_id: id, keywords: text }, call => ({
     rows: accountsOf(call, 8).filter(({ nickname }) => nickname.includes(call.text('keywords'))).map((account, index) => ({
       id: index === 4 ? 0 : account.id,
       nick_name: account.nickname,
@@ -109,12 +110,12 @@ export default {
       quota_desc: signedUp(call.world).has(account.id) ? '已报名' : `${account.level < 4 ? '新锐' : '实力'}赛道`,
       open_expires_in: Math.floor((Date.now() + account.validDays * DAY) / 1000),
     })),
-  }),
-  'POST /zentrova/v1/activity_user/sign_up_for_activity': ({ world, list }) => {
+  })),
+  'POST /zentrova/v1/activity_user/sign_up_for_activity': takes({ platform_id: id, author_id: listOf(id), push_admin_id: idOrNone, auto_next: flag }, ({ world, list }) => {
     list('author_id').forEach(id => signedUp(world).add(Number(id)))
     const today = Math.floor(midnightOf(Date.now()) / 1000)
     return { inc_time: [today - 86_400 * 30, today] }
-  },
-  'POST /zentrova/v1/platform_author/platform_bury_point_do': () => null,
-  'GET /zentrova/v1/activity_user/product_list_banner': open(() => [{ images: '/images/banner/contest-goods.png' }]),
+  }),
+  'POST /zentrova/v1/platform_author/platform_bury_point_do': takes({ platform_id: id, author_id: listOf(id), push_admin_id: idOrNone, min_type: 1, source: anything, type: anything }, () => null),
+  'GET /zentrova/v1/activity_user/product_list_banner': takes({ platform_id: id }, open(() => [{ images: '/images/banner/contest-goods.png' }])),
 } satisfies Answers

@@ -1,8 +1,9 @@
 import type { Answers, Call } from '../../answers'
 import type { Given } from '../../given'
 import type { TalentCompany } from '../../world/talents'
-import { open, refuse } from '../../answers'
+import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { anything, id, idOrNone, int, text } from '../../takes'
 import { randomOf } from '../../world/random'
 import { ownCompany, talentCompanies, talentFields } from '../../world/talents'
 import { profileOf } from './rank-profile'
@@ -68,14 +69,14 @@ function visitorsOf(companies: readonly TalentCompany[], { text, page }: Given) 
 const boards: Record<number, string> = { 13: '抖音销售榜', 14: '快手销售榜', 15: '抖音类目榜', 17: '全网地域榜' }
 
 export default {
-  'GET /zevo/api/v1/rank/rank_list': open(({ user, text }) => boardOf(['rank_type', 'rank_date', 'province', 'categoryId'].map(text).join(), user)),
-  'POST /zevo/api/applet/rank/rank_self': ({ user, text }) => {
+  'GET /zevo/api/v1/rank/rank_list': takes({ rank_type: int, rank_date: text, 'province?': text, 'categoryId?': text }, open(({ user, text }) => boardOf(['rank_type', 'rank_date', 'province', 'categoryId'].map(text).join(), user))),
+  'POST /zevo/api/applet/rank/rank_self': takes({ rankType: int, rankDate: text }, ({ user, text }) => {
     const place = boardOf([text('rankType'), text('rankDate'), '', ''].join(), user).findIndex(({ is_self }) => is_self)
     return { image: '/images/icon/rank.png', text: `您的机构当前第${place + 1}名，完善主页可提升曝光`, button: '我的主页' }
-  },
+  }),
   'GET /zevo/api/applet/rank/get_company_category': () => ({ id: 0 }),
 
-  'POST /zevo/api/v1/rank/look_user_info': open(({ world, user, number }) => {
+  'POST /zevo/api/v1/rank/look_user_info': takes({ companyId: id, 'rankType?': idOrNone }, open(({ world, user, number }) => {
     const company = companyOf(number('companyId'), user)
     const own = user?.company_id === company.company_id ? profileOf({ world, user }) : undefined
     const group = world.groups.find(({ id }) => id === user?.group_id)
@@ -96,23 +97,23 @@ export default {
       button_name: '获取微信',
       group_data: group && { group_name: group.name, user_up_name: world.people.find(({ id }) => id === group.leader)?.nickname },
     }
-  }),
-  'POST /zevo/api/applet/rank/visitor_record': () => null,
+  })),
+  'POST /zevo/api/applet/rank/visitor_record': takes({ companyId: id, rankType: id }, () => null),
   'GET /zevo/api/v1/personal/get_recommend_company': open(() => ({
     data: talentCompanies.slice(20, 25).map(({ company_id, image, name, city, categories, ranked, visits, accounts, goods }) =>
       ({ company_id, image, name, city, cat_list: categories, rank_num: ranked, visit_num: visits, site_is_show: accounts, burst_is_show: goods })),
     is_show: 0,
   })),
-  'POST /api/user/v1/company_charm/look': open(({ number }) =>
-    ({ list: number('company_id') % 2 ? [1, 2, 3, 4].map(id => ({ id, img: `/images/banner/company-${id}.png` })) : [] })),
+  'POST /api/user/v1/company_charm/look': takes({ company_id: id }, open(({ number }) =>
+    ({ list: number('company_id') % 2 ? [1, 2, 3, 4].map(id => ({ id, img: `/images/banner/company-${id}.png` })) : [] }))),
 
   // Companies with an even number give their contact at once, the others for an introduction.
-  'POST /zevo/api/applet/rank/check_num': ({ number }) => number('companyId') % 2
+  'POST /zevo/api/applet/rank/check_num': takes({ companyId: id, rankType: idOrNone, contactType: int }, ({ number }) => number('companyId') % 2
     ? refuse(2000, '', { info: [{ id: 1, introduce: '您好，我们有三个家居号，想和您长期合作' }, { id: 2, introduce: '您好，看到您常上榜，想请教选品' }], num: 0 })
-    : { other_wechat: 'talent_wechat', other_phone: '13800000000' },
-  'POST /zevo/api/applet/rank/contact_other': () => ({ other_wechat: 'talent_wechat', other_phone: '13800000000' }),
+    : { other_wechat: 'talent_wechat', other_phone: '13800000000' }),
+  'POST /zevo/api/applet/rank/contact_other': takes({ companyId: id, rankType: idOrNone, contactType: int, introduceId: id, introduce: text }, () => ({ other_wechat: 'talent_wechat', other_phone: '13800000000' })),
 
-  'GET /zevo/api/v1/rank/label_user_list': ({ number, text, page }) => {
+  'GET /zevo/api/v1/rank/label_user_list': takes({ agency_type: -1, expert_area: -1, page_method: 1, order_value: 'desc', order_key: text, has_burst_goods: int, has_talent_site: int, city: int, cat: int, page: int, paginate: int }, ({ number, text, page }) => {
     const wanted = (name: string, value: number) => number(name) === -1 || number(name) === value
     const { list, has_more } = page(sorted(talentCompanies, text('order_key')).filter(company =>
       wanted('city', Number(company.city)) && (number('cat') === -1 || company.categories.some(({ id }) => id === number('cat')))
@@ -132,18 +133,18 @@ export default {
       })),
       has_more,
     }
-  },
-  'POST /zevo/api/applet/rank/check_user_info': ({ user, number }) => ({ is_self: number('company_id') === user.company_id ? 1 : 0 }),
-  'POST /zevo/api/v1/rank/check_visitor_record': call => visitorsOf(talentCompanies.slice(0, 32), call),
-  'POST /zevo/api/v1/rank/get_contact_list': call => call.number('listType') === 2
+  }),
+  'POST /zevo/api/applet/rank/check_user_info': takes({ company_id: id }, ({ user, number }) => ({ is_self: number('company_id') === user.company_id ? 1 : 0 })),
+  'POST /zevo/api/v1/rank/check_visitor_record': takes({ orderBy: anything, companyId: id, page: int, paginate: int }, call => visitorsOf(talentCompanies.slice(0, 32), call)),
+  'POST /zevo/api/v1/rank/get_contact_list': takes({ orderBy: anything, page: int, paginate: int, listType: [1, 2] }, call => call.number('listType') === 2
     ? { ...visitorsOf(talentCompanies.slice(3, 8), call), notice_status: 1, notice_msg: '完善机构主页，查看全部联系过您的机构' }
-    : visitorsOf(talentCompanies.slice(8, 12), call),
+    : visitorsOf(talentCompanies.slice(8, 12), call)),
 
-  'POST /zevo/api/v1/rank/my_rank_list_total': ({ user, number }) => {
+  'POST /zevo/api/v1/rank/my_rank_list_total': takes({ company_id: id }, ({ user, number }) => {
     const { image, name, city, ranked } = companyOf(number('company_id'), user)
     return { image, name, city: city === 'null' ? '' : city, total_num: ranked, days: Math.ceil(ranked / 2), min_num: 3 }
-  },
-  'POST /zevo/api/applet/rank/my_rank_list': ({ user, number, page }) => {
+  }),
+  'POST /zevo/api/applet/rank/my_rank_list': takes({ company_id: id, rankType: int, page: int, paginate: int }, ({ user, number, page }) => {
     const { ranked } = companyOf(number('company_id'), user)
     const rows = Object.entries(boards).flatMap(([board, rank_type_name], place) => number('rankType') && number('rankType') !== Number(board)
       ? []
@@ -154,9 +155,9 @@ export default {
         })))
     const { list, has_more } = page(rows)
     return { data: list, next_page: has_more }
-  },
+  }),
 
-  'GET /zevo/api/v1/site/get_site': open(({ world, text }) => {
+  'GET /zevo/api/v1/site/get_site': takes({ index: text, site_id: id }, open(({ world, text }) => {
     const known = world.accounts.find(({ id }) => String(id) === text('site_id'))
     const nick_name = known?.nickname ?? `南枝好物${text('site_id')}`
     return {
@@ -172,7 +173,7 @@ export default {
       follower_count: known?.followers ?? 52_300,
       aweme_count: 317,
     }
-  }),
+  })),
   'GET /api/douyin_account/v1/account/rand_quality_account': open(() => ({
     list: Array.from({ length: 4 }, (_, index) => {
       const id = Math.floor(Math.random() * 900) + index * 1000
@@ -183,5 +184,5 @@ export default {
       }
     }),
   })),
-  'GET /zevo/v1/common/get_goods_list_filter': open(() => [{ list: talentFields.map(({ id, text }) => ({ key: id, value: text })) }]),
+  'GET /zevo/v1/common/get_goods_list_filter': takes({ field: 'category' }, open(() => [{ list: talentFields.map(({ id, text }) => ({ key: id, value: text })) }])),
 } satisfies Answers

@@ -1,5 +1,6 @@
 import type { Answers, Call } from '../../answers'
-import { refuse } from '../../answers'
+import { refuse, takes } from '../../answers'
+import { id, int, listOf, text } from '../../takes'
 import { DAY } from '../../world/time'
 import { perWorld } from '../../world/world'
 
@@ -45,20 +46,23 @@ function contentOf({ number, text, records }: Call) {
   return { feedback_type: number('feedback_type'), content: text('content'), contact_phone: text('contact_phone'), media_list: records('media_list').map(item => ({ media_type: item.number('media_type'), url: item.text('url') })) }
 }
 
+// --- What they take --------------------------------------------------------------------------
+const content = { feedback_type: int, content: text, contact_phone: text, media_list: listOf({ media_type: int, url: text }) }
+
 export default {
-  'POST /api/user/v1/feedback/create': (call) => {
+  'POST /api/user/v1/feedback/create': takes(content, (call) => {
     const feedback = all(call.world)
     feedback.unshift({ id: 101 + feedback.length, user_id: call.user.id, ...contentOf(call), status: 1, handle_result: '', created_at: Math.floor(Date.now() / 1000) })
-  },
-  'POST /api/user/v1/feedback/update': (call) => {
+  }),
+  'POST /api/user/v1/feedback/update': takes({ ...content, id }, (call) => {
     const feedback = chosen(call)
     if (feedback.status !== 1)
       refuse(5004, '反馈已在处理中')
     Object.assign(feedback, contentOf(call))
-  },
-  'GET /api/user/v1/feedback/detail': chosen,
-  'POST /api/user/v1/feedback/list': (call) => {
+  }),
+  'GET /api/user/v1/feedback/detail': takes({ id }, chosen),
+  'POST /api/user/v1/feedback/list': takes({ cursor: text, page_size: int }, (call) => {
     const { list, next_cursor } = call.page(feedbackOf(call))
     return { list: list.map(row => ({ ...row, content_summary: row.content.slice(0, 20) })), next_cursor }
-  },
+  }),
 } satisfies Answers

@@ -1,4 +1,6 @@
 import type { Answers } from '../../answers'
+import { takes } from '../../answers'
+import { id, idOrNone, int, text } from '../../takes'
 import { dateTimeOf } from '../../world/time'
 import { perWorld } from '../../world/world'
 
@@ -43,10 +45,10 @@ export default {
     readers(world).add(user.id)
     return null
   },
-  'POST /api/message/v1/inbox_messages/scene_list': ({ number }) =>
-    ({ items: (categories.find(({ id }) => id === number('scene_category_id'))?.scenes ?? []).map((scene_name, index) => ({ scene_id: String(index + 1), scene_name })) }),
-  'POST /api/message/v1/inbox_messages/message_list': (call) => {
+  'POST /api/message/v1/inbox_messages/scene_list': takes({ scene_category_id: id }, ({ number }) =>
+    ({ items: (categories.find(({ id }) => id === number('scene_category_id'))?.scenes ?? []).map((scene_name, index) => ({ scene_id: String(index + 1), scene_name })) })),
+  'POST /api/message/v1/inbox_messages/message_list': takes({ page_method: 1, cursor: text, page_size: int, order_key: 'created_at', order_value: 'desc', scene_category_id: id, scene_id: idOrNone }, (call) => {
     const { list, next_cursor } = call.page(messages(call.number('scene_category_id'), call.text('scene_id')))
     return { items: list, next_cursor }
-  },
+  }),
 } satisfies Answers

@@ -1,4 +1,6 @@
 import type { Answers, Call } from '../../answers'
+import { takes } from '../../answers'
+import { id, int, text } from '../../takes'
 import { perWorld } from '../../world/world'
 
 const defaults = {
@@ -31,22 +33,25 @@ function change(call: Call) {
   return {}
 }
 
+// --- What they take --------------------------------------------------------------------------
+const onOff = [0, 1]
+
 export default {
   'GET /zevo/api/v1/push_setting/info': settingsOf,
-  'POST /zevo/api/v1/push_setting/open_burst': change,
-  'POST /zevo/api/v1/push_setting/burst_threshold_setting': change,
-  'POST /zevo/api/v1/push_setting/open_perf': change,
-  'POST /zevo/api/v1/push_setting/perf_freq_setting': change,
-  'POST /zevo/api/v1/push_setting/open_daily_report': change,
-  'POST /zevo/api/v1/push_setting/open_sample': change,
-  'POST /zevo/api/v1/push_setting/open_recommend_task_new_arrival': change,
-  'POST /zevo/api/v1/push_setting/open_activityv2': change,
-  'POST /zevo/api/v1/push_setting/open_campaign_activity': change,
-  'POST /zevo/api/v1/push_setting/open_point_shopping_new_arrival': change,
-  'POST /zevo/api/v1/push_setting/open_point_exchange_reminder': change,
-  'POST /zevo/api/v1/push_setting/open_auto_commission': change,
-  'POST /zevo/api/v1/push_setting/open_goods_identify': change,
-  'POST /zevo/api/v1/push_setting/silent_open': change,
-  'POST /zevo/api/v1/push_setting/silent_setting': change,
-  'POST /api/user/v1/push_setting/set_store_open': change,
+  'POST /zevo/api/v1/push_setting/open_burst': takes({ 'burst_open?': onOff, 'week_open?': onOff }, change),
+  'POST /zevo/api/v1/push_setting/burst_threshold_setting': takes({ burst_threshold: [int, text] }, change),
+  'POST /zevo/api/v1/push_setting/open_perf': takes({ perf_open: onOff }, change),
+  'POST /zevo/api/v1/push_setting/perf_freq_setting': takes({ perf_freq: id }, change),
+  'POST /zevo/api/v1/push_setting/open_daily_report': takes({ daily_report_open: onOff }, change),
+  'POST /zevo/api/v1/push_setting/open_sample': takes({ sample_open: onOff }, change),
+  'POST /zevo/api/v1/push_setting/open_recommend_task_new_arrival': takes({ recommend_task_new_arrival_open: onOff }, change),
+  'POST /zevo/api/v1/push_setting/open_activityv2': takes({ activityv2_open: onOff }, change),
+  'POST /zevo/api/v1/push_setting/open_campaign_activity': takes({ campaign_activity_open: onOff }, change),
+  'POST /zevo/api/v1/push_setting/open_point_shopping_new_arrival': takes({ point_shopping_new_arrival_open: onOff }, change),
+  'POST /zevo/api/v1/push_setting/open_point_exchange_reminder': takes({ point_exchange_reminder_open: onOff }, change),
+  'POST /zevo/api/v1/push_setting/open_auto_commission': takes({ auto_commission_open: onOff }, change),
+  'POST /zevo/api/v1/push_setting/open_goods_identify': takes({ goods_identify_open: onOff }, change),
+  'POST /zevo/api/v1/push_setting/silent_open': takes({ silent_open: onOff }, change),
+  'POST /zevo/api/v1/push_setting/silent_setting': takes({ silent_start: int, silent_end: int }, change),
+  'POST /api/user/v1/push_setting/set_store_open': takes({ store_open: onOff }, change),
 } satisfies Answers

@@ -1,5 +1,6 @@
 import type { Answers, Call } from '../../answers'
-import { refuse } from '../../answers'
+import { refuse, takes } from '../../answers'
+import { id, int, text } from '../../takes'
 import { goods } from '../../world/goods'
 import { perWorld } from '../../world/world'
 
@@ -67,24 +68,24 @@ interface Written {
 const written = perWorld(() => [] as Written[])
 
 export default {
-  'POST /api/creative_assistant/v1/tools/usage_total': call => totalOf(usesOf(call, call.text('source'))),
-  'POST /api/creative_assistant/v1/tools/usage': (call) => {
+  'POST /api/creative_assistant/v1/tools/usage_total': takes({ source: text }, call => totalOf(usesOf(call, call.text('source')))),
+  'POST /api/creative_assistant/v1/tools/usage': takes({ source: text, operation: 'sharing' }, (call) => {
     const known = usesOf(call, call.text('source'))
     if (!known.shared) {
       known.shared = 1
       known.free++
     }
     return totalOf(known)
-  },
-  'POST /api/creative_assistant/v1/tools/exchange_package': ({ world, user, number }) => {
+  }),
+  'POST /api/creative_assistant/v1/tools/exchange_package': takes({ tier: int }, ({ world, user, number }) => {
     for (const [key, known] of uses(world)) {
       if (key.startsWith(`${user.id} `))
         known.packaged += number('tier') * 5
     }
     return null
-  },
-  'GET /api/creative_assistant/v1/tool_share_config/detail': () => ({ share_title: '', share_card_url: '', share_poster_url: '' }),
-  'POST /api/creative_assistant/v1/tools/dialog_extract_generate': (call) => {
+  }),
+  'GET /api/creative_assistant/v1/tool_share_config/detail': takes({ tool_key: text }, () => ({ share_title: '', share_card_url: '', share_poster_url: '' })),
+  'POST /api/creative_assistant/v1/tools/dialog_extract_generate': takes({ source: int, content: text, 'content_ext?': text, 'product_id?': text }, (call) => {
     const { world, user, text, number } = call
     const [tool, write] = writers[number('source')] ?? refuse(404, '没有这个工具')
     const known = usesOf(call, tool)
@@ -106,20 +107,20 @@ export default {
     }
     written(world).unshift(detail)
     return { detail }
-  },
-  'GET /api/creative_assistant/v1/tools/dialog_extract_list': ({ world, user, number }) =>
-    ({ list: written(world).filter(({ owner, source }) => owner === user.id && source === number('source')).slice(0, 30) }),
-  'POST /api/creative_assistant/v1/tools/dialog_extract_reset': ({ world, number }) => {
+  }),
+  'GET /api/creative_assistant/v1/tools/dialog_extract_list': takes({ page: int, page_size: int, source: int }, ({ world, user, number }) =>
+    ({ list: written(world).filter(({ owner, source }) => owner === user.id && source === number('source')).slice(0, 30) })),
+  'POST /api/creative_assistant/v1/tools/dialog_extract_reset': takes({ id, content: text, source: int, 'content_ext?': text, 'product_id?': text }, ({ world, number }) => {
     const detail = written(world).find(({ id }) => id === number('id')) ?? refuse(404, '记录不存在')
     detail.gpt_text = detail.gpt_text.replace(/^|(?<=\[)/, '全新：')
     return { detail }
-  },
-  'POST /api/creative_assistant/v1/tools/dialog_extract_update': ({ world, number, text }) => {
+  }),
+  'POST /api/creative_assistant/v1/tools/dialog_extract_update': takes({ id, content: text }, ({ world, number, text }) => {
     const known = written(world).find(({ id }) => id === number('id')) ?? refuse(404, '记录不存在')
     known.gpt_text = text('content')
     return null
-  },
-  'GET /api/creative_assistant/v1/tools/dialog_extract_info': ({ world, number }) => {
+  }),
+  'GET /api/creative_assistant/v1/tools/dialog_extract_info': takes({ id }, ({ world, number }) => {
     const detail = written(world).find(({ id }) => id === number('id')) ?? refuse(404, '记录不存在')
     const product = productOf(detail.product_id)
     return {
@@ -139,14 +140,14 @@ export default {
         experience_score: 480,
       },
     }
-  },
-  'GET /api/creative_assistant/v1/tools/product_info': ({ text }) => {
+  }),
+  'GET /api/creative_assistant/v1/tools/product_info': takes({ product_keyword: text }, ({ text }) => {
     const product = goods.find(({ id }) => text('product_keyword').includes(id))
     return { detail: product ? { product_id: product.id, title: product.title, image: product.cover, price: product.price } : {} }
-  },
-  'POST /api/creative_assistant/v1/tools/video_extract_detail': () => ({ detail: { dialog: '今天给大家分享一个厨房好物。' } }),
-  'POST /api/creative_assistant/v1/tools/get_video_dialog': () => ({ dialog: '今天给大家分享一条特别好用的毛巾。' }),
-  'GET /zevo/api/sys_dict/get_types_data': () => ({ sensitive_word_type: [{ id: 1 }, { id: 2 }] }),
-  'POST /zevo/api/tools/v1/sensitive_word/check': ({ text }) =>
-    ['最好', '第一', '国家级', 'vx'].filter(word => text('content').includes(word)).map((word, index) => ({ word, type: index % 2 + 1 })),
+  }),
+  'POST /api/creative_assistant/v1/tools/video_extract_detail': takes({ id }, () => ({ detail: { dialog: '今天给大家分享一个厨房好物。' } })),
+  'POST /api/creative_assistant/v1/tools/get_video_dialog': takes({ video_url: text }, () => ({ dialog: '今天给大家分享一条特别好用的毛巾。' })),
+  'GET /zevo/api/sys_dict/get_types_data': takes({ types: text, is_system: 0 }, () => ({ sensitive_word_type: [{ id: 1 }, { id: 2 }] })),
+  'POST /zevo/api/tools/v1/sensitive_word/check': takes({ content: text }, ({ text }) =>
+    ['最好', '第一', '国家级', 'vx'].filter(word => text('content').includes(word)).map((word, index) => ({ word, type: index % 2 + 1 }))),
 } satisfies Answers

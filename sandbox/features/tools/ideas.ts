@@ -1,7 +1,8 @@
 import type { Answers } from '../../answers'
 import type { Goods } from '../../world/goods'
-import { open, refuse } from '../../answers'
+import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
+import { id, int } from '../../takes'
 import { goods } from '../../world/goods'
 import { randomOf } from '../../world/random'
 
@@ -33,12 +34,12 @@ function idea({ id, cover, title, sales, category }: Goods, index: number) {
 const ideas = goods.map(idea)
 
 export default {
-  'POST /api/creative_assistant/v1/tools/creative_inspiration_list': open((call) => {
+  'POST /api/creative_assistant/v1/tools/creative_inspiration_list': takes({ category_id: int, page_size: int, page: int, sort_type: int, start_publish_time: int, end_publish_time: int }, open((call) => {
     const [from, to, category, sort] = ['start_publish_time', 'end_publish_time', 'category_id', 'sort_type'].map(call.number) as [number, number, number, number]
     const order = sort > 3 ? 'product_order_num_1d' : 'digg_count'
     return call.page(ideas
       .filter(({ publish_time, category: own }) => publish_time >= from && publish_time <= to && (!category || own === category))
       .sort((a, b) => b[order] - a[order]))
-  }),
-  'POST /api/creative_assistant/v1/tools/creative_inspiration_detail': open(({ number }) => ({ detail: ideas.find(({ id }) => id === number('id')) ?? refuse(404, '视频不存在') })),
+  })),
+  'POST /api/creative_assistant/v1/tools/creative_inspiration_detail': takes({ id }, open(({ number }) => ({ detail: ideas.find(({ id }) => id === number('id')) ?? refuse(404, '视频不存在') }))),
 } satisfies Answers

@@ -1,10 +1,11 @@
 import type { Answers } from '../../answers'
-import { refuse } from '../../answers'
+import { refuse, takes } from '../../answers'
+import { id } from '../../takes'
 import { randomOf } from '../../world/random'
 import { accountsOf } from '../people/accounts'
 
 export default {
-  'POST /api/creative_assistant/v1/tools/weight_author_detail': (call) => {
+  'POST /api/creative_assistant/v1/tools/weight_author_detail': takes({ author_id: id }, (call) => {
     const account = accountsOf(call, 8).find(({ uid }) => Number(uid) === call.number('author_id')) ?? refuse(404, '账号不存在')
     const random = randomOf(`weight ${account.uid}`)
     return {
@@ -23,5 +24,5 @@ export default {
       share_rate: random.between(1, 20) / 10,
       stay_duration: random.between(3, 20),
     }
-  },
+  }),
 } satisfies Answers
