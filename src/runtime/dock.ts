@@ -41,7 +41,7 @@ const REST = 400
 const PATIENCE = 200
 
 /** Of a control, so that a finger still finds it. */
-const MOST_HIDDEN = 1 / 8
+const MOST_HIDDEN = 1 / 10
 
 const CONTROLS = 'button, a, input, textarea, select, label, [role=button], [role=tab], [role=checkbox], [role=radio], [role=switch]'
 const PICTURES = 'img, svg, svg *, canvas, video, iframe'
@@ -145,9 +145,9 @@ export function useDock(page: Page, isReachable: () => boolean) {
       }
       const wasFolded = element.classList.contains('folded')
       element.classList.remove('folded')
-      const { offsetWidth: width, offsetHeight: height } = element
+      const { width, height } = element.getBoundingClientRect()
       element.classList.add('folded')
-      const { offsetWidth: signWidth } = element
+      const { width: signWidth } = element.getBoundingClientRect()
       element.classList.toggle('folded', wasFolded)
 
       const isLeft = wish?.isLeft ?? false

@@ -1,0 +1,70 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { founder } from '../sandbox/world/people'
+import { openPage } from './open-page'
+import { quietOrders } from './quiet-orders'
+
+/** The busiest pages, and what floats over them for somebody who is logged in. */
+const pages = {
+  'pages/index/main': ['联系客服'],
+  'pages/inspection/main': ['选品车', '联系客服', '关闭'],
+  'subpackages/packageForRank/selection-detail/main?activity_goods_id=410011': ['选品车', '联系客服'],
+  'subpackages/packageForZevo/zevo-car-list/main': [],
+  'subpackages/packageForZevo/share-recommendation/main?share_id=76&channel=3': ['选品车'],
+  'subpackages/packageForWorkBox/team-manage-page/main': ['新手引导'],
+  'subpackages/packageForToolbox/xhs-hot-title/main': ['分享'],
+  'subpackages/packageForWorkBox/shopwindow-increase/main': ['使用教程'],
+}
+const widths = [320, 375, 414]
+
+/** A showcase task that never ends has a float of its own. */
+const running = { 'showcase-tasks': { at: Date.now(), running: [{ taskId: '1', operation: 1, initialGoodsCount: 12 }], results: [] } }
+
+/** Which floating things meet each other, and which buttons can't be tapped for them. */
+const flawsOf = (page: Page) => page.evaluate(() => {
+  const screen = [...document.querySelectorAll<HTMLElement>('.page')].findLast(({ offsetParent }) => offsetParent)!
+  const nameOf = (element: Element) => element.getAttribute('aria-label') || element.textContent.replace(/\s+/g, ' ').trim().slice(0, 20) || element.className
+  const shared = (a: DOMRect, b: DOMRect) =>
+    Math.max(Math.min(a.right, b.right) - Math.max(a.left, b.left), 0) * Math.max(Math.min(a.bottom, b.bottom) - Math.max(a.top, b.top), 0)
+
+  const inPage = (x: number, y: number) => document.elementsFromPoint(x, y).find(element => !element.closest('.page-dock')) ?? null
+
+  // Bars across the page are its header and foot; all else that is fixed floats, whoever has put it there.
+  const floats = [...screen.querySelectorAll('*')]
+    .filter(element => element.matches('.dock-item') || (getComputedStyle(element).position === 'fixed' && element.clientWidth < screen.clientWidth * 0.9))
+    .filter(element => element.checkVisibility({ visibilityProperty: true }))
+    .map(element => ({ name: nameOf(element), box: element.getBoundingClientRect(), isNotice: element.matches('.wide') }))
+  const controls = [...screen.querySelectorAll('.page-body :is(button, a, input, textarea, [role=button], [role=tab], [role=checkbox], [role=switch])')]
+    .map(element => ({ element, name: nameOf(element), box: element.getBoundingClientRect() }))
+    // What has been scrolled below a bar is out of reach anyway.
+    .filter(({ element, box }) => element.contains(inPage(box.x + box.width / 2, box.y + box.height / 2)))
+
+  return [
+    ...floats.flatMap((float, place) => floats.slice(place + 1).filter(other => shared(float.box, other.box)).map(other => `${float.name} meets ${other.name}`)),
+    // A row or a card can be tapped beside what hides a little of it.
+    ...floats.filter(({ isNotice }) => !isNotice).flatMap(float => controls
+      .filter(({ box }) => shared(float.box, box) > box.width * box.height / 8)
+      .map(({ name }) => `${float.name} lies on ${name}`)),
+  ]
+})
+
+test.for(Object.entries(pages).flatMap(([route, floats]) => [
+  { route, who: 'a seller', visit: { as: founder, storage: { ...quietOrders, ...running } }, floats },
+  { route, who: 'a guest', visit: { storage: quietOrders }, floats: [] },
+]))('$route: nothing that floats over it for $who meets another thing, or lies on a button', async ({ route, visit, floats }) => {
+  const { page, answer } = await openPage(route, visit)
+  await answer('GET /api/store/v1/task/get', { code: 0, http: 200, data: { status: 1 } })
+  await page.locator('.page:visible button').first().waitFor({ timeout: 30_000 })
+  for (const name of floats)
+    await page.locator('.page-dock:not([inert])').getByRole('button', { name, exact: true }).first().waitFor({ timeout: 20_000 })
+  for (const width of widths) {
+    await page.setViewportSize({ width, height: width === 320 ? 568 : 812 })
+    for (const way of [0, 700, -350]) {
+      await page.mouse.move(width / 2, 350)
+      await page.mouse.wheel(0, way)
+      // The page comes to rest, and what floats finds its place.
+      await page.waitForTimeout(900)
+      await expect.poll(() => flawsOf(page), { message: `at ${width} px, scrolled by ${way}`, timeout: 5000 }).toEqual([])
+    }
+  }
+}, 90_000)
