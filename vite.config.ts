@@ -4,7 +4,7 @@ import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
 import { sandboxPlugin } from './sandbox/plugin.ts'
 import { contentPolicy } from './scripts/content-policy.ts'
-import { firstPageChunk, firstPagePlugin } from './scripts/first-page.ts'
+import { firstPageChunks, firstPagePlugin } from './scripts/first-page.ts'
 import { rpx } from './scripts/rpx.ts'
 
 /** The build links the styles of all controls last; a component's own must win over them. */
@@ -28,8 +28,8 @@ export default defineConfig({
     rolldownOptions: {
       output: {
         codeSplitting: { groups: [
-          { name: 'base', test: /[\\/]src[\\/]ui[\\/]\w+\.css$/ },
-          { name: firstPageChunk, priority: 1 },
+          { name: 'base', test: /[\\/]src[\\/]ui[\\/]\w+\.css$/, priority: 4 },
+          ...firstPageChunks,
           // Requests cost more than a few kilobytes: what many pages share comes in one piece.
           { name: 'shared', test: /[\\/]src[\\/](?:core|phone|runtime|ui)[\\/]|dayjs/, minShareCount: 8 },
         ] },

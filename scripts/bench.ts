@@ -53,7 +53,7 @@ async function serve(root: string, backEnd?: string) {
     })
     response.writeHead(passed ? passed.status : 404, { 'content-type': 'application/json' }).end(passed ? Buffer.from(await passed.arrayBuffer()) : '')
   }
-  const server = createServer((request, response) => void answer(request, response))
+  const server = createServer((request, response) => void Promise.resolve(answer(request, response)).catch(() => response.destroy()))
   await new Promise<void>(resolve => server.listen(0, '127.0.0.1', resolve))
   return { url: `http://127.0.0.1:${(server.address() as AddressInfo).port}/`, close: () => server.close() }
 }
@@ -67,9 +67,15 @@ async function slowPhone(browser: Browser, url: string) {
   return { context, page }
 }
 
-/** The orders tab: when its totals stand, and what the back end is asked until then and in all. */
-async function totals(browser: Browser, url: string) {
+/** The orders tab: when its totals stand, and what the back end is asked until then and in all. Few open the app for the first time. */
+async function totals(browser: Browser, url: string, again: boolean) {
   const { context, page } = await slowPhone(browser, url)
+  if (again) {
+    await page.goto(url)
+    await page.waitForSelector('.overview strong')
+    await page.waitForLoadState('networkidle')
+    await page.goto('about:blank')
+  }
   let asked = 0
   page.on('request', request => asked += /\/(?:zevo|api)\//.test(request.url()) ? 1 : 0)
   await page.goto(url, { waitUntil: 'commit' })
@@ -88,7 +94,7 @@ async function coldStart(browser: Browser, url: string, shown: string) {
   const { context, page } = await slowPhone(browser, url)
   let bytes = 0
   const scripts: Promise<void>[] = []
-  page.on('requestfinished', request => request.resourceType() === 'script' && scripts.push(request.sizes().then(({ responseBodySize }) => { bytes += responseBodySize })))
+  page.on('requestfinished', request => request.resourceType() === 'script' && scripts.push(request.sizes().then(({ responseBodySize }) => { bytes += responseBodySize }, () => {})))
   await page.goto(url, { waitUntil: 'commit' })
   const time = await marked(page, shown)
   await Promise.all(scripts)
@@ -121,11 +127,13 @@ const browser = await launchBrowser(findChromium())
 const starts = { app: [] as { time: number, bytes: number }[], empty: [] as { time: number, bytes: number }[] }
 const taps: number[][] = []
 const orders: { time: number, first: number, all: number }[] = []
+const firstOrders: typeof orders = []
 for (let run = 0; run < RUNS; run++) {
   starts.empty.push(await coldStart(browser, empty.url, 'empty'))
   starts.app.push(await coldStart(browser, app.url, 'pages/index/main'))
   taps.push(await pushes(browser, app.url))
-  orders.push(await totals(browser, app.url))
+  firstOrders.push(await totals(browser, app.url, false))
+  orders.push(await totals(browser, app.url, true))
 }
 
 const lists: Record<string, object> = {}
@@ -145,11 +153,14 @@ for (const [view, isTable] of [['cards', false], ['a table', true]] as const) {
 }
 
 const row = (runs: { time: number, bytes: number }[]) => ({ ms: Math.round(median(runs.map(run => run.time))), 'kB of script, gzip': Math.round(median(runs.map(run => run.bytes)) / 100) / 10 })
+const asked = (runs: typeof orders) => ({ ms: Math.round(median(runs.map(({ time }) => time))), 'requests until then': median(runs.map(({ first }) => first)), 'in all': median(runs.map(({ all }) => all)) })
+const emptyPage = row(starts.empty)
 console.log(`Processor ${SLOWDOWN} times slower, 9 Mbit/s, 60 ms latency; median of ${RUNS} runs`)
 console.table({
-  'empty Vue page, cold': row(starts.empty),
-  'first tab page, cold': row(starts.app),
-  'order totals, cold': { ms: Math.round(median(orders.map(({ time }) => time))), 'requests until then': median(orders.map(({ first }) => first)), 'in all': median(orders.map(({ all }) => all)) },
+  'empty Vue page, cold': emptyPage,
+  'first tab page, cold': { ...row(starts.app), aim: `${2 * emptyPage.ms} ms, 90 kB` },
+  'order totals, cold, on a phone that was never used': asked(firstOrders),
+  'order totals, cold, opened again': { ...asked(orders), aim: `${Math.round(3.5 * emptyPage.ms)} ms` },
   'tap to a new page, its code not loaded yet': { ms: Math.round(median(taps.map(([first]) => first!))) },
   'tap to a new page': { ms: Math.round(median(taps.map(([, second]) => second!))) },
 })

@@ -9,7 +9,6 @@ import { useGoodsShareReportStore } from '@/core/stores/goods-share-report'
 import { applyRebateDisplayState, refreshRebateStatus } from '@/core/stores/rebate-display'
 import { useUserStore } from '@/core/stores/user'
 import { SystemTools } from '@/core/system-tools'
-import { recordPendingToolUsage } from '@/features/tools/toolbox/tool-usage'
 import { storage } from '@/phone/storage'
 import { initAppPush } from './push'
 
@@ -38,8 +37,8 @@ export function watchUser(): void {
 /** What a mini-program hands back with the user. */
 function takeReferrer({ appId = '', extraData = {} }: ReferrerInfo = {}): void {
   const text = (value: unknown) => typeof value === 'string' ? value : ''
-  if (appId)
-    recordPendingToolUsage(text(extraData.recent_tool_key))
+  if (text(extraData.recent_tool_key))
+    void import('@/features/tools/toolbox/tool-usage').then(({ recordPendingToolUsage }) => recordPendingToolUsage(text(extraData.recent_tool_key)))
   const asksForLogin = appId !== '' && extraData.action === 'loginVqr'
   storage.set(handoffKey, {
     appId: asksForLogin ? appId : '',

@@ -1,7 +1,8 @@
 import { createPinia } from 'pinia'
 import { createApp, watchEffect } from 'vue'
 import { getTracker, startTracking } from '@/core/analytics/tracker'
-import { firstTabPath, HOME_PATH } from '@/core/login-token'
+import { HOME_PATH } from '@/core/login-token'
+import { askAgainAtStart } from '@/core/request'
 import { SystemTools } from '@/core/system-tools'
 import { closeSplash, exitApp, turnScreen } from '@/phone/device'
 import { onBackground, onBackKey, onForeground } from '@/phone/lifecycle'
@@ -11,13 +12,13 @@ import { prepareSystem } from '@/phone/system'
 import AppFrame from '@/runtime/AppFrame.vue'
 import { callAll } from '@/runtime/bus'
 import { showToast } from '@/runtime/feedback'
-import { frontPage, openFirstPage, pressBack, setForeground, startRuntime } from '@/runtime/navigation'
+import { frontPage, pressBack, setForeground, startRuntime } from '@/runtime/navigation'
 import { getShareContent } from '@/runtime/page'
 import { buildEnv } from '@/settings'
 import { loadFonts } from './fonts'
 import { hideApp, showApp, trackLaunch, watchUser } from './foreground'
 import { loadPage } from './pages'
-import { ENTRY_ROUTE } from './push'
+import { openStart } from './push'
 import { galleryRoutes, isForTests, routes } from './routes'
 import { launchApp } from './start'
 import '@/ui/tokens.css'
@@ -47,6 +48,7 @@ async function start() {
   })
   createApp(AppFrame, { home: HOME_PATH }).use(createPinia()).mount('#app')
   await prepareSystem()
+  askAgainAtStart()
   // The runtime's own bar stands below the status bar, like the headers that pages draw.
   watchEffect(() => document.documentElement.style.setProperty('--safe-top', `${SystemTools.pageNavRectProxy.top}px`))
   onShareRequest(() => {
@@ -73,11 +75,10 @@ async function start() {
     setForeground(false)
     hideApp()
   })
-  // The entry page soon makes room for this one: both are fetched at once.
-  if (options.path === ENTRY_ROUTE)
-    loadPage(firstTabPath().slice(1)).catch(() => {})
-  await openFirstPage(options)
+  await openStart(options)
   void closeSplash()
+  // The first page did without it.
+  void import('./feature-pages')
   // Android's own question doesn't say what a permission is for.
   if (isNative && !isNativeIos) {
     void import('@/ui/PermissionNotice.vue').then(({ default: notice }) =>

@@ -1,8 +1,11 @@
 import type { PageLoader, PageMap } from '@/runtime/types'
+import orderPages from '@/features/orders/home/pages'
 import AppStartPage from './pages/AppStartPage.vue'
 
-/** The pages that belong to no feature. */
+/** The pages that the start knows by itself. */
 const own: PageMap = {
+  // The first tab waits for no table of all pages.
+  ...orderPages,
   // Part of the first chunk: it is shown first, and for a moment only.
   'pages/app-start/main': () => Promise.resolve({ default: AppStartPage }),
   'subpackages/packageForspecial/web-view/main': () => import('./pages/WebViewPage.vue'),
@@ -13,8 +16,7 @@ const own: PageMap = {
   },
 }
 
-const features = import.meta.glob<PageMap>('../features/**/pages.ts', { eager: true, import: 'default' })
-const pages: PageMap = Object.assign({}, own, ...Object.values(features))
-
-export const loadPage = (route: string): ReturnType<PageLoader> =>
-  (pages[route] ?? (() => import('./pages/ComingPage.vue')))()
+export async function loadPage(route: string): ReturnType<PageLoader> {
+  const page = own[route] ?? (await import('./feature-pages')).featurePages[route]
+  return page ? page() : import('./pages/ComingPage.vue')
+}

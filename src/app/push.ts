@@ -1,14 +1,15 @@
-import type { Outcome } from '@/runtime/navigation'
+import type { LaunchOptions, Outcome } from '@/runtime/navigation'
 import type { Query } from '@/runtime/types'
 import { appEvents } from '@/core/events'
 import { firstTabPath, readStoredToken } from '@/core/login-token'
 import { PlatformId } from '@/core/platforms'
 import { rawRequest } from '@/core/request'
 import { isTabPage, normalizePath } from '@/core/tab-bar'
+import { getNetworkType } from '@/phone/network'
 import { getPushClientId, onPushMessage, setBadge } from '@/phone/push'
 import { storage } from '@/phone/storage'
 import { getSystemInfo } from '@/phone/system'
-import { frontPage, push, relaunch } from '@/runtime/navigation'
+import { frontPage, openFirstPage, push, relaunch } from '@/runtime/navigation'
 import { parseQuery } from '@/runtime/query'
 import { apiV3Base } from '@/settings'
 
@@ -42,22 +43,37 @@ export function linkOfMessage(jumplink: unknown): string | undefined {
   return remindsOfAccount ? `${link}${link.includes('?') ? '&' : '?'}entry_source=${AUTH_EXPIRED_REMINDER_SOURCE}` : link
 }
 
+/** The start has chosen the first page: a tap finds its own way. */
+let isOpening = false
+
 async function follow(link: string): Promise<void> {
   storage.set(pendingLinkKey, { jumplink: link, createdAt: Date.now() } satisfies PendingLink)
   const platformId = Number(parseLinkQuery(link).app_platform_id)
   if (platformId)
     storage.set(pendingPlatformKey, platformId)
   const front = frontPage()
-  // The entry page opens it.
-  if (!front)
+  // The start takes it.
+  if (!front && !isOpening)
     return
-  if (front.route === ENTRY_ROUTE)
+  if (!front || front.route === ENTRY_ROUTE)
     return void enterApp()
   const opened = await (isTabPage(link) ? relaunch(link) : push(link))
   if (opened.ok || opened.reason === 'unknown') {
     storage.remove(pendingLinkKey)
     storage.remove(pendingPlatformKey)
   }
+}
+
+/**
+ * Opens the first page. The entry page shows only where it has something to do: on an iPhone that may not use the network
+ * yet, or when nothing else opens.
+ */
+export async function openStart(options: LaunchOptions): Promise<void> {
+  const isUndecided = options.path === ENTRY_ROUTE && !(getSystemInfo().platform === 'ios' && await getNetworkType() === 'none')
+  isOpening = true
+  const opened = isUndecided ? await openFirstPage({ path: takePendingLink() ?? firstTabPath(), query: {} }) : undefined
+  if (!opened || (!opened.ok && opened.reason !== 'superseded'))
+    await openFirstPage(options)
 }
 
 /** From the entry page to what a tapped notification names, else to where the app begins. */

@@ -1,4 +1,5 @@
 import type { LaunchOptions } from '@/core/launch'
+import type { useLiveSliceStoreStore } from '@/features/clips/slices/live-slice-store'
 import { watch } from 'vue'
 import { fields, neededText, record } from '@/core/answer'
 import { getLaunchOptions, keepLaunchOptions } from '@/core/launch'
@@ -13,11 +14,11 @@ import { refreshRebateStatus } from '@/core/stores/rebate-display'
 import { useSystemStore } from '@/core/stores/system'
 import { useUserStore } from '@/core/stores/user'
 import { SystemTools } from '@/core/system-tools'
+import { inTime } from '@/core/timing'
 import { awaitUpdateKey, checkForUpdate, packageKey } from '@/core/update'
-import { useLiveSliceStoreStore } from '@/features/clips/slices/live-slice-store'
 import { appUpdateStatus } from '@/features/mine/home/app-update-status'
-import { setAdPrivacy } from '@/phone/ads'
 import { endLogins } from '@/features/people/login/ended-logins'
+import { setAdPrivacy } from '@/phone/ads'
 import { restartApp } from '@/phone/device'
 import { removeFolder } from '@/phone/files'
 import { getNetworkType, onNetworkChange } from '@/phone/network'
@@ -43,10 +44,16 @@ const adPrivacy = {
   isCanGetIP: true,
 }
 
-let startedOnline = false
 /** What a full phone can lose without harm: reports of use, the list of cities, and what was searched for. */
 const expendable = [/^vqr_track_queue$/, /^location_data$/, /history/]
 
+/** Clips that are on their way: their code comes after the first page. */
+const withClips = (act: (clips: ReturnType<typeof useLiveSliceStoreStore>) => unknown) =>
+  import('@/features/clips/slices/live-slice-store')
+    .then(({ useLiveSliceStoreStore }) => act(useLiveSliceStoreStore()))
+    .catch(failure => console.debug('clips wait for the next start', failure))
+
+let startedOnline = false
 
 /** True: a waiting update is being installed, the app restarts, and nothing else runs. */
 export function launchApp(options: LaunchOptions): boolean {
@@ -88,8 +95,8 @@ async function installAndRestart(path: string): Promise<void> {
 
 async function followNetwork(): Promise<void> {
   onNetworkChange(connected => callAll(connected
-    ? [startOnline, endLogins, () => useLiveSliceStoreStore().resumeAllPausedTasks()]
-    : [() => useLiveSliceStoreStore().pauseAllTasks()]))
+    ? [startOnline, endLogins, () => withClips(clips => clips.resumeAllPausedTasks())]
+    : [() => withClips(clips => clips.pauseAllTasks())]))
   if (await getNetworkType() !== 'none')
     callAll([startOnline, endLogins])
 }
@@ -101,7 +108,7 @@ async function startOnline(): Promise<void> {
   startedOnline = true
 
   // What the first page waits for is asked for at once.
-  const known = [useSystemStore().loadCheckStatus().catch(() => {}), knowUserAndPlatform()]
+  const known = [inTime(useSystemStore().loadCheckStatus()), knowUserAndPlatform()]
   useAppCheckStatusStore().loadStuas().catch(() => {})
   appUpdateStatus.resetStatus()
   setTimeout(registerInstallAndCheckUpdate, 2000)
@@ -110,7 +117,7 @@ async function startOnline(): Promise<void> {
   callAll([
     () => useLoginStore().getDefaultKefu().catch(() => {}),
     useDailyAccessLog,
-    () => useLiveSliceStoreStore().initPlusDownloader(),
+    () => withClips(clips => clips.initPlusDownloader()),
   ])
 }
 
@@ -124,7 +131,7 @@ async function knowUserAndPlatform(): Promise<void> {
     if (launchPlatform)
       platform.setPlatformIdLocal(launchPlatform)
     const user = useUserStore()
-    await Promise.all([user.loadUserInfo(), launchPlatform ? undefined : platform.loadPlatformId().catch(() => {})])
+    await Promise.all([user.loadUserInfo(), launchPlatform ? undefined : inTime(platform.loadPlatformId())])
     refreshRebateStatus(user.company_id)
   }
   else if (`/${path}` === HOME_PATH) {

@@ -5,6 +5,7 @@ import { storage } from '@/phone/storage'
 import { getSystemInfo } from '@/phone/system'
 import { showToast } from '@/runtime/feedback'
 import { apiV2Base, apiV3Base, appClientKey, appIdAndroid, appIdIos, imageBaseUrl, legacyApiBase, merchantApiBase, posterViewBaseUrl } from '@/settings'
+import { askFirstQuestions, keepFirstQuestion, takeFirstAnswer } from './first-questions'
 import { LoginTokenStore, scheduleRelogin } from './login-token'
 import { markTold, Refused } from './refusal'
 
@@ -19,6 +20,8 @@ export interface RequestOptions<T = unknown> {
   timeout?: number
   /** The caller says itself what went wrong; `requestV2` then gives the whole answer. */
   ignoreDefaultErrorToast?: boolean
+  /** What the first page waits for, under this name: the next start asks it before the page is there. */
+  first?: 'user' | 'platform' | 'totals' | 'rows'
   /** Brings the answer's `data` into its type; what it can't read fails the request. */
   read?: Reader<T>
 }
@@ -82,8 +85,22 @@ function refuseLogin(text: string, sentAuthorization: string | undefined): void 
     scheduleRelogin()
 }
 
+/** The answers wait for whoever asks the same in the next seconds. */
+export function askAgainAtStart(): void {
+  if (LoginTokenStore.getLoginStatus())
+    askFirstQuestions(({ url, method, payload }) => send({ url, method: method as 'GET', headers: withCommonHeaders(), ...method === 'GET' ? { query: { ...payload } } : { body: payload } }))
+}
+
 function start(options: RequestOptions, headers: Record<string, string>, onTask?: OnTask): Promise<HttpResponse> {
-  const { url, payload = {}, method = 'GET', timeout } = options
+  const { url, payload = {}, method = 'GET', timeout, first } = options
+  if (first) {
+    const early = takeFirstAnswer({ url, method, payload })
+    keepFirstQuestion(first, { url, method, payload })
+    if (early) {
+      onTask?.(early)
+      return early.response
+    }
+  }
   const carried = method === 'GET' || method === 'DELETE' ? { query: { ...payload } } : payload instanceof FormData ? { form: payload } : { body: payload }
   const task = send({ url, method, headers, timeout, ...carried })
   onTask?.(task)

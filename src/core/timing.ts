@@ -1,3 +1,12 @@
+/** What a page can do without holds it up no longer, in ms. */
+const SIDE_PATIENCE = 2000
+
+/** The answer to a question beside the matter: nothing when it fails, or isn't there in time. */
+export const inTime = <T>(answer: Promise<T>): Promise<T | undefined> => Promise.race([
+  answer.catch(() => undefined),
+  new Promise<undefined>(resolve => setTimeout(resolve, SIDE_PATIENCE)),
+])
+
 /** Runs the last of a burst of calls, `wait` ms after it. With `immediate` the very first call runs at once. */
 export function debounce<This, Args extends unknown[]>(fn: (this: This, ...args: Args) => void, wait = 200, immediate = false) {
   const delay = Math.trunc(Math.abs(wait))

@@ -32,7 +32,7 @@ export const useGlobalStore = defineStore('global', {
       this.isShowCite = shown
     },
     async loadPlatformId() {
-      const { platform } = await requestV2({ url: '/zevo/api/v1/get_default_platform', read: record({ platform: number }) })
+      const { platform } = await requestV2({ url: '/zevo/api/v1/get_default_platform', first: 'platform', read: record({ platform: number }) })
       if (!isChosen)
         this.SetPlatformId(platform || PlatformId.DOUYIN)
     },

@@ -61,7 +61,7 @@ function emptyProfile(): UserProfile {
 }
 
 export const fetchMyInfo = (query: object = {}) =>
-  requestV2({ url: '/zevo/api/common/my_info', payload: query, read: patchOf(profileFields) })
+  requestV2({ url: '/zevo/api/common/my_info', first: 'user', payload: query, read: patchOf(profileFields) })
 
 /** The same as the whole answer, for whoever says nothing when it is refused. */
 export const getMyInfo = () =>

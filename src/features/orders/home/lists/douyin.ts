@@ -6,7 +6,8 @@ import { requestV2 } from '@/core/request'
 import { useOrderZsStore } from '@/core/stores/order-home'
 import { orDashes } from './views'
 
-const send = (method: 'GET' | 'POST', url: string): RankTab['send'] => (payload, onTask) => requestV2({ url, method, payload }, onTask)
+const ORDERS = '/zevo/api/v1/data_overview/jx_order_statistics_list'
+const send = (method: 'GET' | 'POST', url: string): RankTab['send'] => (payload, onTask) => requestV2({ url, method, payload, first: url === ORDERS && payload.page === 1 ? 'rows' : undefined }, onTask)
 
 // --- Orders -----------------------------------------------------------------------------------
 
@@ -182,7 +183,7 @@ export const douyinRanks: RankPlatform = {
   },
   paging: ({ page, sort }) => ({ page, order: sort, by: 'desc' }),
   orders: {
-    send: send('GET', '/zevo/api/v1/data_overview/jx_order_statistics_list'),
+    send: send('GET', ORDERS),
     keys: { type: 'jx', ...range, page: 1, paginate: 20, site_info_id: '', order_status: '', user_id: '', media_type: '' },
     order: toOrder,
   },

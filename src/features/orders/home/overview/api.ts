@@ -7,6 +7,7 @@ import { dayBounds } from '@/core/dates'
 import { PlatformId } from '@/core/platforms'
 import { requestV2, requestV3 } from '@/core/request'
 import { useGlobalStore } from '@/core/stores/global'
+import { inTime } from '@/core/timing'
 import { metricValues, overviewPages } from './metrics'
 
 /** Against the time before, by the metrics' keys. */
@@ -26,18 +27,22 @@ const readTotals = (given: unknown): Totals => ({
   isExistAccount: record({ is_exist_account: flag })(given).is_exist_account,
 })
 
+/** The analysis asks the same with a `fast_month`, but nobody waits for it at the start. */
+const firstOf = (payload: object) => 'fast_month' in payload ? undefined : 'totals'
+
 export const getDouyinOrderTotal = (payload: { type?: string } & Record<string, unknown>, onTask?: OnTask) => requestV2({
   url: payload.type === 'jx' ? '/zevo/api/v4/data_overview/total' : '/zevo/api/v3/data_overview/total',
   method: 'POST',
   payload,
+  first: firstOf(payload),
   read: readTotals,
 }, onTask)
 
 export const getKuaishouOrderTotal = (payload: object, onTask?: OnTask) =>
-  requestV3({ url: '/api/kuaishou_order/v1/order_overview/get_total', method: 'POST', payload, read: readTotals }, onTask)
+  requestV3({ url: '/api/kuaishou_order/v1/order_overview/get_total', method: 'POST', payload, first: firstOf(payload), read: readTotals }, onTask)
 
 export const getWeixinOrderOverview = (payload: object, onTask?: OnTask) =>
-  requestV3({ url: '/api/weixin_talent_saas/v1/order/get_overview', method: 'POST', payload, read: readTotals }, onTask)
+  requestV3({ url: '/api/weixin_talent_saas/v1/order/get_overview', method: 'POST', payload, first: firstOf(payload), read: readTotals }, onTask)
 
 const loaders: Record<number, (range: DateRange, onTask: OnTask) => Promise<Omit<Totals, 'changes'>>> = {
   [PlatformId.KUAISHOU]: (range, onTask) =>
@@ -52,9 +57,9 @@ const loaders: Record<number, (range: DateRange, onTask: OnTask) => Promise<Omit
   [PlatformId.WEIXIN]: async (range, onTask) => {
     const [{ values }, accounts] = await Promise.all([
       getWeixinOrderOverview({ time: dayBounds(range), req_source: 1 }, onTask),
-      getWeixinAuthExpire(),
+      inTime(getWeixinAuthExpire()),
     ])
-    return { values, isExistAccount: accounts.total_num !== 0 }
+    return { values, isExistAccount: accounts?.total_num !== 0 }
   },
 }
 

@@ -1,0 +1,48 @@
+import type { Plugin } from 'vite'
+
+/** Whoever opens the app logged in sees this page first. */
+const FIRST_PAGE = /\/src\/features\/orders\/home\/OrderTabPage\.vue$/
+const START = /\/src\/app\/main\.ts$/
+
+interface ModuleGraph { getModuleInfo: (id: string) => { importedIds: readonly string[] } | null }
+
+/** All code that a module needs before it runs. */
+function needs(graph: ModuleGraph, root: string, found = new Set<string>()): Set<string> {
+  if (found.has(root) || /\.css$|type=style/.test(root))
+    return found
+  found.add(root)
+  for (const id of graph.getModuleInfo(root)?.importedIds ?? [])
+    needs(graph, id, found)
+  return found
+}
+
+let start = new Set<string>()
+let page = new Set<string>()
+
+/** The start and the first page come as two files, fetched at once: requests cost more than a few kilobytes. */
+export const firstPageChunks = [
+  { name: 'start', test: (id: string) => start.has(id), priority: 3 },
+  { name: 'orders', test: (id: string) => page.has(id), priority: 2 },
+]
+
+export function firstPagePlugin(): Plugin {
+  return {
+    name: 'first-page',
+    apply: 'build',
+    // The graph stands: every module is known before the first is put into a file.
+    buildEnd() {
+      const graph = this as unknown as ModuleGraph
+      const ids = [...this.getModuleIds()]
+      const rootOf = (pattern: RegExp) => ids.find(id => pattern.test(id)) ?? ''
+      start = needs(graph, rootOf(START))
+      page = needs(graph, rootOf(FIRST_PAGE))
+    },
+    transformIndexHtml: {
+      order: 'post',
+      handler(_html, { bundle = {} }) {
+        const file = Object.values(bundle).find(chunk => chunk.type === 'chunk' && chunk.name === 'orders')
+        return file && [{ tag: 'link', attrs: { rel: 'modulepreload', crossorigin: true, href: `/${file.fileName}` }, injectTo: 'head' }]
+      },
+    },
+  }
+}
