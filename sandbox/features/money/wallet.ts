@@ -118,7 +118,7 @@ export default {
     return { face_auth_state: faceState, face_auth_link: faceState === 3 ? '' : `/api/user/v2/wallet/demo_face_auth?user=${call.user.id}` }
   },
   // Stands in for the identity service's page: who opens it has passed.
-  'GET /api/user/v2/wallet/demo_face_auth': takes({ 'user?': id, 'track_ck?': text }, open((call) => {
+  'GET /api/user/v2/wallet/demo_face_auth': takes({ 'user?': id, 'token?': text, 'track_ck?': text }, open((call) => {
     const user = call.world.people.find(({ id }) => id === call.number('user'))
     if (user)
       walletOf({ ...call, user }).faceState = 3

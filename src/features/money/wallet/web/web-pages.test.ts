@@ -28,3 +28,10 @@ test.each([
   expect(await app.page.locator('iframe').count()).toBe(0)
   expect(await app.phone.calls('launchMiniProgram')).toEqual([])
 })
+
+test('a link fills in nobody\'s account, and a verified identity can\'t be read off the form', async () => {
+  const app = await openPage('subpackages/packageForWallet/add-account/main?type=card&old_account=6222020200001846&old_tel=13800000000', { as: founder })
+  await app.see('身份证照片已通过验证')
+  const fields = await app.page.locator('.page:visible input:not([type=checkbox])').evaluateAll(inputs => inputs.map(input => (input as HTMLInputElement).value))
+  expect(fields).toEqual([expect.stringMatching(/^.\*+$/), expect.stringMatching(/^\d{6}\*{8}\d{3}[\dX]$/), '', ''])
+})
