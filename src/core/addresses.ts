@@ -14,3 +14,6 @@ export const pictureUrl = (address: string): string =>
 
 /** For those who read it elsewhere. */
 export const wholeAddress = (address: string): string => new URL(address, location.href).href
+
+/** As a background: what is escaped already stays as it is. */
+export const backgroundOf = (address: string): string => `url(${JSON.stringify(wholeAddress(pictureUrl(address)))})`

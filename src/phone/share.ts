@@ -19,19 +19,27 @@ export interface ShareCard {
 }
 
 const ICON = '/static/app/icon.svg'
+/** 120 kB, written with base64's four characters for three bytes. */
+const LARGEST_PICTURE = 122_880 * 4 / 3
 
 /** WeChat takes no card without a picture, and finds none of the app's own. */
 async function cardPicture(url = ''): Promise<string> {
+  const tooLate = new Promise<never>((_, giveUp) => setTimeout(() => giveUp(new Error('timeout')), 5000))
+  const drawn = await Promise.race([drawCard(url || ICON), tooLate]).catch(() => '')
+  return drawn && drawn.length <= LARGEST_PICTURE ? drawn : drawCard(ICON)
+}
+
+async function drawCard(url: string): Promise<string> {
   const { loadDrawable } = await import('./media')
-  const picture = await loadDrawable(url || ICON).catch(() => loadDrawable(ICON))
-  const [width, height] = [500, 400]
+  const picture = await loadDrawable(url)
+  const [width, height] = [300, 240]
   const canvas = Object.assign(document.createElement('canvas'), { width, height })
   const context = canvas.getContext('2d')!
   context.fillStyle = '#fff' // JPEG has no transparency
   context.fillRect(0, 0, width, height)
   const scale = Math.max(width / picture.width, height / picture.height)
   context.drawImage(picture, (width - picture.width * scale) / 2, (height - picture.height * scale) / 2, picture.width * scale, picture.height * scale)
-  return canvas.toDataURL('image/jpeg', 0.8)
+  return canvas.toDataURL('image/jpeg', 0.7)
 }
 
 /** Rejects when WeChat is missing or the person turns back. */

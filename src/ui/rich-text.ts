@@ -37,7 +37,7 @@ function draw(node: Node, taps: Taps): (VNode | string)[] {
   }
   if (tag === 'video') {
     const src = sourceOf(node)
-    return src ? [h(VelquarinPlayer, { src: pictureUrl(src), class: 'rich-video' })] : []
+    return src ? [h(VelquarinPlayer, { src: pictureUrl(src), poster: pictureUrl(node.getAttribute('poster') ?? '') || undefined, class: 'rich-video' })] : []
   }
   if (tag === 'a') {
     const href = node.getAttribute('href') ?? ''

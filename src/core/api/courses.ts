@@ -34,7 +34,10 @@ export type Course = Read<typeof readCourse>
 export function courseItems(answer: unknown): unknown[] {
   if (Array.isArray(answer))
     return answer
-  const given = fields(answer ?? {})
+  // Some courses have a text there.
+  if (typeof answer !== 'object' || !answer)
+    return []
+  const given = fields(answer)
   const data = inner(given)
   return [given.list, given.courses, given.data, data.list, data.courses].find(Array.isArray) ?? []
 }

@@ -1,7 +1,7 @@
 import type { CommunityUser } from './records'
-import { shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
 import { useUserStore } from '@/core/stores/user'
-import { onShow } from '@/runtime/page'
+import { onShow, usePage } from '@/runtime/page'
 import { getCommunityProfile } from './api'
 
 let own: { key: string, profile: Promise<CommunityUser | undefined> } | undefined
@@ -10,12 +10,10 @@ let own: { key: string, profile: Promise<CommunityUser | undefined> } | undefine
 export const peekOwnProfile = () => own?.profile
 
 /** The community is open to people of companies. */
-export async function checkCommunityAccess(): Promise<boolean> {
-  const user = useUserStore()
-  if (!user.isUserInfoReady)
-    await user.loadUserInfo()
-  const isAllowed = user.is_company_user === 1
-  if (isAllowed && user.id && user.company_id) {
+async function checkCommunityAccess(): Promise<boolean> {
+  const user = await useUserStore().whoIsHere()
+  const isAllowed = user?.is_company_user === 1
+  if (isAllowed && user.company_id) {
     const who = { user_id: String(user.id), company_id: String(user.company_id) }
     const key = `${who.user_id}:${who.company_id}`
     if (own?.key !== key)
@@ -30,10 +28,15 @@ export async function checkCommunityAccess(): Promise<boolean> {
  */
 export function useCommunityAccess(enter: () => unknown) {
   const isAllowed = shallowRef<boolean>()
-  onShow(async () => {
+  const user = useUserStore()
+  const page = usePage()
+  async function check() {
     isAllowed.value = await checkCommunityAccess()
     if (isAllowed.value)
       enter()
-  })
+  }
+  onShow(check)
+  // Asked for again, the profile has come.
+  watch(() => user.id, id => id && isAllowed.value === false && page.visible && check())
   return isAllowed
 }

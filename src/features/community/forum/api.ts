@@ -186,7 +186,7 @@ const foundUser = (value: unknown) => {
 const foundCircle = (value: unknown) => communityCircle({ operation_status: 1, ...fields(value) })
 
 export const searchPosts = (keyword: string, cursor = '') => cursorPageOf('search/post', foundPost, cursor, { keyword })
-export const searchCircles = (keyword: string, cursor = '') => cursorPageOf('search/circle', foundCircle, cursor, { keyword })
+export const searchCircles = (keyword: string, cursor = '', pageSize = 10) => cursorPageOf('search/circle', foundCircle, cursor, { keyword }, pageSize)
 export const searchTopics = (keyword: string, cursor = '') => cursorPageOf('search/topic', communityTopic, cursor, { keyword })
 export const searchUsers = (keyword: string, cursor = '') => cursorPageOf('search/user', foundUser, cursor, { keyword })
 

@@ -1,44 +1,30 @@
 import type { CommunityPost } from './records'
-import type { PagedListState } from '@/ui/paged-list'
+import { onScopeDispose } from 'vue'
 import { todayText } from '@/core/dates'
 import { storage } from '@/phone/storage'
-import { getPost } from './api'
+import { callAll } from '@/runtime/bus'
 
-/*
- * How the lists learn what was changed on the pages above them: a note is left in storage, and the first list that it
- * concerns takes it when it shows again.
- */
-const changedKey = 'community_post_refresh_share_code'
-const actionKey = 'community_post_refresh_action'
 const publishedKey = 'community_post_published'
 const taskKey = 'community_post_publish_status_tips'
 const dismissedKey = 'community_coin_task_dismissed_date'
 
-/** `favoriteRemoved`: the post is no longer one of the user's favourites. */
-export function markPostChanged(shareCode: string, action?: 'favoriteRemoved'): void {
-  if (!shareCode)
-    return
-  storage.set(changedKey, shareCode)
-  storage.set(actionKey, action)
+type PostChange = Partial<CommunityPost> | 'deleted'
+const listeners = new Set<(shareCode: string, change: PostChange) => void>()
+/** Lists may still be answered with them for a while. */
+const deleted = new Set<string>()
+export const isDeletedPost = (shareCode: string): boolean => deleted.has(shareCode)
+
+/** Every list that holds the post takes this over at once, also on the pages further below. */
+export function tellPostChanged(shareCode: string, change: PostChange): void {
+  if (change === 'deleted')
+    deleted.add(shareCode)
+  callAll(listeners, shareCode, change)
 }
 
-export const readChangedPost = () => ({ shareCode: storage.get<string>(changedKey) ?? '', action: storage.get<string>(actionKey) })
-
-export function clearChangedPost(): void {
-  storage.remove(changedKey)
-  storage.remove(actionKey)
-}
-
-/** Loads the changed post anew, when it stands in this list. */
-export async function refreshChangedPost(list: PagedListState<CommunityPost>): Promise<void> {
-  const { shareCode } = readChangedPost()
-  if (!shareCode || !list.rows.value.some(post => post.shareCode === shareCode))
-    return
-  const fresh = await getPost(shareCode).catch(() => undefined)
-  if (!fresh)
-    return
-  list.update(post => post.shareCode === shareCode ? fresh : post)
-  clearChangedPost()
+/** For as long as the caller's page lives. */
+export function onPostChanged(listener: (shareCode: string, change: PostChange) => void): void {
+  listeners.add(listener)
+  onScopeDispose(() => listeners.delete(listener))
 }
 
 const take = (key: string): boolean => {

@@ -1,10 +1,12 @@
 import type { CommunityPost } from '../records'
 import { shallowRef } from 'vue'
 import { guarded } from '@/core/guarded'
+import { isRefused, refusalText } from '@/core/refusal'
+import { tellFailure } from '@/core/tell-failure'
 import { showModal, showToast } from '@/runtime/feedback'
 import { back, getPages, relaunch } from '@/runtime/navigation'
 import { deletePost, getPost } from '../api'
-import { markPostChanged } from '../changes'
+import { tellPostChanged } from '../changes'
 import { toggleFollow } from '../people/follow'
 import { toggleFavorite, toggleLike } from '../post/reactions'
 import { isOwnPostInReview } from '../records'
@@ -13,27 +15,42 @@ import { communityPages } from '../routes'
 /** The post of a page, and what the user does with it there; the lists behind learn of that. */
 export function usePost(shareCode: () => string) {
   const post = shallowRef<CommunityPost>()
-  const hasFailed = shallowRef(false)
+  /** Why it isn't there; `isGone`: asking again won't help. */
+  const failure = shallowRef<{ text: string, isGone: boolean }>()
+  /** What the user has done to it: an answer to an earlier question would take that back. */
+  let changes = 0
 
-  async function load() {
-    hasFailed.value = false
-    const answer = await getPost(shareCode()).catch(() => undefined)
-    post.value = answer ?? post.value
-    hasFailed.value = !answer
+  async function load(): Promise<void> {
+    failure.value = undefined
+    const before = changes
+    try {
+      const answer = await getPost(shareCode())
+      if (before !== changes)
+        return load()
+      post.value = answer
+      tellPostChanged(shareCode(), answer)
+    }
+    catch (reason) {
+      const isGone = isRefused(reason)
+      failure.value = { isGone, text: isGone ? refusalText(reason) || '该内容已不存在' : '加载失败' }
+    }
   }
 
   async function react(toggle: typeof toggleLike) {
     const change = post.value && !isOwnPostInReview(post.value) && await toggle(post.value)
     if (!change)
       return
+    changes++
     post.value = { ...post.value!, ...change }
-    markPostChanged(shareCode(), change.favorited === false ? 'favoriteRemoved' : undefined)
+    tellPostChanged(shareCode(), change)
   }
 
   async function follow() {
     const { author } = post.value!
-    if (await toggleFollow(author))
-      post.value = { ...post.value!, author: { ...author, isFollowed: !author.isFollowed } }
+    if (!await toggleFollow(author))
+      return
+    changes++
+    post.value = { ...post.value!, author: { ...author, isFollowed: !author.isFollowed } }
   }
 
   const remove = guarded(async () => {
@@ -42,12 +59,13 @@ export function usePost(shareCode: () => string) {
     try {
       await deletePost(shareCode())
     }
-    catch {
-      return showToast('删除失败，请稍后重试')
+    catch (failure) {
+      return tellFailure(failure, '删除失败，请稍后重试')
     }
+    tellPostChanged(shareCode(), 'deleted')
     showToast('删除成功')
     await (getPages().length > 1 ? back() : relaunch(communityPages.home))
   })
 
-  return { post, hasFailed, load, like: () => react(toggleLike), favorite: () => react(toggleFavorite), follow, remove }
+  return { post, failure, load, like: () => react(toggleLike), favorite: () => react(toggleFavorite), follow, remove }
 }

@@ -24,7 +24,7 @@ export function useKeywordHistory() {
     words.value = Array.isArray(saved) ? saved.filter((word): word is string => typeof word === 'string' && !!word.trim()).slice(0, MOST) : []
   }
   /** Whoever is quick searches before it is known whose words they are. */
-  const known = (user.isUserInfoReady ? Promise.resolve() : user.loadUserInfo()).then(read)
+  const known = user.whoIsHere().then(read)
 
   return {
     words,
