@@ -51,7 +51,7 @@ const flawsOf = (page: Page) => page.evaluate(() => {
 test.for(Object.entries(pages).flatMap(([route, floats]) => [
   { route, who: 'a seller', visit: { as: founder, storage: { ...quietOrders, ...running } }, floats },
   { route, who: 'a guest', visit: { storage: quietOrders }, floats: [] },
-]))('$route: nothing that floats over it for $who meets another thing, or lies on a button', async ({ route, visit, floats }) => {
+]))('$route: nothing that floats over it for $who meets another thing, or lies on a button', { timeout: 90_000 }, async ({ route, visit, floats }) => {
   const { page, answer } = await openPage(route, visit)
   await answer('GET /api/store/v1/task/get', { code: 0, http: 200, data: { status: 1 } })
   await page.locator('.page:visible button').first().waitFor({ timeout: 30_000 })
@@ -67,4 +67,4 @@ test.for(Object.entries(pages).flatMap(([route, floats]) => [
       await expect.poll(() => flawsOf(page), { message: `at ${width} px, scrolled by ${way}`, timeout: 5000 }).toEqual([])
     }
   }
-}, 90_000)
+})

@@ -219,3 +219,51 @@ test('dozens of Kuaishou accounts that earn unseen come with their followers, te
   await app.page.getByText('快手小店10').scrollIntoViewIfNeeded()
   await app.see('快手小店12')
 })
+
+test('whoever never chose columns reads all figures in the tables; what is chosen then stays', async () => {
+  const app = await openPage('pages/mine/main', { as: founder, storage: quietOrders })
+  let isBroken = true
+  await app.answer('GET /zevo/api/order_config/list', () => isBroken ? { status: 500 } : { code: 1000, data: { customer: {}, common: { is_show_filter: '1', data_show_style: 'list' } } })
+  await app.tap('订单')
+  await app.see('订单ID')
+  await app.tap('筛选')
+  await app.tap('商品')
+  await app.tap('切换视图')
+  const heads = app.page.getByRole('columnheader')
+  await expect.poll(() => heads.count()).toBe(15)
+
+  isBroken = false
+  await app.tap('工具')
+  await app.at('pages/tools/main')
+  await app.tap('订单')
+  await expect.poll(() => app.requests('GET /zevo/api/order_config/list').length).toBe(2)
+  await app.tap('字段')
+  const sheet = app.page.getByRole('dialog')
+  for (const chip of (await sheet.getByRole('checkbox').all()).slice(2))
+    await chip.tap()
+  await sheet.getByRole('button', { name: '确认' }).tap()
+  await expect.poll(() => heads.count()).toBe(3)
+})
+
+test('one product is upgraded while another is at it; a refused upgrade leaves the sheet open', async () => {
+  const REPLACE = 'POST /api/store/v1/store/replace'
+  const app = await open()
+  await app.answer('GET /api/store/v1/task/get', { code: 0, http: 200, data: { status: 1 } })
+  await app.tap('近30天')
+  await app.see('订单ID')
+  const hints = app.page.getByRole('button', { name: /↑/ })
+  const sheet = app.page.getByRole('dialog', { name: '可升佣详情' })
+  const upgradeAll = async () => {
+    await sheet.getByRole('button', { name: '一键升佣' }).tap()
+    await app.page.getByRole('dialog').last().getByRole('button', { name: /确[认定]/ }).tap()
+  }
+  let isRefused = true
+  await app.answer(REPLACE, () => isRefused ? { code: 500, http: 200, message: '系统繁忙' } : { code: 0, http: 200, data: { task_id: '77' } })
+  await hints.first().tap()
+  await upgradeAll()
+  await app.see('系统繁忙')
+  isRefused = false
+  await upgradeAll()
+  await sheet.waitFor({ state: 'hidden' })
+  expect(app.requests(REPLACE).length).toBe(2)
+})
