@@ -54,7 +54,7 @@ test('a seller puts a product into the cart, copies its link, follows it and pic
   await app.tap('分享')
   await app.tap('微信好友')
   await expect.poll(() => app.phone.calls('shareCard')).toHaveLength(1)
-  await expect.poll(() => app.requests('GET /api/user_point/v1/task/finished'), 'sharing earns coins').toMatchObject([{ query: { id: '8' } }])
+  await expect.poll(() => app.requests('GET /api/user_point/v1/task/finished'), { message: 'sharing earns coins' }).toMatchObject([{ query: { id: '8' } }])
   await app.page.locator('.detail-foot').getByText('添加橱窗').tap()
   await app.tap('橙子的厨房')
   await app.tap('确定')
