@@ -67,5 +67,5 @@ export function useSharing(arrival: Arrival, goods: Readonly<ShallowRef<GoodsDet
   })
   onScopeDispose(() => clearTimeout(timer))
 
-  return { card, tellSharer }
+  return { tellSharer }
 }
