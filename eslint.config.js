@@ -32,6 +32,7 @@ export default antfu(
       'ts/explicit-function-return-type': 'off',
       'ts/no-explicit-any': 'error',
       'vue/component-name-in-template-casing': ['error', 'PascalCase'],
+      'vue/enforce-style-attribute': ['error', { allow: ['scoped', 'module'] }],
       'vue/multi-word-component-names': 'off',
       'vue/singleline-html-element-content-newline': 'off',
       'vue/one-component-per-file': 'off',
