@@ -15,6 +15,8 @@ const queries: Partial<Record<string, string>> = {
   'subpackages/packageFormine/edit-mine-info/main': '?page_type=account-setting',
   'subpackages/packageFormine/feedback-preview/main': '?src=/images/shop/1.png',
 }
+/** What a page asks about that was opened without its query. */
+const BARE = /: [\w[\].]+ is (?:""|"0"|0|missing)(?:,|$)/
 /** More than there are processors: a page mostly waits for answers. */
 const AT_ONCE = 2 * availableParallelism()
 
@@ -47,7 +49,7 @@ async function flawsOf(browser: Browser, route: string, visit: Visit): Promise<s
     flaws.push(String(failure))
   }
   context.close().catch(() => {})
-  return flaws.map(flaw => `${route}: ${flaw}`)
+  return flaws.filter(flaw => !BARE.test(flaw)).map(flaw => `${route}: ${flaw}`)
 }
 
 test('no page is built twice', () => {

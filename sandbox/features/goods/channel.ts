@@ -10,7 +10,7 @@ const ADD = 1
 
 /** Products that come by a shared link, as "https://shop.example/item?id=…". */
 export default {
-  'GET /zevo/v1/activity_promotion/activity_detail': takes({ product_id: id }, ({ text }) => {
+  'GET /zevo/v1/activity_promotion/activity_detail': takes({ product_id: text }, ({ text }) => {
     const product = goods.find(({ id }) => id === text('product_id'))
     return { goods_info: product ? { product_id: product.id, title: product.title, cover: product.cover, shop_name: product.shop.name } : {} }
   }),

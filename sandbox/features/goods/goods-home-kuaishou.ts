@@ -90,7 +90,7 @@ export default {
   'GET /api/kuaishou_product_channel/v1/category/list': takes({ level: 0 }, open(() => ({
     list: [...new Map(goods.map(({ category }) => [category.id, category.name]))].map(([id, name]) => ({ channel_id: String(id), channel_name: name })),
   }))),
-  'GET /api/kuaishou_product_channel/v1/promotion/share_token': takes(product, call => ({ share_token: `#快手小店# 打开快手，查看好物 ks${call.text('product_id')}` })),
+  'GET /api/kuaishou_product_channel/v1/promotion/share_token': takes({ activity_id: id, product_id: id, 'pre_activity_id?': idOrNone }, call => ({ share_token: `#快手小店# 打开快手，查看好物 ks${call.text('product_id')}` })),
   'POST /api/kuaishou_product_channel/v1/event/report': takes({ app_id: 1, event_id: 1, event_position: anything, event_data: anything }, () => null),
   'GET /api/kuaishou_product_channel/v1/focus/tile_all': takes({ platform: 1 }, open(() => ({
     list: [

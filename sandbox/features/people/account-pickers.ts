@@ -33,7 +33,7 @@ export default {
   }),
   'GET /zevo/v1/shopcase/douyin_uid_list': choicesOf,
   'GET /zevo/v3/store_replace/get_site_list': takes({ keywords: text }, choicesOf),
-  'GET /zevo/v1/slice/get_site_list': takes({ 'have_bound?': 1, 'keywords?': text, 'master_author_id?': id, 'is_bind?': 1 }, call => choicesOf(call).filter(account => account.auth_status === 1)),
+  'GET /zevo/v1/slice/get_site_list': takes({ 'page?': int, 'page_size?': int, 'page_method?': 2, 'word_type?': text, 'word_q?': text, 'have_bound?': 1, 'keywords?': text, 'master_author_id?': id, 'is_bind?': 1 }, call => choicesOf(call).filter(account => account.auth_status === 1)),
   'GET /zevo/v3/compass_sample_apply/get_site_list': takes({ type: 1, activity_goods_id: commaList(id), 'keywords?': text }, call => choicesOf(call).map(account => account.follower_count < SAMPLE_FOLLOWERS
     ? { ...account, error_sub_code: 6016, error_tips: { title: '该账号未达到领样门槛', list: [{ title: '账号粉丝数量', reason: `需≥${SAMPLE_FOLLOWERS}，当前${account.follower_count}` }] } }
     : { ...account, error_sub_code: 0, error_tips: '' })),

@@ -19,6 +19,12 @@ export const listZevoCar = (payload: { page: number, paginate: number }) => requ
   read: record({ list: listOf(selectionGoods), total: number }),
 })
 
+/** The screens have been told at once: what the back end refuses has to be untold. */
+const takeBack = <T>(request: Promise<T>, untell: () => unknown): Promise<T> => request.catch((failure: unknown) => {
+  untell()
+  throw failure
+})
+
 interface CartEntry {
   /** The `activity_goods_id`. */
   id: string
@@ -28,14 +34,15 @@ interface CartEntry {
 }
 export function addToZevoCar(payload: CartEntry) {
   tell(true, payload.id)
-  return requestV2({ url: '/zevo/v2/promotion_cart/add', method: 'POST', payload })
+  return takeBack(requestV2({ url: '/zevo/v2/promotion_cart/add', method: 'POST', payload }), () => tell(false, payload.id))
 }
 
 /** One product, or rows of the cart by their ids, with commas between them; then the caller tells the others. */
 export function removeFromZevoCar(payload: { activity_goods_id: string } | { id: string }) {
-  if ('activity_goods_id' in payload)
-    tell(false, payload.activity_goods_id)
-  return requestV2({ url: '/zevo/v2/promotion_cart/remove', method: 'POST', payload })
+  const id = 'activity_goods_id' in payload ? payload.activity_goods_id : undefined
+  if (id)
+    tell(false, id)
+  return takeBack(requestV2({ url: '/zevo/v2/promotion_cart/remove', method: 'POST', payload }), () => id && tell(true, id))
 }
 
 export const isInZevoCar = (payload: { activity_goods_id: string, product_id: string | number }) =>

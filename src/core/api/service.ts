@@ -30,6 +30,6 @@ export interface TrackedEvent {
 
 /** Events that the back end itself counts; nobody waits for them. */
 export const reportTrackEvents = (event: TrackedEvent[]) =>
-  requestV3({ url: '/api/track/v1/event/report', method: 'POST', payload: { event }, ignoreDefaultErrorToast: true })
+  requestV3({ url: '/api/track/v1/event/report', method: 'POST', payload: { event: event.map(one => ({ ...one, event_time: String(one.event_time) })) }, ignoreDefaultErrorToast: true })
 
 export const unixSecondsText = (): string => String(Math.round(Date.now() / 1000))

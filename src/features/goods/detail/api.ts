@@ -1,6 +1,6 @@
 import type { Read } from '@/core/answer'
 import type { SelectionGoods } from '@/core/api/selection'
-import { flag, key, listOf, number, optional, patchOf, record, text } from '@/core/answer'
+import { fields, flag, key, listOf, number, optional, patchOf, record, text } from '@/core/answer'
 import { getPromotionGoodsDetail, selectionGoods } from '@/core/api/selection'
 import { askV2, rawRequest, requestV2 } from '@/core/request'
 import { merchantApiBase } from '@/settings'
@@ -13,6 +13,7 @@ const guarantee = patchOf({ title: text, icon: text, content: text })
 export type Guarantee = Read<typeof guarantee>
 
 /** What only the detail page is told; money in cents, rates in hundredths of a percent, times in Unix seconds. */
+const ranked = patchOf({ activity_goods_id: text, image: text, price: number, title: text, commission_rate: number })
 const details = patchOf({
   coupon_price: value => Number(value) || 0,
   open_commission_rate: number,
@@ -56,7 +57,8 @@ const details = patchOf({
   gap_product: number,
   gap_shop: number,
   gap_logistics: number,
-  shop_rank_info: listOf(patchOf({ activity_goods_id: text, image: text, price: number, title: text, commission_rate: number })),
+  /** The whole record: the commission for advertisements stands in one of several places. */
+  shop_rank_info: listOf((value: unknown) => ({ ...fields(value), ...ranked(value) })),
 })
 export type GoodsDetail = SelectionGoods & Read<typeof details>
 

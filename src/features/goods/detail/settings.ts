@@ -6,7 +6,6 @@ export const hotVideoEventIds = {
   expanded: setting('HOT_VIDEO_MORE_EVENT_ID', '2a7b1c3d4e5f40618c9d0e1f2a3b4c5d'),
   opened: setting('HOT_VIDEO_OPENED_EVENT_ID', '3b8c2d4e5f6041729d0e1f2a3b4c5d6e'),
   toolUsed: setting('HOT_VIDEO_TOOL_EVENT_ID', '4c9d3e5f60714283ae1f2a3b4c5d6e7f'),
-  toolOpened: setting('HOT_VIDEO_TOOL_OPENED_EVENT_ID', '5dae4f6071824394bf2a3b4c5d6e7f80'),
 }
 
 /** Douyin's own pages of videos; an id follows. */

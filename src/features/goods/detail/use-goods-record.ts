@@ -47,14 +47,14 @@ export function useGoodsRecord(arrival: Arrival) {
   return { goods, failure, load }
 }
 
-function reportView({ product_id, activity_goods_id, goods_id = '', ...goods }: GoodsDetail, { isShare, sourceListType, shareId, channel }: Arrival) {
+function reportView({ product_id, activity_goods_id, goods_id, ...goods }: GoodsDetail, { isShare, sourceListType, shareId, channel }: Arrival) {
   trackViewGoodsDetail({ ...goods, goods_id, product_id }, { sourceListType: isShare ? GoodsListType.share : sourceListType, targetPlatform: 'douyin' })
   if (!LoginTokenStore.getLoginStatus())
     return
   const reports = [
     addViewHistory({ product_id, activity_goods_id }),
     addVisit(activity_goods_id),
-    ...shareId ? [addShareVisit({ share_id: shareId, channel, product_id: goods_id })] : [],
+    ...shareId ? [addShareVisit({ share_id: shareId, channel, product_id: goods_id ?? '' })] : [],
   ]
   reports.forEach(report => report.catch(() => {}))
 }

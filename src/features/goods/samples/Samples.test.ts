@@ -82,7 +82,8 @@ test('samples are asked for in the name of an account that meets the terms', asy
 
   await app.answer(APPLY, 'fail')
   await app.tap('提交申请')
-  await app.see('服务器又开小差了，请稍后再试')
+  await app.see('领样申请结果待确认')
+  await app.tap('知道了')
   await app.answer(APPLY, { code: 1000, data: 1000 })
   await app.tap('提交申请')
   await app.see('长按二维码，添加客服微信')

@@ -11,6 +11,6 @@ const requirements: { field: string, text: (least: string) => string }[] = [
 export function requirementsOf(goods: object): string[] {
   const given = fields(goods)
   return requirements
-    .filter(({ field }) => given[field] !== undefined && given[field] !== '' && Number.isFinite(Number(given[field])))
+    .filter(({ field }) => given[field] != null && given[field] !== '' && Number.isFinite(Number(given[field])))
     .map(({ field, text }) => text(String(Number(given[field]))))
 }

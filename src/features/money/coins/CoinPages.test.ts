@@ -38,6 +38,8 @@ test('new people link one account, and take the coins for it once', async () => 
   await app.see('橱窗授权')
   await app.tap('取消')
   await app.tap('去授权 授权抖音达人号')
+  await app.see('授权结果')
+  await app.tap('关闭')
   await app.answer(CLAIM, refused)
   await app.tap('领取 授权抖音达人号')
   await app.see('领取失败，请稍后再试')
@@ -62,7 +64,7 @@ test('goods are filtered and exchanged once; an unclear answer leads to the reco
   await app.answer(EXCHANGE, refused)
   await app.tap('立即兑换')
   await app.tap('确认')
-  await app.see('兑换失败，请稍后再试')
+  await app.see('金币不足')
   await app.page.unrouteAll()
 
   await app.answer(EXCHANGE, 'fail')

@@ -30,6 +30,7 @@ test('a sub-account shares no report', async () => {
 test('a lit firecracker shows the day\'s figures, with which friends are asked for help', async () => {
   const app = await openPage(`${AREA}/baodan-baozhu/index?pageType=bz`, { as: founder })
   await app.answer(activity('GET', 'get_firework_help'), { code: 0, http: 200, data: { has_help: false } })
+  await app.page.reload()
   await app.tap('点燃')
   await app.see('庆祝成功！您的爆单爆竹已点燃！')
   await app.see('分享喜报给好友，为彼此都点燃一份好运')

@@ -72,7 +72,7 @@ test('without its coins a list is still a list', async () => {
   await app.answer('GET /api/douyin_author_cooperation/v1/rebate/commerce_rebate_config_info', { code: 0, http: 200, data: { rebate_status: 1, is_effect: true } })
   await app.answer('POST /api/douyin_author_cooperation/v1/rebate/satisfy_rebate_author', { status: 500 })
   await app.page.reload()
-  await app.page.waitForResponse(/commerce_rebate_config_info/)
+  await expect.poll(() => app.requests('GET /api/douyin_author_cooperation/v1/rebate/commerce_rebate_config_info').length).toBeGreaterThan(1)
   await app.page.evaluate(route => location.hash = `#/${route}?platformId=8`, MANAGE)
   await app.see('达人激励说明')
   await app.see('番茄的小家')

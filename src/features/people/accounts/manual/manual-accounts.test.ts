@@ -76,7 +76,7 @@ test('a channel gets a picture of its own, however long that takes', async () =>
   expect(app.requests('POST /api/weixin_talent_saas/v1/weixin_channels_account/create')[0]!.body).toEqual({
     finder_id: 'sphabc',
     nick_name: '橙子二台',
-    head_img: expect.stringMatching(/weixinshipinhao-avatar-\d{13}-\d{3}\.\w+$/) as string,
+    head_img: expect.stringMatching(/weixinshipinhao-avatar-[\da-f]{32}\.\w+$/) as string,
   })
 })
 
