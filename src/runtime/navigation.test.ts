@@ -8,6 +8,8 @@ import { hideLoading, loadingText, showLoading } from './feedback'
 import { back, frontPage, getPages, openFirstPage, pressBack, push, redirect, relaunch, setForeground, startRuntime, switchTab } from './navigation'
 import { onBackPress, onHide, onLoad, onPullDownRefresh, onReady, onShow, onUnload, refreshPage, useOpener, usePage } from './page'
 
+vi.stubGlobal('ResizeObserver', class { observe() {} disconnect() {} })
+
 const told: string[] = []
 const exit = vi.fn()
 /** A page's code that is still on its way. */

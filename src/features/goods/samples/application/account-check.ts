@@ -56,7 +56,7 @@ const toasts = [5252, 5253]
 /** Whoever came without a share hands over an empty one. */
 const itemOf = ({ activity_goods_id, share_id, channel }: AskedGoods): ApplicationItem => ({ activity_goods_id, share_id: share_id || 0, channel: channel || 0 })
 const firstOf = (goods: readonly AskedGoods[]): ApplicationItem[] =>
-  goods.slice(0, 1).map(({ activity_goods_id, share_id, channel }) => ({ activity_goods_id, share_id, channel }))
+  goods.slice(0, 1).map(itemOf)
 
 /** What follows from the check of an account. */
 export function verdictOf({ code, msg = '', data = {} }: V2Envelope<Answer['data']>, goods: readonly AskedGoods[], isBatch: boolean): Verdict {
