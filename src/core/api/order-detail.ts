@@ -1,5 +1,6 @@
+import type { Read } from '../answer'
 import type { OnTask } from '../request'
-import { listOf, record, text } from '../answer'
+import { fields, key, listOf, record, text } from '../answer'
 import { requestV2 } from '../request'
 
 /** Whose orders are looked into. */
@@ -11,11 +12,14 @@ const question = <T>(name: string, read: (value: unknown) => T) => (payload: Ord
   requestV2({ url: `/zevo/api/v1/order_detail/${name}`, payload, read }, onTask)
 
 const metric = record({ value: text, label: text, ratio: text, trend: text })
-const share = record({ total: text, list: listOf(record({ title: text, order_sales: text, ratio: text })) })
 
-/** The figures by metric: `order_sales`, `order_cnt`, `commission` … */
-export const getOrderDetailTotal = question('get_order_total', (value): Record<string, ReturnType<typeof metric>> =>
-  Object.fromEntries(Object.entries(value ?? {}).filter(([, entry]) => typeof entry === 'object').map(([name, entry]) => [name, metric(entry)])))
+/** Figures by metric: `order_sales`, `order_cnt`, `commission` … Some come as records and some as plain values; one that is sent empty counts as well. */
+export const readOrderTotals = (given: unknown): Record<string, Read<typeof metric>> =>
+  Object.fromEntries(Object.entries(fields(given)).map(([name, entry]) => [name, metric(typeof entry === 'object' ? entry : { value: entry })]))
+
+const share = record({ total: key, list: listOf(record({ title: text, order_sales: text, ratio: text })) })
+
+export const getOrderDetailTotal = question('get_order_total', readOrderTotals)
 
 /** One metric over time; `detail` holds the rows of the table below it. */
 export const getOrderDetailTrend = question('get_trend_list', record({

@@ -29,11 +29,3 @@ export const rankTabs = (platformId: number, { subject, filter }: Question, role
   && tab.subjects.includes(subject)
   && (!tab.roles || tab.roles.includes(role))
   && (tab.kind !== 'time' || !!filter.start_date))
-
-const colours = ['#2fa98c', '#f5883b', '#4f8df5']
-
-/** A picture for people without one: their first letter. */
-export function letterPicture(name: string, index: number): string {
-  const letter = ([...name][0] ?? '').replace(/[<&]/, '')
-  return `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 48 48"><circle cx="24" cy="24" r="24" fill="${colours[index % 3]}"/><text x="24" y="32" fill="#fff" font-size="22" font-family="sans-serif" text-anchor="middle">${letter}</text></svg>`)}`
-}

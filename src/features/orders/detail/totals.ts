@@ -7,6 +7,7 @@ import { inSixes, visibleMetrics } from '@/features/orders/home/overview/metrics
 const notOfOne = ['average_order_price', 'actual_settlement_commission']
 /** Named by the app, whatever the service calls them. */
 const ownNames = ['settlement_commission', 'refund_sales_ratio']
+const isOwnName = (platformId: number, key: string) => platformId === PlatformId.KUAISHOU || ownNames.includes(key)
 
 const trends: Record<string, 'up' | 'down'> = { 1: 'up', 2: 'down' }
 
@@ -21,7 +22,7 @@ export function totalPages(platformId: number, totals: Totals, isCompared: boole
     if (!total || notOfOne.includes(key))
       return []
     return [{
-      name: (!ownNames.includes(key) && total.label) || name,
+      name: (!isOwnName(platformId, key) && total.label) || name,
       value: shownValue(platformId, key, total),
       change: isCompared && total.ratio ? { ratio: total.ratio, trend: trends[total.trend] ?? '' } : undefined,
     }]

@@ -239,6 +239,7 @@ test('whoever never chose columns reads all figures in the tables; what is chose
   await expect.poll(() => app.requests('GET /zevo/api/order_config/list').length).toBe(2)
   await app.tap('字段')
   const sheet = app.page.getByRole('dialog')
+  await expect.poll(() => sheet.getByRole('checkbox', { checked: true }).count()).toBe(14)
   for (const chip of (await sheet.getByRole('checkbox').all()).slice(2))
     await chip.tap()
   await sheet.getByRole('button', { name: '确认' }).tap()

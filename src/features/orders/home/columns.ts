@@ -1,5 +1,6 @@
 import { applyBrokerageWording } from '@/core/brokerage'
 import { PlatformId } from '@/core/platforms'
+import { useOrderZsStore } from '@/core/stores/order-home'
 import { visibleLabels } from './commission'
 
 export interface OrderTableColumn {
@@ -90,6 +91,13 @@ export function orderTableColumns(platformId: number): OrderTableColumn[] {
     isDefault: true,
     ...note === 'fee' && { width: '120px' },
   }))
+}
+
+/** Those on offer that this person chose for the platform; all when it chose none of them: names alone tell nothing. */
+export function chosenColumns(platformId: number, offered: OrderTableColumn[]): OrderTableColumn[] {
+  const stored = useOrderZsStore().orderTableShowFileds[platformId] ?? []
+  const chosen = offered.filter(({ field }) => stored.includes(field))
+  return chosen.length ? chosen : offered
 }
 
 /** On account tables, but for Taobao's: the price of an average order, before the last rate. */

@@ -3,7 +3,7 @@ import type { DetailPlatform, DetailRow, Head, RankSource } from './platform'
 import type { OrderDetailSubject } from '@/core/api/order-detail'
 import type { RankView } from '@/features/orders/home/lists/views'
 import { fields, flag, number, patchOf, text } from '@/core/answer'
-import { getOrderCategorySalesRatio, getOrderDetailTotal, getOrderDetailTrend, getOrderMediaSalesRatio } from '@/core/api/order-detail'
+import { getOrderCategorySalesRatio, getOrderDetailTotal, getOrderDetailTrend, getOrderMediaSalesRatio, readOrderTotals } from '@/core/api/order-detail'
 import { compareLevel } from '@/core/numbers'
 import { requestV2 } from '@/core/request'
 import { formatRatioText } from '@/features/orders/home/lists/douyin'
@@ -20,7 +20,7 @@ function ever(question: Question) {
   const { start_date, end_date, ...payload } = asked(question)
   return payload
 }
-const amounts = (answer: { total: string, list: { title: string, order_sales: string, ratio: string }[] }) =>
+const amounts = (answer: { total: string | number, list: { title: string, order_sales: string, ratio: string }[] }) =>
   ({ total: answer.total, list: answer.list.map(({ title, order_sales, ratio }) => ({ title, amount: order_sales, ratio })) })
 
 // --- Who it is --------------------------------------------------------------------------------
@@ -114,7 +114,7 @@ export async function getUnassigned(question: Question): Promise<{ sales: string
 
 /** Metrics come apart from what they are of, each as a record. */
 function metricsOf(order: unknown): Record<string, string> {
-  const values = Object.fromEntries(Object.entries(fields(order ?? {})).map(([key, entry]) => [key, text(fields(entry ?? {}).value)]))
+  const values: Record<string, string> = Object.fromEntries(Object.entries(readOrderTotals(order)).map(([key, { value }]) => [key, value]))
   return { ...values, refund_ratio: formatRatioText(values.refund_ratio), refund_sales_ratio: formatRatioText(values.refund_sales_ratio) }
 }
 

@@ -2,12 +2,14 @@ import type { Question } from '../subject'
 import type { DetailPlatform, Head, RankSource } from './platform'
 import type { OrderDetailSubject } from '@/core/api/order-detail'
 import { fields, flag, patchOf, record, text } from '@/core/answer'
+import { readOrderTotals } from '@/core/api/order-detail'
 import { requestV3 } from '@/core/request'
+import { inTime } from '@/core/timing'
 import { kuaishouRanks } from '@/features/orders/home/lists/kuaishou'
 import { readPage } from '@/features/orders/home/lists/rank-list'
 import { buildQuery } from '@/runtime/query'
 import { KUAISHOU_DETAIL_TYPE_CODES } from '../subject'
-import { boundsOf, boundsUntilNow, cut, inSeconds, readCumulative, readPoints, readShares, readTotals } from './platform'
+import { boundsOf, boundsUntilNow, cut, inSeconds, readCumulative, readPoints, readShares } from './platform'
 
 const DETAIL = '/api/kuaishou_order/v1/order_detail'
 
@@ -68,12 +70,12 @@ const heads: Partial<Record<OrderDetailSubject, (answer: Record<string, unknown>
 }
 
 /** Nobody is warned because the check itself failed. */
-const isExpired = (account_id: string) => requestV3({
+const isExpired = (account_id: string) => inTime(requestV3({
   url: '/api/kuaishou_account/v1/account/check_account_auth_status',
   payload: { account_id },
   ignoreDefaultErrorToast: true,
   read: record({ is_exception: flag }),
-}).then(({ is_exception }) => is_exception, () => false)
+})).then(answer => answer?.is_exception)
 
 async function getHead(question: Question): Promise<Head> {
   const [answer, isBroken] = await Promise.all([
@@ -114,7 +116,7 @@ export const kuaishou: DetailPlatform = {
     url: `${DETAIL}/get_overview`,
     method: 'POST',
     payload: withoutEmpty({ ...subjectOf(question), time_type: 'pay_time', time: inSeconds(boundsUntilNow(question.filter)), fast_month: isMonth }),
-    read: readTotals,
+    read: readOrderTotals,
   }, onTask),
   trend: ({ field, isValid, interval, ...question }, onTask) => requestV3({
     url: `${DETAIL}/get_trend`,

@@ -3,7 +3,7 @@ import type { Reader } from '@/core/answer'
 import type { OnTask } from '@/core/request'
 import type { RankView } from '@/features/orders/home/lists/views'
 import type { PageAnswer } from '@/ui/paged-list'
-import { fields, listOf, record, text } from '@/core/answer'
+import { fields, key, listOf, record, text } from '@/core/answer'
 import { dayBounds } from '@/core/dates'
 
 /** What the page asks of each platform; the cards know none of them. */
@@ -49,15 +49,11 @@ export const cut = (name: string, length: number): string => name.length > lengt
 
 // --- Totals -----------------------------------------------------------------------------------
 
-export interface Total { value: string, label?: string, ratio: string, trend: string }
+export interface Total { value: string, /** As the service calls it. */ label?: string, ratio: string, trend: string }
 export type Totals = Record<string, Total>
 
-const total = record({ value: text, ratio: text, trend: text })
-export const readTotals: Reader<Totals> = given => Object.fromEntries(Object.entries(fields(given ?? {}))
-  .map(([key, entry]) => [key, total(typeof entry === 'object' ? entry ?? {} : { value: entry })]))
-
 export type Cumulative = Partial<Record<string, string>>
-export const readCumulative: Reader<Cumulative> = given => Object.fromEntries(Object.entries(fields(given ?? {}))
+export const readCumulative: Reader<Cumulative> = given => Object.fromEntries(Object.entries(fields(given))
   .filter(([, value]) => typeof value !== 'object')
   .map(([key, value]) => [key, text(value)]))
 
@@ -65,13 +61,13 @@ export const readCumulative: Reader<Cumulative> = given => Object.fromEntries(Ob
 
 export interface TrendChoice { field: string, isValid: boolean, interval: number }
 export interface Point { time: string, value: string | number }
-export const readPoints: Reader<Point[]> = given => listOf(record({ time: text, value: text }))(fields(given ?? {}).list)
+export const readPoints: Reader<Point[]> = given => listOf(record({ time: text, value: text }))(fields(given).list)
 
 export type ShareKind = 'media' | 'category'
 export interface Shares { total: string | number, list: { title: string, amount: string | number, ratio: string }[] }
 export const readShares: Reader<Shares> = (given) => {
-  const { total = 0, list } = fields(given ?? {})
-  return { total: typeof total === 'number' ? total : text(total), list: listOf(record({ title: text, amount: text, ratio: text }))(list) }
+  const { total = 0, list } = fields(given)
+  return { total: key(total), list: listOf(record({ title: text, amount: text, ratio: text }))(list) }
 }
 
 // --- Rankings ---------------------------------------------------------------------------------

@@ -42,9 +42,15 @@ const heads: Partial<Record<string, (record: unknown) => Head>> = {
 type Stats = typeof getTaobaoProductStats
 
 /** The metrics, beside a row as the lists of the orders tab know it. */
-const rank = (send: Stats, { row }: RankTab): RankSource => async (question, { page, sort }, onTask) => {
+const rank = (send: Stats, { row }: RankTab, hasInitials = false): RankSource => async (question, { page, sort }, onTask) => {
   const { list, has_more } = await send({ ...asked(question), page, paginate: 20, order_key: sort, order_value: 'desc' }, onTask)
-  return { has_more, list: list.map(({ info, ...metrics }) => ({ ...metrics, view: row(info).view })) }
+  return {
+    has_more,
+    list: list.map(({ info, ...metrics }) => {
+      const { view } = row(info)
+      return { ...metrics, view: hasInitials ? { ...view, initial: view.name } : view }
+    }),
+  }
 }
 
 const { shangpin, tuiguangwei, yuangong } = taobaoRanks.ranks
@@ -55,7 +61,7 @@ const getTotals = (query: TaobaoOrderQuery, onTask: OnTask) => requestV3({
   url: '/api/taobao_talent_saas/v1/order/summary',
   method: 'POST',
   payload: { filter: toTaobaoSaasFilter(query), with_compared: true },
-  read: answer => mapTaobaoSummaryMetrics(fields(answer ?? {})),
+  read: answer => mapTaobaoSummaryMetrics(fields(answer)),
 }, onTask)
 
 export const taobao: DetailPlatform = {
@@ -89,6 +95,6 @@ export const taobao: DetailPlatform = {
   ranks: {
     goods: rank(getTaobaoProductStats, shangpin!),
     account: rank(getTaobaoAdzoneStats, tuiguangwei!),
-    user: rank(getTaobaoOperatorStats, yuangong!),
+    user: rank(getTaobaoOperatorStats, yuangong!, true),
   },
 }

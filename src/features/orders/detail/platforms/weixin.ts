@@ -3,11 +3,12 @@ import type { DetailPlatform, Head, RankSource } from './platform'
 import type { OrderDetailSubject } from '@/core/api/order-detail'
 import { toHttpsUrl } from '@/core/addresses'
 import { fields, flag, number, patchOf, text } from '@/core/answer'
+import { readOrderTotals } from '@/core/api/order-detail'
 import { requestV3 } from '@/core/request'
 import { readPage } from '@/features/orders/home/lists/rank-list'
 import { weixinRanks } from '@/features/orders/home/lists/weixin'
 import { WEIXIN_DETAIL_TYPE_CODES } from '../subject'
-import { boundsOf, boundsUntilNow, cut, readCumulative, readPoints, readShares, readTotals } from './platform'
+import { boundsOf, boundsUntilNow, cut, readCumulative, readPoints, readShares } from './platform'
 
 const ORDER = '/api/weixin_talent_saas/v1/order'
 
@@ -90,7 +91,7 @@ export const weixin: DetailPlatform = {
     url: `${ORDER}/get_detail_overview`,
     method: 'POST',
     payload: { ...subjectOf(question), time: boundsUntilNow(question.filter), fast_month: isMonth },
-    read: readTotals,
+    read: readOrderTotals,
   }, onTask),
   trend: ({ field, isValid, interval, ...question }, onTask) => requestV3({
     url: `${ORDER}/get_trend`,

@@ -1,8 +1,16 @@
 import type { Upgrade } from './views'
 import { getJingxuanAccountDetail } from '@/core/api/accounts'
+import { tellFailure } from '@/core/tell-failure'
 
-/** The account's author id when it is authorised, false when it has to be anew; nothing when nobody knows. */
+/** The account's author id when it is authorised, false when it has to be anew; nothing, and why, when nobody knows. */
 export async function authorisedAuthor({ siteInfoId = '' }: Upgrade): Promise<string | false | undefined> {
-  const answer = await getJingxuanAccountDetail(siteInfoId).catch(() => undefined)
-  return answer && (answer.data?.auth_status === 1 ? answer.data.author_id ?? '' : false)
+  try {
+    const answer = await getJingxuanAccountDetail(siteInfoId)
+    if (answer.code !== 1000)
+      throw answer
+    return answer.data?.auth_status === 1 ? answer.data.author_id ?? '' : false
+  }
+  catch (failure) {
+    tellFailure(failure, '账号信息加载失败，请重试')
+  }
 }

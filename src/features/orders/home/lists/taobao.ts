@@ -90,6 +90,7 @@ const goods = rank(patchOf({ product_id: text, title: text, cover: text, price: 
 const adzone = rank(patchOf({ adzone_id: text, account_name: text, adzone_name: text, alimama_username: text, operate_nickname: text, is_delete: number }), row => ({
   name: row.account_name || row.adzone_name || '--',
   deleted: row.is_delete === 1,
+  kind: 'shop',
   notes: [`联盟账号：${row.alimama_username ?? ''}`, `当前运营人：${row.operate_nickname || '--'}`],
   link: { type: 'account', id: row.adzone_id },
 }))
@@ -105,7 +106,7 @@ const staff = rank(patchOf({ user_id: text, nick_name: text, avatar_url: text, a
   picture: row.avatar_url,
   deleted: row.is_delete === 1,
   notes: [`已绑账号数 ${row.account_num || '0'}`],
-  link: { type: 'user', id: row.user_id },
+  link: { type: 'user', id: row.user_id, mayBeNobody: true },
 }))
 
 const range = { start_date: '', end_date: '' }

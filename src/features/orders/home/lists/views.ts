@@ -22,6 +22,8 @@ export interface DetailLink {
   /** By default the type's own id. */
   key?: string
   id: string | number | undefined
+  /** The id 0 stands for nobody, whose orders can be looked into as well. */
+  mayBeNobody?: true
   /** The detail page lights no date chip. */
   isRangeUnnamed?: true
 }
@@ -64,8 +66,10 @@ export interface OrderView {
 }
 
 export interface RankView extends Named {
-  /** Its first letter stands in for a missing picture. */
+  /** Its first letter stands in for a missing picture in tables. */
   initial?: string
+  /** What else does; by default that of its type. */
+  kind?: 'logo' | 'person' | 'shop'
   upgrade?: Upgrade
   link: DetailLink
   hasMark?: boolean
@@ -92,8 +96,8 @@ const escape = (value: string | number) => String(value).replace(/[%&=#?+]/g, en
 const homeRange = (): DateRange => ({ ...useOrderZsStore().homeFilterDateRange, rangeType: orderHomePageData.pageRangeType })
 
 /** Nothing for a row without an id. */
-export function orderDetailUrl(platformId: number, { type, key = `${type}_id`, id, isRangeUnnamed }: DetailLink, range = homeRange()): string | undefined {
-  if (!id || id === '0')
+export function orderDetailUrl(platformId: number, { type, key = `${type}_id`, id, mayBeNobody, isRangeUnnamed }: DetailLink, range = homeRange()): string | undefined {
+  if (id === undefined || id === '' || (String(id) === '0' && !mayBeNobody))
     return undefined
   const { startDate, endDate, rangeType } = range
   const query = { platform_id: platformId, detail_type: type, [key]: id, start_date: startDate, end_date: endDate, ...!isRangeUnnamed && { rangeType } }
