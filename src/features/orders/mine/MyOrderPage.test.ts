@@ -161,3 +161,38 @@ test('whoever chose Kuaishou goods begins there, and reads that no account is li
   await app.page.goto(`${app.page.url().split('#')[0]}?again#/${PAGE}`)
   await app.see('暂无快手授权账号~')
 })
+
+test('the chosen figures outlive each switch between cards and table, also on a bad line', async () => {
+  const SAVE = `POST ${DOUYIN}/field_config_save` as const
+  const look = { show_fields: ['order_sales', 'commission_amount'], data_show_style: 'card' }
+  const app = await open()
+  let isBroken = true
+  await app.answer(`POST ${DOUYIN}/field_config_get`, () => isBroken ? { status: 500 } : { code: 0, http: 200, data: look })
+  await app.tap('商品')
+  await app.see('销售总额倒序')
+  await app.tap('切换视图')
+  await app.see('展示方式保存失败')
+  expect(app.requests(SAVE)).toEqual([])
+  isBroken = false
+  await app.tap('字段')
+  await expect.poll(() => app.page.getByRole('dialog').getByRole('checkbox', { checked: true }).count()).toBe(2)
+  await app.page.getByRole('dialog').getByRole('button', { name: '关闭' }).tap()
+  await expect.poll(() => app.page.getByRole('columnheader').count()).toBe(4)
+  await app.tap('切换视图')
+  expect(await lastBody(app, SAVE, 1)).toMatchObject(look)
+})
+
+test('a table keeps the names of its figures in sight', async () => {
+  const app = await open()
+  await app.tap('近30天')
+  await app.tap('商品')
+  await app.tap('切换视图')
+  const head = app.page.getByRole('columnheader', { name: '商品' })
+  await head.waitFor()
+  await app.page.mouse.move(180, 600)
+  await app.page.mouse.wheel(0, 900)
+  await expect.poll(() => head.evaluate((element) => {
+    const { x, y, height } = element.getBoundingClientRect()
+    return element.contains(document.elementFromPoint(x + 20, y + height / 2))
+  })).toBe(true)
+})

@@ -1,4 +1,5 @@
 import { fields } from '@/core/answer'
+import { refusalText } from '@/core/refusal'
 
 const NOT_FOR_STAFF = 403_710
 
@@ -25,6 +26,5 @@ export function isForbidden(failure: unknown): boolean {
 
 /** What the back end, or the app itself, says about it; codes are no words for people. */
 export function failureText(failure: unknown, otherwise: string): string {
-  const { message } = bodyOf(failure)
-  return failure instanceof InvalidAccount ? failure.message : typeof message === 'string' && message ? message : otherwise
+  return failure instanceof InvalidAccount ? failure.message : refusalText(failure) || otherwise
 }
