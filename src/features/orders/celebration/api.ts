@@ -21,8 +21,8 @@ const wishingTree = record({ water_times: number, has_wished: flag, has_watered:
 export type WishingTree = Read<typeof wishingTree>
 export const getWishingTree = () => requestV3({ url: url('get_wishing_tree'), read: wishingTree })
 /** How often friends have watered it today. */
-export const getWishTreeInfo = () => requestV3({ ...post('wish_tree_info'), read: record({ today_water_times: number }) })
-export const waterWishTree = (payload: { openid: string, company_id: string | number }) => requestV3(post('wish_tree_water', payload))
+export const getWishTreeInfo = () => requestV3({ ...post('wish_tree_info'), ignoreDefaultErrorToast: true, read: record({ today_water_times: number }) })
+export const waterWishTree = (payload: { openid: string, company_id: string | number }) => requestV3({ ...post('wish_tree_water', payload), ignoreDefaultErrorToast: true })
 
 const rankedTree = record({ avatar: text, company_name: text, water_times: number })
 export type RankedTree = Read<typeof rankedTree>

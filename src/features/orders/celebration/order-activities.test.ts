@@ -1,4 +1,5 @@
 import { openPage } from '@test/open-page'
+import { quietOrders } from '@test/quiet-orders'
 import { expect, test } from 'vitest'
 import { founder, staff } from '../../../../sandbox/world/people'
 import { minutesLeft } from './wish-tree/coins'
@@ -98,4 +99,35 @@ test('wishes of others fill a row at an even pace', () => {
 test.each([[0, 0], [30.5, 30], [60, 0], [-5, 60]])('a coin taken %s minutes ago is ripe in %s', (ago, left) => {
   const now = 1_800_000_000_000
   expect(minutesLeft(ago ? now - ago * 60_000 : 0, now)).toBe(left)
+})
+
+test('on a good day the orders tab leads to the firecracker, whose poster never lacks its figure', async () => {
+  const TOTALS = 'POST /zevo/api/v4/data_overview/total'
+  const app = await openPage('pages/mine/main', { as: founder, storage: quietOrders })
+  let isDown = false
+  await app.answer(TOTALS, () => isDown ? 'fail' : { code: 1000, data: { order_sales: '539.60', order_cnt: 4 } })
+  await app.tap('订单')
+  await app.tap('庆祝今日爆单')
+  await app.at(`${AREA}/baodan-baozhu/index`)
+  isDown = true
+  await app.tap('点燃')
+  await app.tap('生成爆单喜报')
+  await app.see('今日数据加载失败，请重试')
+  isDown = false
+  await app.tap('生成爆单喜报')
+  await expect.poll(() => app.page.getByRole('dialog', { name: '分享海报' }).locator('strong').textContent()).toBe('539.60')
+})
+
+test('the tree says why it took no water and gave no coin; what it looks for by itself fails in silence', async () => {
+  const app = await openPage('pages/mine/main', { as: founder })
+  await app.answer(activity('POST', 'wish_tree_info'), 'fail')
+  await app.answer(activity('POST', 'wish_tree_water'), { code: 210602, http: 400, message: '今日已浇灌' })
+  await app.answer(activity('POST', 'upload_score'), { code: 9, http: 500 })
+  await app.page.goto(`${app.page.url().split('#')[0]}#/${AREA}/baodan-xuyuanshu/index`)
+  await expect.poll(() => app.requests(activity('POST', 'wish_tree_info')).length).toBeGreaterThan(0)
+  await app.dontSee('服务器又开小差了，请稍后再试')
+  await app.tap('浇灌好运')
+  await app.see('今日已浇灌')
+  await app.tap('每小时金币')
+  await app.see('领取失败，请重试')
 })

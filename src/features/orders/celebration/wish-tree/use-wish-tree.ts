@@ -4,6 +4,7 @@ import { computed, onScopeDispose, shallowReactive, shallowRef, watch } from 'vu
 import { guarded } from '@/core/guarded'
 import { LoginTokenStore } from '@/core/login-token'
 import { useUserStore } from '@/core/stores/user'
+import { tellFailure } from '@/core/tell-failure'
 import { storage } from '@/phone/storage'
 import { onHide, onShow } from '@/runtime/page'
 import { getScoreList, getWishingTree, getWishList, getWishTreeInfo, uploadScore } from '../api'
@@ -88,9 +89,14 @@ export function useWishTree() {
   // --- Taking coins -----------------------------------------------------------------------------
 
   const collect = guarded(async (scene: Scene) => {
-    // A failure has said so; the coin stays.
-    if (!takesPart.value || !await uploadScore(scene).then(() => true, () => false))
+    if (!takesPart.value)
       return
+    try {
+      await uploadScore(scene)
+    }
+    catch (failure) {
+      return tellFailure(failure, '领取失败，请重试')
+    }
     taken.add(scene)
     if (scene === scenes.hourly) {
       now.value = Date.now()
