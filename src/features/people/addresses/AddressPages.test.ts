@@ -63,6 +63,11 @@ test('a list that can\'t be loaded isn\'t empty', async () => {
   await app.page.goto(`${app.page.url().split('#')[0]}#/${MANAGE}`)
   await app.see('加载失败')
   await app.dontSee('你还没有收货地址哦~')
+  // An address that is added now leaves the default one what it is.
+  await app.tap('新增收货地址')
+  await app.at(`${EDIT}?info=&is_default=0&no_address=0`)
+  await app.tap('返回')
+  await app.at(MANAGE)
   await app.page.unrouteAll()
   await app.tap('重试')
   await app.see('程橙')
