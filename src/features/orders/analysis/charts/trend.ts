@@ -39,7 +39,8 @@ const axis = {
 export function trendOptions(trend: Trend): ChartOptions {
   const { points, compared = [], labels = points.map(point => point.label) } = trend
   return {
-    grid: { left: 4, right: 8, top: 24, bottom: 0, containLabel: true },
+    // Half of the last label stands right of its point.
+    grid: { left: 4, right: 20, top: 24, bottom: 0, containLabel: true },
     tooltip: {
       trigger: 'axis',
       confine: true,

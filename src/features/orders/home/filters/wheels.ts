@@ -49,9 +49,15 @@ export interface Wheel {
   choose: (platformId: number, value: string | number) => void
 }
 
+/** The number 0 is the back end's own word for all, but for a channel. */
+const zeroAsAll = (options: WheelOption[]): WheelOption[] => options.map(option => option.value === 0 ? { ...option, value: '' } : option)
+
 const filter = (title: string, field: string, options: Wheel['options']): Wheel => ({
   title,
-  options: async platformId => withAll(await options(platformId)),
+  async options(platformId) {
+    const offered = await options(platformId)
+    return withAll(field === 'channel_type' ? offered : zeroAsAll(offered))
+  },
   chosen: platformId => chosenIn(platformId, field),
   choose: (platformId, value) => choose(platformId, { [field]: value }),
 })
