@@ -11,7 +11,7 @@ import { build, loadEnv } from 'vite'
 
 // capacitor.config.ts reads the build settings too.
 Object.assign(process.env, loadEnv('production', process.cwd(), ['VITE_', 'APP_ID', 'WECHAT_']))
-const { APP_ID = '', WECHAT_MOBILE_APP_ID: wechatAppId, WECHAT_UNIVERSAL_LINK: universalLink, VITE_PUSH: hasPush } = process.env
+const { APP_ID = '', WECHAT_MOBILE_APP_ID: wechatAppId, WECHAT_UNIVERSAL_LINK: universalLink, VITE_PUSH: hasPush, VITE_H5_PAGE_BASE_URL: webPages } = process.env
 const appId = APP_ID || 'app.velquarin'
 
 /** Puts `text` in the place of `at`, unless the file has `known` already: changes by hand stay. */
@@ -38,6 +38,11 @@ function write(file: string, content: string): void {
 }
 
 const sourceOf = (name: string) => readFileSync(new URL(`native/${name}`, import.meta.url), 'utf8')
+
+/** Lets the app call the operator's framed pages; Java and Swift write such texts as JSON does. */
+const withPageLink = (source: string) => source
+  .replace('%origin%', JSON.stringify(webPages ? new URL(webPages).origin : ''))
+  .replace('%link%', () => JSON.stringify(sourceOf('web-page-link.js')))
 
 // --- Android ----------------------------------------------------------------------------------
 
@@ -72,6 +77,12 @@ function finishAndroid(): void {
   ])
   write(`${main}/res/xml/data_extraction_rules.xml`, sourceOf('data_extraction_rules.xml'))
   write(`${main}/res/drawable/ic_notification.xml`, sourceOf('ic_notification.xml'))
+  write(`${main}/java/${appId.replaceAll('.', '/')}/MainActivity.java`, withPageLink(sourceOf('MainActivity.java').replace('%package%', appId)))
+  edit('android/app/build.gradle', [{
+    known: 'androidx.webkit',
+    at: '    implementation project(\':capacitor-android\')',
+    text: '    implementation "androidx.webkit:webkit:$androidxWebkitVersion"\n    implementation project(\':capacitor-android\')',
+  }])
   write(`${main}/java/${appId.replaceAll('.', '/')}/wxapi/WXEntryActivity.java`, sourceOf('WXEntryActivity.java').replace('%package%', appId))
   // Asked for a token without this file, the push service ends the app.
   if (hasPush)
@@ -130,7 +141,7 @@ function finishIos(): void {
     },
   ])
 
-  write(`${app}/AppViewController.swift`, sourceOf('AppViewController.swift'))
+  write(`${app}/AppViewController.swift`, withPageLink(sourceOf('AppViewController.swift')))
   edit(`${app}/Base.lproj/Main.storyboard`, [{
     known: 'AppViewController',
     at: 'customClass="CAPBridgeViewController" customModule="Capacitor"',

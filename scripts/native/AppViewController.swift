@@ -14,11 +14,19 @@ private final class MainFrameMessages: NSObject, WKScriptMessageHandler {
 
 class AppViewController: CAPBridgeViewController {
     private static let channel = "bridge"
+    private static let webPages = %origin%
+    private static let link = %link%
     private let messages = MainFrameMessages()
 
     override func webView(with frame: CGRect, configuration: WKWebViewConfiguration) -> WKWebView {
         configuration.userContentController.removeScriptMessageHandler(forName: Self.channel)
         configuration.userContentController.add(messages, name: Self.channel)
+        // It reaches the pages of every host, so it looks itself where it is.
+        configuration.userContentController.addUserScript(WKUserScript(
+            source: "if (location.origin === '\(Self.webPages)') {\n\(Self.link)\n}",
+            injectionTime: .atDocumentStart,
+            forMainFrameOnly: false
+        ))
         return super.webView(with: frame, configuration: configuration)
     }
 

@@ -1,7 +1,8 @@
 import type { Answers } from '../../answers'
+import link from '../../../scripts/native/web-page-link.js?raw'
 import { open } from '../../answers'
 
-/** Stands in for the operator's clip editor: two sliders, and the messages that it exchanges with the app. */
+/** Stands in for the operator's clip editor: two sliders, the messages that it exchanges with the app, and what phones put into it. */
 const page = `<!doctype html>
 <html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>剪辑</title>
 <style>
@@ -11,6 +12,7 @@ const page = `<!doctype html>
   input { flex: 1; }
   button { width: 100%; min-height: 44px; margin-top: 16px; border: 0; border-radius: 22px; background: #2361ff; color: #fff; font-size: 16px; }
 </style>
+<script>${link}</script>
 <div id="screen">正在加载直播…</div>
 <label>开始 <input id="start" type="range" max="600" value="0"><span id="from"></span></label>
 <label>结束 <input id="end" type="range" max="600" value="60"><span id="to"></span></label>
@@ -37,7 +39,6 @@ const page = `<!doctype html>
     if (action === 'clipSuccess')
       $('look').hidden = false
   }
-  addEventListener('message', ({ data }) => window[data.call]?.(...data.args))
   $('start').oninput = $('end').oninput = show
   $('cut').onclick = () => material && say('livePeriodClip', { ...material, live_time: first, start: first + +$('start').value, end: first + +$('end').value })
   $('look').onclick = () => say('linkDownload')

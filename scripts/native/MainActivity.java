@@ -1,0 +1,20 @@
+package %package%;
+
+import androidx.webkit.WebViewCompat;
+import androidx.webkit.WebViewFeature;
+import com.getcapacitor.BridgeActivity;
+import java.util.Collections;
+
+public class MainActivity extends BridgeActivity {
+    private static final String WEB_PAGES = %origin%;
+    private static final String LINK = %link%;
+
+    /** Framed pages are loaded later than the app's own. */
+    @Override
+    protected void load() {
+        super.load();
+        if (!WEB_PAGES.isEmpty() && WebViewFeature.isFeatureSupported(WebViewFeature.DOCUMENT_START_SCRIPT)) {
+            WebViewCompat.addDocumentStartJavaScript(bridge.getWebView(), LINK, Collections.singleton(WEB_PAGES));
+        }
+    }
+}
