@@ -6,6 +6,7 @@ import { computed, inject, onScopeDispose, provide, shallowRef, watch } from 'vu
 import { getStoreTotal } from '@/core/api/showcase'
 import { LoginTokenStore } from '@/core/login-token'
 import { useShopwindowStore } from '@/core/stores/shopwindow'
+import { inTime } from '@/core/timing'
 import { useShowcaseTaskStore } from '@/features/showcases/shared/tasks/showcase-task-store'
 import { useShowcaseAccounts } from './accounts/showcase-accounts'
 import { everyProduct, linkedOrderStatus, linkedView, productFields, riskFields, ShowcaseTab, totalTypeOf } from './view'
@@ -42,20 +43,27 @@ function createShowcase() {
   /** The first view follows from counts that hold for it, too. */
   let isCounted = false
 
+  function take(answer?: Awaited<ReturnType<typeof getStoreTotal>>) {
+    if (answer)
+      totals.value = Object.fromEntries(answer.total.map(({ type, count }) => [type, count]))
+  }
+
   async function loadTotals(): Promise<void> {
     if (accounts.state.value !== 'ready')
       return
     const mine = ++question
-    const isFirst = !chosenView.value
-    const answer = scope.value.author_id.length ? await getStoreTotal(scope.value).catch(() => undefined) : { total: [] }
+    const counted = scope.value.author_id.length ? getStoreTotal(scope.value).catch(() => undefined) : Promise.resolve({ total: [] })
+    // The goods don't wait for counts that take long.
+    const answer = chosenView.value ? await counted : await inTime(counted)
     if (mine !== question)
       return
-    if (answer)
-      totals.value = Object.fromEntries(answer.total.map(({ type, count }) => [type, count]))
-    if (isFirst) {
-      isCounted = true
-      chosenView.value = { tab: totals.value?.[2] ? ShowcaseTab.UPGRADEABLE : ShowcaseTab.ALL, risk: '' }
-    }
+    take(answer)
+    if (chosenView.value)
+      return
+    isCounted = true
+    chosenView.value = { tab: totals.value?.[2] ? ShowcaseTab.UPGRADEABLE : ShowcaseTab.ALL, risk: '' }
+    if (!answer)
+      void counted.then(late => mine === question && take(late))
   }
   watch([scope, accounts.state], () => {
     if (!isCounted)

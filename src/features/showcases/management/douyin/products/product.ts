@@ -14,6 +14,9 @@ export const idOf = ({ author, product }: ShowcaseItem): ShowcaseProductId => ({
 /** One product can stand in several showcases. */
 export const keyOf = (item: ShowcaseItem): string => Object.values(idOf(item)).join('-')
 
+/** What stands on the white list is left alone, whatever it could earn. */
+export const canEarnMore = ({ is_can_replace, is_white_list }: ShowcaseItem): boolean => !!is_can_replace && !is_white_list
+
 /** Hundredths of a percent: 2050 → "20.5%". */
 export const rateText = (rate: number | string = 0): string => `${trimRateText(Number(rate) / 100)}%`
 /** Cents: 1290 → "12.9". */

@@ -23,20 +23,26 @@ interface Actions {
   ask: (question: Question) => void
   /** Nothing stays ticked. */
   clear: () => void
+  /** This one doesn't. */
+  spare: (item: ShowcaseItem) => void
   /** What is known of a product has changed. */
   change: (item: ShowcaseItem, patch: Partial<ShowcaseItem>) => void
+  /** The selection reaches beyond what is loaded, as these deeds don't. */
+  hasMore: () => boolean
 }
 
 /** What is done with products only after a question. */
-export function useProductQuestions({ ask, clear, change }: Actions) {
-  const { follow, loadTotals, refresh } = useShowcase()
+export function useProductQuestions({ ask, clear, spare, change, hasMore }: Actions) {
+  const { follow, refresh } = useShowcase()
   /** Until the task has ended. */
   const isRemoving = shallowRef(false)
 
-  function askForWhiteList(items: ShowcaseItem[], add: Action, failed: string) {
+  const which = () => hasMore() ? '已加载的' : '选中的'
+
+  function askForWhiteList(items: ShowcaseItem[], text: Question['text'], add: Action, failed: string) {
     ask({
       title: '确认将所选商品加入白名单？',
-      text: '加白后该商品将无法升佣',
+      text,
       action: '确定',
       back: '取消',
       run: () => attempt(add, failed),
@@ -48,18 +54,19 @@ export function useProductQuestions({ ask, clear, change }: Actions) {
     isRemoving,
 
     addToWhiteList(item: ShowcaseItem) {
-      askForWhiteList([item], async () => {
+      askForWhiteList([item], '加白后该商品将无法升佣', async () => {
         const { success_num, fail_reason } = await addToWhiteList(idOf(item))
         if (success_num < 1)
           return fail_reason
+        spare(item)
         change(item, { is_white_list: true, is_keep_high_commission: false })
-        void loadTotals()
+        void refresh()
         showToast('已加入白名单，该商品不参与升佣')
       }, '加入失败，请稍后重试')
     },
 
     addAllToWhiteList(items: ShowcaseItem[]) {
-      askForWhiteList(items, async () => {
+      askForWhiteList(items, [`加白后${which()}`, items.length, '个商品将无法升佣'], async () => {
         await addAllToWhiteList({ items: items.map(idOf) })
         clear()
         void refresh()
@@ -86,11 +93,13 @@ export function useProductQuestions({ ask, clear, change }: Actions) {
     remove(items: ShowcaseItem[]) {
       ask({
         title: '提示',
-        text: '确定删除选中的橱窗商品？',
+        text: [`确定删除${which()}`, items.length, '个商品？'],
         action: '确定',
         back: '取消',
         run: () => attempt(async () => {
           const { task_id } = await removeShowcaseProducts({ item: items.map(idOf) })
+          if (!task_id)
+            return ''
           clear()
           isRemoving.value = true
           await follow(task_id, { done: () => { isRemoving.value = false } })

@@ -11,7 +11,7 @@ import { useLateDialog } from '@/ui/late-dialog'
 import { useLatestAnswer } from '@/ui/latest-answer'
 import { useShowcase } from '../showcase'
 import { ShowcaseTab } from '../view'
-import { idOf } from './product'
+import { canEarnMore, idOf } from './product'
 
 /** What the user has ticked, which can be more than what is loaded. */
 export interface Selection {
@@ -20,11 +20,11 @@ export interface Selection {
   count: () => number
   /** Everything that could earn more, but for `spared`. */
   isWhole: () => boolean
+  /** Loaded or not. */
   spared: () => ShowcaseItem[]
 }
 
 const log = (event: string) => saveStoreLog({ event, flag: new Date().getDate() % 2 || 2 })
-const canEarnMore = (item: ShowcaseItem) => !!item.is_can_replace
 
 /** What upgrading the selection would earn on top; empty while unknown. */
 export function useUpgradeEstimate({ chosen, isWhole, spared }: Selection) {
@@ -41,7 +41,7 @@ export function useUpgradeEstimate({ chosen, isWhole, spared }: Selection) {
 }
 
 /** Exchanges products for the same ones with a higher commission, once the user has said how. */
-export function useUpgrade({ chosen, count, isWhole, spared }: Selection) {
+export function useUpgrade({ chosen, count, isWhole, spared }: Selection, change: (item: ShowcaseItem, patch: Partial<ShowcaseItem>) => void) {
   const { follow, scope } = useShowcase()
   const popup = useLateDialog<[count: number]>()
   /** A single product; nothing for the selection. */
@@ -77,9 +77,11 @@ export function useUpgrade({ chosen, count, isWhole, spared }: Selection) {
   const submit = guarded(async ({ keepHighCommission, addCard }: UpgradeChoice) => {
     log('mp-upgrade-pop-confirm')
     showLoading('正在操作中...')
+    const alone = single
+    const done = () => alone && change(alone, { is_can_replace: false })
     try {
       const { task_id } = await replaceStoreProduct({ ...wanted(), add_card: addCard, keep_high_commission: keepHighCommission })
-      await follow(task_id, { operation: ShowcaseTaskOperation.MANUAL_UPGRADE })
+      await follow(task_id, { operation: ShowcaseTaskOperation.MANUAL_UPGRADE, done })
     }
     catch (failure) {
       showToast(refusalText(failure) || '操作失败，请稍后重试')
