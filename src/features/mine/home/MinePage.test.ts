@@ -4,6 +4,7 @@ import { founder, newcomer } from '../../../../sandbox/world/people'
 
 const MINE = 'pages/mine/main'
 const BIND = 'POST /api/promoter_center/v1/center/bind'
+const CONTACTS = 'POST /api/user_center/v1/wecom_user/wecom_users_by_unionid'
 const INCOME = 'GET /api/income_settlement/v1/income/overview'
 
 test('a company sees its money, hides it, and gets it anew with each visit', async () => {
@@ -19,6 +20,21 @@ test('a company sees its money, hides it, and gets it anew with each visit', asy
   await app.see('0.05')
   await app.tap('进入钱包')
   await app.at('subpackages/packageForWallet/my-wallet/main')
+})
+
+test('opened over a slow network, the page asks for what is theirs as soon as it knows who is here', async () => {
+  const app = await openPage(MINE, { as: founder })
+  await app.see('我的主页')
+  const profile = await app.hold('GET /zevo/api/common/my_info')
+  await app.page.reload()
+  await app.see('账号管理')
+  const asked = app.requests(CONTACTS).length
+  for (const unknown of ['我的资料', '我的金币', '关注velquarin服务号，高佣和爆单不错过', '遇到问题？添加专属客服'])
+    expect(await app.page.getByText(unknown).count(), unknown).toBe(0)
+  profile.release()
+  await app.see('我的主页')
+  await expect.poll(() => app.page.locator('.coins-count').textContent()).toMatch(/^[1-9]/)
+  await expect.poll(() => app.requests(CONTACTS).length).toBe(asked + 1)
 })
 
 test('a guest sees no more than what is for all, and is asked to log in', async () => {
