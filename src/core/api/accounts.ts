@@ -177,6 +177,7 @@ export const updateJingxuanCollectionData = (payload: Collection) =>
 const kuaishouAccount = patchOf({
   /** Several ids with commas, where one person has linked an account more than once. */
   id: text,
+  site_info_id: text,
   kuaishou_uid: text,
   kuaishou_nickname: text,
   remark: text,

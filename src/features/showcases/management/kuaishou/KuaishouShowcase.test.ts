@@ -153,6 +153,13 @@ test('all pages of accounts are read; what keeps them away is told and can be ov
   await expect.poll(() => app.page.getByRole('button', { name: '选择账号' }).textContent()).toBe('250')
   await expect.poll(() => (app.requests(GOODS).at(-1)?.body as { kuaishou_uid: string[] } | undefined)?.kuaishou_uid.length).toBe(250)
 
+  // Whoever takes one account away keeps all others, however many there are.
+  await app.tap('选择账号')
+  await app.see('已选（250/250）')
+  await app.page.getByRole('dialog').getByRole('checkbox').nth(3).tap()
+  await app.tap('确定')
+  await expect.poll(() => (app.requests(GOODS).at(-1)?.body as { kuaishou_uid: string[] } | undefined)?.kuaishou_uid.length).toBe(249)
+
   // Back from another page, only the login is looked after.
   const before = [app.requests(ACCOUNTS).length, app.requests(GOODS).length]
   await leaveAndReturn()

@@ -4,15 +4,17 @@ import { listKuaishouAccounts } from '@/core/api/accounts'
 const AUTHORISED = 1
 const PAGE_SIZE = 100
 
-export const accountIdOf = ({ kuaishou_uid, id, user_id }: KuaishouAccount): string => String(kuaishou_uid || id || user_id || '')
+export const accountIdOf = ({ kuaishou_uid, id, user_id, site_info_id }: KuaishouAccount): string => String(kuaishou_uid || id || user_id || site_info_id || '')
+/** Its shelf can be looked after. */
+export const isAuthorised = ({ auth_status }: KuaishouAccount): boolean => auth_status === AUTHORISED
 
 export const listShelfAccounts = (page: number, page_size = PAGE_SIZE) =>
   listKuaishouAccounts({ page, expires_in: '', group_id: -1, label: -1, page_method: 2, page_size, user_id: -1, word_q: '' })
 
-/** Every account whose shelf can be looked after. */
-export async function loadAuthorisedAccounts(): Promise<KuaishouAccount[]> {
+export async function listAllShelfAccounts(): Promise<{ list: KuaishouAccount[], total: number }> {
   const first = await listShelfAccounts(1)
   const further = Math.max(Math.ceil(first.total / PAGE_SIZE) - 1, 0)
   const rest = await Promise.all(Array.from({ length: further }, (_, index) => listShelfAccounts(index + 2)))
-  return [first, ...rest].flatMap(({ list }) => list).filter(({ auth_status }) => auth_status === AUTHORISED)
+  const list = [first, ...rest].flatMap(({ list }) => list)
+  return { list, total: list.length }
 }
