@@ -95,8 +95,8 @@ async function installAndRestart(path: string): Promise<void> {
 
 async function followNetwork(): Promise<void> {
   onNetworkChange(connected => callAll(connected
-    ? [startOnline, endLogins, () => withClips(clips => clips.resumeAllPausedTasks())]
-    : [() => withClips(clips => clips.pauseAllTasks())]))
+    ? [startOnline, endLogins, () => withClips(clips => clips.goOn())]
+    : [() => withClips(clips => clips.interrupt())]))
   if (await getNetworkType() !== 'none')
     callAll([startOnline, endLogins])
 }

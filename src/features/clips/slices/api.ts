@@ -1,6 +1,9 @@
 import type { Read, Reader } from '@/core/answer'
-import { listOf, number, patchOf, record, text } from '@/core/answer'
+import { key, listOf, number, patchOf, record, text } from '@/core/answer'
 import { requestV3 } from '@/core/request'
+
+/** Goes back as it came. */
+export type Id = Read<typeof key>
 
 /** Empty values are left out: the service takes them for a wish. */
 export const given = (payload: object) =>
@@ -32,7 +35,7 @@ export const listCompanyIpAuthors = () =>
 // --- Live streams and their slices ------------------------------------------------------------
 
 const livePeriod = record({
-  period_id: text,
+  period_id: key,
   product_id: text,
   product_title: text,
   video_url: text,
@@ -51,7 +54,7 @@ const livePeriodGroup = record({
   author_id: text,
   avatar: text,
   nick_name: text,
-  live_id: text,
+  live_id: key,
   live_name: text,
   live_cover: text,
   /** Unix seconds. */
@@ -97,25 +100,25 @@ export const clearDownloadReports = (task_ids?: number[]) =>
   requestV3({ url: '/api/slice/v1/live_period/download_report_clear', method: 'POST', payload: { task_ids } })
 
 /** Whether the slices may be downloaded; a refusal says why not. */
-export const checkPeriodDownload = (period_ids: string[]) =>
+export const checkPeriodDownload = (period_ids: Id[]) =>
   requestV3({ url: '/api/slice/v1/live_period/download_check', method: 'POST', payload: { period_ids }, ignoreDefaultErrorToast: true })
 
-export const reportPeriodDownloaded = (period_id: string) =>
+export const reportPeriodDownloaded = (period_id: Id) =>
   requestV3({ url: '/api/slice/v1/live_period/download_success', method: 'POST', payload: { period_id } })
 
 /** `type`: 1 a slice, 2 a clip, whose task's id stands for the slice's. */
-export const reportDownload = (payload: { live_period_id: string, name: string, type: 1 | 2 }) =>
+export const reportDownload = (payload: { live_period_id: Id, name: string, type: 1 | 2 }) =>
   requestV3({ url: '/api/slice/v1/live_period/download_report', method: 'POST', payload })
 
 // --- Clips ------------------------------------------------------------------------------------
 
-const cut = record({ task_id: text, /** Empty until it is ready. */ video_url: text })
+const cut = record({ task_id: key, /** Empty until it is ready. */ video_url: text })
 
 /** Has a stretch of a live stream cut. Times in Unix seconds. */
-export const clipLivePeriod = (payload: { live_id: string, time_start: number, time_end: number }) =>
+export const clipLivePeriod = (payload: { live_id: Id, time_start: number, time_end: number }) =>
   requestV3({ url: '/api/slice/v1/live_period/clip', method: 'POST', payload, ignoreDefaultErrorToast: true, read: cut })
 
-export const queryClipTasks = (task_ids: string[]) => requestV3({
+export const queryClipTasks = (task_ids: Id[]) => requestV3({
   url: '/api/slice/v1/live_period/batch_clip_task_query',
   method: 'POST',
   payload: { task_ids },

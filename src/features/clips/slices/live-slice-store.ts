@@ -1,3 +1,4 @@
+import type { Id } from './api'
 import type { ClipMaterialRequest, LiveSliceDownloadRequest, LiveSliceTask, LiveSliceTaskState } from './downloads/tasks'
 import { defineStore } from 'pinia'
 import { computed, reactive, shallowRef, toRaw, watch } from 'vue'
@@ -6,6 +7,7 @@ import { onAppEvent } from '@/core/events'
 import { LoginTokenStore } from '@/core/login-token'
 import { recall } from '@/core/recall'
 import { refusalText } from '@/core/refusal'
+import { tellFailure } from '@/core/tell-failure'
 import { endWithUser, forgetWithUser, isUserHere } from '@/core/user-bound'
 import { saveToAlbum } from '@/phone/album'
 import { downloadFile, forgetAllDownloads, forgetDownload } from '@/phone/downloads'
@@ -81,7 +83,7 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
       const isOffline = await getNetworkType() === 'none'
       if (controller.signal.aborted)
         return
-      enter(task, isOffline ? '已暂停' : '下载失败')
+      enter(task, isOffline ? '已暂停' : '下载失败', isOffline)
       if (!isOffline)
         autoStartNextWaitingTask()
     }
@@ -107,11 +109,11 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
   }
 
   /** False: it is on its way into the album already. */
-  function halt(task: LiveSliceTask, state: LiveSliceTaskState): boolean {
+  function pause(task: LiveSliceTask, isInterrupted = false): boolean {
     if (saving.has(task.id))
       return false
     running.get(task.id)?.abort()
-    enter(task, state)
+    enter(task, '已暂停', isInterrupted)
     return true
   }
 
@@ -123,7 +125,7 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
       return showToast('任务不存在')
     if (!['等待下载', '下载失败', '已暂停'].includes(task.state))
       return showToast(`任务当前状态：${task.state}，无法开始`)
-    inState('下载中').forEach(other => halt(other, '已暂停'))
+    inState('下载中').forEach(other => pause(other))
     void run(task)
   }
 
@@ -133,21 +135,26 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
       startWaitingTask(next.id)
   }
 
-  /** `silent`: the next one doesn't take its place. */
-  function pauseDownloadTask(id: string, silent = false) {
+  function pauseDownloadTask(id: string) {
     const task = find(id)
     if (!task)
       return showToast('任务不存在')
-    if (halt(task, '已暂停') && !silent)
+    if (pause(task))
       autoStartNextWaitingTask()
   }
 
-  const pauseAllTasks = () => inState('下载中', '等待下载').forEach(({ id }) => pauseDownloadTask(id, true))
+  /** What was interrupted before stays paused as well. */
+  const pauseAllTasks = () => inState('下载中', '等待下载', '已暂停').forEach(task => pause(task))
 
-  function resumeAllPausedTasks() {
-    inState('已暂停').forEach(task => enter(task, '等待下载'))
+  function resume(tasks: LiveSliceTask[]) {
+    tasks.forEach(task => enter(task, '等待下载'))
     autoStartNextWaitingTask()
   }
+  const resumeAllPausedTasks = () => resume(inState('已暂停'))
+
+  /** What somebody has paused waits for that person; all else goes on with `goOn`. */
+  const interrupt = () => inState('下载中', '等待下载').forEach(task => pause(task, true))
+  const goOn = () => resume(inState('已暂停').filter(({ isInterrupted }) => isInterrupted))
 
   function deleteDownloadTask(id: string) {
     running.get(id)?.abort()
@@ -172,12 +179,12 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
   }
 
   /** Whether the back end lets the company have them; else its reason was said. */
-  async function createCheckTask(period_ids: string[]): Promise<boolean> {
+  async function createCheckTask(period_ids: Id[]): Promise<boolean> {
     try {
       await checkPeriodDownload(period_ids)
     }
     catch (reason) {
-      showToast(refusalText(reason) || '服务器又开小差了，请稍后再试')
+      tellFailure(reason, '服务器又开小差了，请稍后再试')
       return false
     }
     void keepAlive(true)
@@ -217,10 +224,15 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
   /** Names of clips that the back end hasn't answered yet. */
   const asked = new Set<string>()
 
+  /** Has a clip downloaded that is cut. */
+  const downloadClip = (task_id: Id, url: string, name: string) =>
+    createSingleDownloadTask({ url, save_id: String(task_id), period_id: task_id, name }, true)
+
   /** True: it is on the list now, be it as a failure that can be cut again. */
   async function clipMaterial(request: ClipMaterialRequest): Promise<boolean> {
     const name = clipName(request)
-    if (asked.has(name) || taskList.some(task => task.name === name)) {
+    const sameName = taskList.filter(task => task.name === name)
+    if (asked.has(name) || sameName.some(({ state }) => state !== '剪辑失败')) {
       showToast(KNOWN)
       return false
     }
@@ -229,11 +241,12 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
     asked.add(name)
     try {
       const { task_id, video_url } = await clipLivePeriod({ live_id, time_start, time_end })
+      sameName.forEach(({ id }) => removeTaskFromList(id))
       if (video_url) {
-        createSingleDownloadTask({ url: video_url, save_id: task_id, period_id: task_id, name }, true)
+        downloadClip(task_id, video_url, name)
       }
       else {
-        taskList.push(createTask({ id: task_id, name, state: '剪辑中', isClip: true, clipObj }))
+        taskList.push(createTask({ id: String(task_id), period_id: task_id, name, state: '剪辑中', isClip: true, clipObj }))
         batchClipTaskQuery()
       }
     }
@@ -243,6 +256,7 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
         showToast(refusalText(reason))
         return false
       }
+      sameName.forEach(({ id }) => removeTaskFromList(id))
       taskList.push(createTask({ id: [live_id, live_time, time_start, time_end].join('_'), name, state: '剪辑失败', isClip: true, clipObj }))
     }
     finally {
@@ -267,7 +281,7 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
       if (task.query_time > LONGEST_CLIP)
         enter(task, '剪辑失败')
     }
-    const ids = inState('剪辑中').map(({ id }) => id)
+    const ids = inState('剪辑中').map(({ period_id }) => period_id)
     if (!ids.length) {
       clearInterval(clock)
       clock = undefined
@@ -275,11 +289,11 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
     }
     const answer = await queryClipTasks(ids).catch(() => undefined)
     for (const { task_id, video_url } of answer?.list ?? []) {
-      const task = find(task_id)
+      const task = find(String(task_id))
       if (!video_url || task?.state !== '剪辑中')
         continue
-      removeTaskFromList(task_id)
-      createSingleDownloadTask({ url: video_url, save_id: task_id, period_id: task_id, name: task.name }, true)
+      removeTaskFromList(task.id)
+      downloadClip(task_id, video_url, task.name)
     }
   }
 
@@ -287,7 +301,7 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
 
   taskList.push(...recall(TASKS_KEY, listOf(keptTask)) ?? [])
   // Written when a task comes, goes or changes its state, not with every byte.
-  watch(() => taskList.map(({ id, state }) => id + state).join(), () => {
+  watch(() => taskList.map(({ id, state, isInterrupted }) => id + state + isInterrupted).join(), () => {
     if (taskList.length)
       storage.set(TASKS_KEY, toRaw(taskList))
     else
@@ -296,14 +310,14 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
 
   /** Goes on with what the last run has left, once the network is there. */
   function initPlusDownloader() {
-    autoStartNextWaitingTask()
+    goOn()
     if (inState('剪辑中').length)
       batchClipTaskQuery()
   }
 
   // The back end is told of each download, by the person who asked for it.
-  onAppEvent('loginTokenCleared', pauseAllTasks)
-  onAppEvent('userKnown', resumeAllPausedTasks)
+  onAppEvent('loginTokenCleared', interrupt)
+  onAppEvent('userKnown', goOn)
 
   // --- Whether the company has a streamer at all ------------------------------------------------
 
@@ -336,6 +350,8 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
     initPlusDownloader,
     startWaitingTask,
     pauseDownloadTask,
+    interrupt,
+    goOn,
     pauseAllTasks,
     resumeAllPausedTasks,
     deleteDownloadTask,

@@ -13,8 +13,9 @@ const videos = goods.slice(0, 4).map(({ cover }) => cover.replace('.png', '-slic
 const task = (place: number, state: string, more: object = {}) =>
   ({ id: `task${place}`, name: `切片${place}号`, url: videos[place], save_id: `s${place}`, period_id: `p${place}`, state, isClip: false, ...more })
 
-test('what a restart has interrupted goes on in its order; a lost network costs a pause, not a download', async () => {
-  const app = await openPage(PAGE, { as: founder, storage: { 'live-slice-tasks': [task(1, '下载中'), task(2, '等待下载'), task(3, '已暂停')] } })
+test('what a restart or a lost network has interrupted goes on in its order; what somebody paused waits for that person', async () => {
+  const kept = [task(1, '下载中'), task(2, '已暂停', { isInterrupted: true }), task(3, '已暂停')]
+  const app = await openPage(PAGE, { as: founder, storage: { 'live-slice-tasks': kept } })
   await app.see(/4M · .*B\/s/)
   await app.see('等待下载')
   // Enough for a piece to be kept.
@@ -24,6 +25,12 @@ test('what a restart has interrupted goes on in its order; a lost network costs 
   await app.page.context().setOffline(false)
 
   const albumSizes = async () => (await app.phone.calls('saveToAlbum')).map(({ args: [file] }) => (file as { size: number }).size)
+  await expect.poll(albumSizes, { timeout: 15_000 }).toEqual([SIZE, SIZE])
+  // Phones say so too when another network takes over.
+  await app.page.evaluate(() => dispatchEvent(new Event('online')))
+  await app.page.waitForTimeout(300)
+  await app.see('下载已暂停')
+  await app.tap('开始 切片3号')
   await expect.poll(albumSizes, { timeout: 15_000 }).toEqual([SIZE, SIZE, SIZE])
   // What had arrived wasn't fetched again.
   expect(app.requests(`GET ${videos[1]}`).filter(({ headers }) => headers.range?.startsWith('bytes=0-'))).toHaveLength(1)
@@ -32,7 +39,7 @@ test('what a restart has interrupted goes on in its order; a lost network costs 
   expect(await app.page.evaluate(() => localStorage.getItem('live-slice-tasks'))).toBeNull()
   // The list of what is finished has followed.
   await app.see('切片3号')
-}, 30_000)
+}, 60_000)
 
 test('nothing but a whole video in the album counts as saved', async () => {
   const app = await openPage(PAGE, {

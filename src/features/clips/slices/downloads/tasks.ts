@@ -1,3 +1,4 @@
+import type { Id } from '../api'
 import type { Reader } from '@/core/answer'
 import dayjs from 'dayjs'
 import { fields, neededText, text } from '@/core/answer'
@@ -7,13 +8,13 @@ export interface LiveSliceDownloadRequest {
   url: string
   /** Tells materials apart: the slice's id, or that of the task that cut the clip. */
   save_id: string
-  period_id: string
+  period_id: Id
   name: string
 }
 
 /** A stretch of a live stream that the user wants to have cut; times in Unix seconds. */
 export interface ClipMaterialRequest {
-  live_id: string
+  live_id: Id
   /** When the live stream began. */
   live_time: number
   time_start: number
@@ -32,9 +33,11 @@ export interface LiveSliceTask {
   /** Empty while the back end still cuts. */
   url: string
   save_id: string
-  /** For the reports. */
-  period_id: string
+  /** For the reports; while a clip is being cut, that of its task. */
+  period_id: Id
   state: LiveSliceTaskState
+  /** Paused by the app, because the network or the log-in was lost: it goes on by itself. */
+  isInterrupted: boolean
   isClip: boolean
   /** Of a clip that isn't cut yet. */
   clipObj?: ClipMaterialRequest
@@ -56,6 +59,7 @@ export const createTask = (task: Pick<LiveSliceTask, 'id' | 'name' | 'state'> & 
   url: '',
   save_id: task.id,
   period_id: task.id,
+  isInterrupted: false,
   isClip: false,
   query_time: 0,
   progress: 0,
@@ -70,11 +74,11 @@ export const createTask = (task: Pick<LiveSliceTask, 'id' | 'name' | 'state'> & 
 export const keptTask: Reader<LiveSliceTask> = (value) => {
   const task = fields(value) as Partial<LiveSliceTask>
   const state = states.find(known => known === task.state) ?? '下载失败'
-  return createTask({ ...task, id: neededText(task.id), name: text(task.name), state: state === '下载中' ? '等待下载' : state })
+  return createTask({ ...task, id: neededText(task.id), save_id: text(task.save_id ?? task.id), name: text(task.name), state: state === '下载中' ? '等待下载' : state })
 }
 
-export function enter(task: LiveSliceTask, state: LiveSliceTaskState): void {
-  Object.assign(task, { state, speed: NO_SPEED, lastTime: Date.now() })
+export function enter(task: LiveSliceTask, state: LiveSliceTaskState, isInterrupted = false): void {
+  Object.assign(task, { state, isInterrupted, speed: NO_SPEED, lastTime: Date.now() })
 }
 
 export function speedText(bytesPerSecond: number): string {

@@ -1,5 +1,6 @@
+import type { Id } from '../api'
 import type { Reader } from '@/core/answer'
-import { fields, listOf, number, record, text } from '@/core/answer'
+import { fields, key, listOf, number, record, text } from '@/core/answer'
 import { formatUnixSeconds } from '@/core/dates'
 import { requestV3 } from '@/core/request'
 import { given } from '../api'
@@ -7,7 +8,7 @@ import { snapshotOf, weekdayOf } from '../materials/slices'
 
 /** A live stream in a streamer's list; times in Unix seconds, 0 when nobody knows. */
 export interface LiveStream {
-  id: string
+  id: Id
   startedAt: number
   endedAt: number
   /** In the back end's own words. */
@@ -40,7 +41,7 @@ export const liveStream: Reader<LiveStream> = (value) => {
   const first = (...names: string[]) => names.map(name => text(row[name])).find(Boolean) ?? ''
   const [video] = listOf(record({ video_url: text }))(row.video_urls)
   return {
-    id: first('live_id'),
+    id: key(row.live_id),
     startedAt: unixSecondsOf(first('live_time', 'start_time', 'live_start_time', 'start_at', 'begin_time')),
     endedAt: unixSecondsOf(first('end_time', 'live_end_time', 'end_at', 'finish_time')),
     durationText: first('duration_text', 'live_duration_text'),

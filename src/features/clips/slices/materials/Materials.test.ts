@@ -7,15 +7,16 @@ import { boundStreamer } from '../../../../../sandbox/world/slices'
 const PERIODS = 'GET /api/slice/v1/live_period/list'
 const CHECK = 'POST /api/slice/v1/live_period/download_check'
 const CLIP = 'POST /api/slice/v1/live_period/clip'
+const QUERY = 'POST /api/slice/v1/live_period/batch_clip_task_query'
 const PAGE = `subpackages/packageForLiveSlice/material-download/main?author_id=${boundStreamer.id}&product_id=${poolOf(boundStreamer)[2]!.id}`
 
 const period = (place: number, more: object = {}) =>
-  ({ period_id: `p${place}`, product_id: '9', product_title: '牛轧糖', video_url: `/images/${place}.png`, video_size: 512, time_start: 1_714_564_800 + place * 100, time_end: 1_714_564_861 + place * 100, period_duration: 61, ...more })
-const live = { author_id: '1', nick_name: '厨房', live_id: '7', live_name: '囤货日', live_time: 1_714_564_800, live_status: 2, video_urls: [] }
+  ({ period_id: 70 + place, product_id: '9', product_title: '牛轧糖', video_url: `/images/${place}.png`, video_size: 512, time_start: 1_714_564_800 + place * 100, time_end: 1_714_564_861 + place * 100, period_duration: 61, ...more })
+const live = { author_id: '1', nick_name: '厨房', live_id: 7, live_name: '囤货日', live_time: 1_714_564_800, live_status: 2, video_urls: [] }
 const lives = (list: object[]) => ({ code: 0, http: 200, data: { list: [{ ...live, list }] } })
 
 test('slices are ticked, ten at most, and queued; those under way are counted apart', async () => {
-  const known = { id: 'known', name: '旧任务', url: period(0).video_url, save_id: 'p0', period_id: 'p0', state: '已暂停' }
+  const known = { id: 'known', name: '旧任务', url: period(0).video_url, save_id: '70', period_id: '70', state: '已暂停' }
   const app = await openPage(PAGE, { as: founder, storage: { 'live-slice-tasks': [known] } })
   await app.see('以下直播中均讲解过当前商品：')
   await app.answer(PERIODS, lives(Array.from({ length: 11 }, (_, place) => period(place))))
@@ -43,14 +44,16 @@ test('slices are ticked, ten at most, and queued; those under way are counted ap
   await app.see(/已添加\s*10\s*项至下载管理/)
   await app.see(/其中\s*1\s*项已存在，不再重复添加/)
   await app.see('已选择(0/10)')
+  expect(app.requests(CHECK).at(-1)?.body).toEqual({ period_ids: Array.from({ length: 10 }, (_, place) => 70 + place) })
   await app.tap('前往查看')
   // A picture is no video.
   await app.see('网络错误，请重新下载')
   await app.see('20240501_牛轧糖')
 })
 
-test('the clip editor is told what to edit, and its cut joins the downloads', async () => {
-  const app = await openPage(PAGE, { as: founder })
+test('the clip editor is told what to edit, and its cut joins the downloads in place of one that failed', async () => {
+  const failed = { id: 'old', name: '20240501_200140_200241', state: '剪辑失败', isClip: true }
+  const app = await openPage(PAGE, { as: founder, storage: { 'live-slice-tasks': [failed] } })
   await app.answer(PERIODS, lives([period(1)]))
   await app.page.evaluate(() => location.reload())
   await app.tap(/^去剪辑/)
@@ -58,13 +61,15 @@ test('the clip editor is told what to edit, and its cut joins the downloads', as
   const editor = app.page.frameLocator('iframe')
   await editor.getByText('直播 7').waitFor()
 
-  await app.answer(CLIP, { code: 0, http: 200, data: { task_id: 'cut9', video_url: '' } })
+  await app.answer(CLIP, { code: 0, http: 200, data: { task_id: 9, video_url: '' } })
   await editor.getByText('剪辑并下载').dblclick()
   await app.see('当前素材已经在下载啦～换点其他素材试试吧')
   await editor.getByText('查看下载').waitFor()
-  expect(app.requests(CLIP)[0]?.body).toEqual({ live_id: '7', time_start: 1_714_564_900, time_end: 1_714_564_961 })
+  expect(app.requests(CLIP)[0]?.body).toEqual({ live_id: 7, time_start: 1_714_564_900, time_end: 1_714_564_961 })
   expect(app.requests(CLIP)).toHaveLength(1)
 
   await editor.getByText('查看下载').click()
   await app.see('素材剪辑中')
+  await app.dontSee(/素材剪辑失败/)
+  await expect.poll(() => app.requests(QUERY)[0]?.body).toEqual({ task_ids: [9] })
 })

@@ -1,7 +1,7 @@
 import type { ClipMaterialRequest } from '../downloads/tasks'
-import { fields, neededText, number, record, text } from '@/core/answer'
+import { fields, key, number, record, text } from '@/core/answer'
 
-const stretch = record({ author_id: text, live_id: neededText, live_time: number, product_id: text, start: number, end: number })
+const stretch = record({ author_id: text, live_id: key, live_time: number, product_id: text, start: number, end: number })
 
 type EditorMessage = { action: 'webviewReady' | 'linkDownload' } | { action: 'livePeriodClip', stretch: ClipMaterialRequest }
 
@@ -14,7 +14,7 @@ export function editorMessage(data: unknown): EditorMessage | undefined {
     if (action !== 'livePeriodClip')
       return
     const { start, end, ...rest } = stretch(JSON.parse(text(payload) || '{}'))
-    return { action, stretch: { ...rest, time_start: start, time_end: end } }
+    return rest.live_id ? { action, stretch: { ...rest, time_start: start, time_end: end } } : undefined
   }
   catch {
     return undefined

@@ -9,7 +9,7 @@ export const slicesOf = (lives: readonly LivePeriodGroup[]): Slice[] => lives.fl
 
 export const downloadOf = ({ live, period }: Slice): LiveSliceDownloadRequest => ({
   url: period.video_url,
-  save_id: period.period_id,
+  save_id: String(period.period_id),
   period_id: period.period_id,
   name: `${formatUnixSeconds(live.live_time, 'YYYYMMDD')}_${period.product_title}`,
 })

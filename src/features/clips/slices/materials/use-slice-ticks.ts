@@ -1,3 +1,4 @@
+import type { Id } from '../api'
 import type { Slice } from './slices'
 import { computed, shallowRef } from 'vue'
 import { showToast } from '@/runtime/feedback'
@@ -10,7 +11,7 @@ export const MOST_SLICES = 10
 
 /** Slices to tick, and to download together. */
 export function useSliceTicks(slices: () => readonly Slice[]) {
-  const ids = shallowRef<string[]>([])
+  const ids = shallowRef<Id[]>([])
   const ticked = computed(() => slices().filter(({ period }) => ids.value.includes(period.period_id)))
   const { note, queue } = useQueueing()
 
