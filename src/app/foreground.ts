@@ -39,10 +39,14 @@ function takeReferrer({ appId = '', extraData = {} }: ReferrerInfo = {}): void {
   const text = (value: unknown) => typeof value === 'string' ? value : ''
   if (text(extraData.recent_tool_key))
     void import('@/features/tools/toolbox/tool-usage').then(({ recordPendingToolUsage }) => recordPendingToolUsage(text(extraData.recent_tool_key)))
-  const asksForLogin = appId !== '' && extraData.action === 'loginVqr'
+  // Whoever is back from the SMS code, or from confirming in WeChat, is still on the way to their login.
+  if (!appId)
+    return
+  const asksForLogin = extraData.action === 'loginVqr'
   storage.set(handoffKey, {
     appId: asksForLogin ? appId : '',
     returnPath: asksForLogin ? text(extraData.returnPath) : '',
+    time: Date.now(),
   })
 }
 

@@ -21,6 +21,8 @@ const keptKeys = [
   'VQR-APP-UseAgreement-ShowTime',
   'packageForAsyncForDIZE-OrderHomePage-isNewStyle',
   'packageForAsyncForDIZE-OrderHomePage-NewStyleGuide-isGuide',
+  // The mini-program that waits for the next login.
+  'VqrWxLoginAction',
 ]
 
 export interface StoredToken { tokenType: string, accessToken: string }

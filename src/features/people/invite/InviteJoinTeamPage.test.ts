@@ -120,9 +120,17 @@ test.each(['continueInvite', 'resumeTeamSwitch'])('a link alone makes nobody a m
   expect(app.requests(JOIN)).toEqual([])
 })
 
-test('nobody leaves a company with somebody else\'s WeChat', async () => {
-  const app = await openPage(`${INVITATION}?inviteCode=TEAM602`, wechatOf(staff))
+test('nobody leaves a company with somebody else\'s WeChat, or without one', async () => {
+  const app = await openPage(`${INVITATION}?inviteCode=TEAM602`, { phoneSetup: { wechat: { installed: false } } })
   await app.tap('立即加入')
+  await app.see('请先安装微信')
+  await app.page.evaluate(code => window.phoneSetup = { wechat: { code } }, wechatOf(staff).phoneSetup.wechat.code)
+  await app.tap('立即加入')
+  await app.see('你已加入【橙子优选】团队')
+  await app.dontSee('请先安装微信')
+  await app.page.evaluate(() => window.phoneSetup = { wechat: { installed: false } })
+  await app.tap('注销并加入新团队')
+  await app.see('请先安装微信')
   await app.page.evaluate(() => window.phoneSetup = { wechat: { code: 'wx1' } })
   await app.tap('注销并加入新团队')
   await app.see('当前微信账号与待注销机构不一致')

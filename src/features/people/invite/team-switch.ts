@@ -7,7 +7,7 @@ import { guarded } from '@/core/guarded'
 import { HOME_PATH, LoginTokenStore } from '@/core/login-token'
 import { showRequestErrorToast } from '@/core/request'
 import { fetchMyInfo, useUserStore } from '@/core/stores/user'
-import { getWechatCode } from '@/phone/wechat'
+import { getWechatCode, isWechatInstalled } from '@/phone/wechat'
 import { showModal, showToast } from '@/runtime/feedback'
 import { push, relaunch } from '@/runtime/navigation'
 import { buildQuery } from '@/runtime/query'
@@ -68,6 +68,8 @@ export function useTeamSwitch() {
 
   /** Logs in as the person whom WeChat knows, who must be the one that belongs to the other company. */
   async function identify() {
+    if (!await isWechatInstalled())
+      throw new Obstacle('请先安装微信')
     const code = await getWechatCode()
     if (!code)
       throw new Obstacle('获取微信身份失败')

@@ -34,6 +34,25 @@ test('refusals stand where they belong, and what was typed stays', async () => {
   expect(await app.page.getByPlaceholder('请输入密码').inputValue()).toBe('x')
 })
 
+test('a number comes from the address book as it stands there, a name with the blank that keyboards add', async () => {
+  const app = await openPage(`${FORM}?login_type=2`)
+  const paste = async (field: string, text: string) => {
+    await app.page.getByPlaceholder(field).focus()
+    await app.page.keyboard.insertText(text)
+  }
+  await paste('请输入手机号', '+86 138 0000 0001')
+  await app.tap('获取验证码')
+  await app.see(/^\d+秒$/)
+  expect(app.requests('POST /zevo/api/login/update_pwd_code')[0]!.body).toMatchObject({ phone: '13800000001' })
+
+  await app.tap('账号密码登录')
+  await paste('请输入用户名 或 手机号', `${founder.username} `)
+  await app.type('请输入密码', founder.password)
+  await app.tap('我已阅读并同意')
+  await app.tap('登录')
+  await app.at('pages/index/main')
+})
+
 test('two taps send one login', async () => {
   const app = await openPage(FORM)
   await app.type('请输入用户名 或 手机号', founder.username)
@@ -96,6 +115,8 @@ test('a login goes back to whoever sent the user: a mini-program, or a shared re
   await app.page.goto(`${app.page.url().split('#')[0]}#/${FORM}`)
   await app.see('密码登录')
   await app.phone.fire('miniProgramReturn', { appId: asked.appId, extraData: { action: 'loginVqr', returnPath: asked.returnPath } })
+  // A look at the SMS code.
+  await app.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await login()
   await app.at('pages/mine/main')
   expect(await app.phone.calls('launchMiniProgram')).toHaveLength(1)

@@ -49,8 +49,15 @@ export interface Login extends LoginResult {
 /** True ends the login: the person has been taken somewhere. */
 type Step = (login: Login) => boolean | void | Promise<boolean>
 
-interface WechatLoginHandoff { appId?: string, returnPath?: string }
-const askedByMiniProgram = () => storage.get<WechatLoginHandoff>('VqrWxLoginAction') ?? {}
+const handoffKey = 'VqrWxLoginAction'
+/** A login after that, in ms, has nothing to do with the mini-program any more. */
+const HANDOFF_LIFE = 10 * 60_000
+
+interface WechatLoginHandoff { appId?: string, returnPath?: string, time?: number }
+function askedByMiniProgram(): WechatLoginHandoff {
+  const { time = 0, ...asked } = storage.get<WechatLoginHandoff>(handoffKey) ?? {}
+  return Date.now() - time < HANDOFF_LIFE ? asked : {}
+}
 
 /** Whoever is still logged in gives way to the person that a mini-program sent. */
 const endPreviousLogin: Step = () => {
@@ -65,6 +72,7 @@ const handBackToMiniProgram: Step = async () => {
   const { appId, returnPath } = askedByMiniProgram()
   if (!appId)
     return false
+  storage.remove(handoffKey)
   await launchWechatMiniProgram({ appId, path: returnPath }).catch(() => {})
   await relaunch(MINE_TAB_PATH)
   return true
@@ -103,7 +111,7 @@ const returnToPage: Step = async () => {
 const ways = {
   /** Logged in, and still on the same page. */
   stay: [saveToken, loadProfile],
-  return: [saveToken, loadProfile, returnToPage],
+  return: [saveToken, loadProfile, handBackToMiniProgram, returnToPage],
   greet: [saveToken, loadProfile, greetNewAccount, returnToPage],
   full: [endPreviousLogin, saveToken, loadProfile, handBackToMiniProgram, returnToShare, greetNewAccount, returnToPage],
 } satisfies Record<string, Step[]>

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { founder, SMS_CODE } from '../../../../sandbox/world/people'
 
 const INVITATION = 'subpackages/packageForUser/invite-register/main'
+const INVITER = 'GET /api/promoter_center/v1/center/promoter_info'
 const REGISTER = 'POST /zevo/api/login/register'
 
 test('a friend of a promoter registers in one step', async () => {
@@ -29,6 +30,26 @@ test('a friend of a promoter registers in one step', async () => {
   })
 })
 
+test.each(['slow', 'lost'])('the promoter gets their friend also when the first question about them is %s', async (fate) => {
+  const app = await openPage('subpackages/packageForUser/login-home/main')
+  const isSlow = fate === 'slow'
+  const question = isSlow ? await app.hold(INVITER) : undefined
+  if (!isSlow)
+    await app.answer(INVITER, 'fail')
+  await app.page.evaluate(address => location.hash = address, `#/${INVITATION}?inviteCode=VQ${founder.id}`)
+  await app.type('请输入手机号', '13912340078')
+  await app.type('请输入验证码', SMS_CODE)
+  await app.tap('我已阅读并同意')
+  await expect.poll(() => app.requests(INVITER).length).toBe(1)
+  if (!isSlow)
+    await app.page.unrouteAll()
+  await app.tap('注册')
+  await expect.poll(() => app.requests('POST /zevo/api/login/validate_code').length).toBe(1)
+  question?.release()
+  await app.at('subpackages/packageForMpVelquarin/private-domain-guide/main')
+  expect(app.requests(REGISTER).map(({ body }) => body)).toMatchObject([{ promoter_invite_code: `VQ${founder.id}` }])
+})
+
 test('an unknown inviter is no obstacle, and a number whose check failed can be tried again', async () => {
   const app = await openPage(`${INVITATION}?inviteCode=nobody`)
   await app.answer('GET /api/user/v1/auth/check_access', 'fail')
@@ -45,5 +66,5 @@ test('an unknown inviter is no obstacle, and a number whose check failed can be 
 test('who is logged in goes to their orders', async () => {
   const app = await openPage(`${INVITATION}?inviteCode=VQ1001`, { as: founder })
   await app.at('pages/index/main')
-  expect(app.requests('GET /api/promoter_center/v1/center/promoter_info')).toEqual([])
+  expect(app.requests(INVITER)).toEqual([])
 })

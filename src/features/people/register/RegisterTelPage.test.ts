@@ -49,6 +49,10 @@ test('somebody new registers with a phone number', async () => {
 
 test('a number that can\'t register says so, and gets no code', async () => {
   const app = await openPage(REGISTER_TEL)
+  const phone = app.page.getByPlaceholder('请输入手机号')
+  await phone.focus()
+  await app.page.keyboard.insertText('139 1234 5678')
+  expect(await phone.inputValue()).toBe('13912345678')
   await app.type('请输入手机号', '1390000')
   await app.see('请输入正确的手机号')
   await app.type('请输入手机号', founder.phone)

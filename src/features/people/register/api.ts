@@ -5,5 +5,7 @@ import { requestV3 } from '@/core/request'
 export const fetchPromoterInfo = (payload: { invite_code: string }) => requestV3({
   url: '/api/promoter_center/v1/center/promoter_info',
   payload,
+  // A registration waits for it.
+  timeout: 20_000,
   read: record({ company_avatar: text, company_name: text }),
 })
