@@ -8,7 +8,7 @@ import { perWorld } from './world'
 
 /** Where a person's money goes. */
 interface Payee {
-  id: number
+  id: number | string
   /** 1 Alipay, 2 bank card */
   type: number
   account: string
@@ -36,7 +36,7 @@ export interface Withdrawal {
 
 interface Wallet {
   /** 1 abnormal, 2 verified, 4 under review */
-  realName?: { id: number, status: number, name: string, id_card: string, id_card_portrait_url: string, id_card_national_url: string }
+  realName?: { id: number, status: number, name: string, id_card: string, id_card_portrait_url?: string, id_card_national_url?: string }
   accounts: Payee[]
   corporate?: { corporate_real_name_id: string, company_name: string, credit_code: string, legal_person: string, id_card: string, id_card_name: string, status: number }
   corporateAccounts: { corporate_account_id: string, account: string, status: number, fail_reason?: string }[]
@@ -71,6 +71,8 @@ export const statusOf = ({ failed_reason, at }: Withdrawal) => failed_reason ? 3
 
 const ALIPAY = 'chengzi.kitchen@example.com'
 const CARD = '6222020200001846238'
+/** More digits than a number holds: it comes as a text. */
+export const LONG_ID = '1745823459872345678'
 const COMPANY_CARD = '33050161982700004417'
 
 /** Of all that lay in the wallet on that day, so much percent. */
@@ -116,14 +118,15 @@ const beginnings: Record<number, (user: Person) => Partial<Wallet>> = {
     realName: realName(user, 2, '陈小橙', '11010119900307002X'),
     accounts: [
       { id: 1, type: 1, account: ALIPAY, phone: user.phone, status: 1, is_default: 1 },
-      { id: 2, type: 2, account: CARD, phone: user.phone, status: 1, is_default: 0 },
+      { id: LONG_ID, type: 2, account: CARD, phone: user.phone, status: 1, is_default: 0 },
     ],
     corporate: { corporate_real_name_id: '601', company_name: '杭州橙子优选电子商务有限公司', credit_code: '91330106MA2EXAMPLE', legal_person: '陈小橙', id_card: '11010119900307002X', id_card_name: '陈小橙', status: 2 },
     corporateAccounts: [{ corporate_account_id: '6011', account: COMPANY_CARD, status: 1 }],
     faceState: 3,
   }),
   [staff.id]: user => ({
-    realName: realName(user, 2, '布晓禾', '330106199205180035'),
+    // Verified long ago, when no photos were kept.
+    realName: { id: user.id, status: 2, name: '布晓禾', id_card: '330106199205180035' },
     accounts: [
       { id: 3, type: 1, account: user.phone, phone: user.phone, status: 1, is_default: 1 },
       { id: 4, type: 2, account: '6217001210008765432', phone: user.phone, status: 2, fail_reason: '银行预留手机号不一致，点击更新', is_default: 0 },

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { amount, listOf, neededText, number, record, text } from './answer'
+import { amount, listOf, neededRecord, neededText, number, record, text } from './answer'
 
 test.each([
   [undefined, 0],
@@ -27,4 +27,10 @@ test('records that are left out hold nothing; a row that can\'t be read leaves t
   expect(listOf(goods)([{ id: 'a' }, { sales: 3 }, { id: 'b' }]).map(({ id }) => id)).toEqual(['a', 'b'])
   expect([listOf(goods)(null), listOf(goods)('')]).toEqual([[], []])
   expect(() => listOf(goods)([{ sales: 3 }])).toThrow()
+})
+
+test('what has to be there may be empty, but not missing', () => {
+  expect(neededRecord({})).toEqual({})
+  for (const nothing of [undefined, null, '', 0, true])
+    expect(() => neededRecord(nothing)).toThrow()
 })

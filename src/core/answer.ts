@@ -94,6 +94,13 @@ export const record = <S extends Shape>(shape: S): Reader<Shaped<S>> => (value) 
   return Object.fromEntries(Object.entries(shape).map(([name, reader]) => [name, reader(given[name])])) as Shaped<S>
 }
 
+/** The record itself, whatever it holds, where only its being there says that something was done. */
+export const neededRecord: Reader<object> = (value) => {
+  if (typeof value !== 'object' || !value)
+    throw new MalformedAnswer('no record')
+  return value
+}
+
 /** Only the fields that were sent: to lay over what is already known. */
 export const patchOf = <S extends Shape>(shape: S): Reader<Partial<Shaped<S>>> => (value) => {
   const given = fields(value)

@@ -9,20 +9,21 @@ interface Pick {
   capture?: boolean
 }
 
-/**
- * The files that the person picks, none when they turn back. Older web views don't tell the latter and leave the
- * promise open, so nothing may wait for it but the picked files' own work.
- */
+/** The files that the person picks, none when they turn back. */
 export function pickFiles({ accept = '', multiple = false, capture = false }: Pick = {}): Promise<File[]> {
   const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple, hidden: true })
   if (capture)
     input.capture = 'environment'
   document.body.append(input) // Safari forgets a detached one
   return new Promise<File[]>((resolve) => {
-    input.onchange = input.oncancel = () => {
+    const end = () => {
+      removeEventListener('pointerdown', end, true)
       input.remove()
       resolve([...input.files ?? []])
     }
+    input.onchange = input.oncancel = end
+    // Web views before Chrome 113 and Safari 16.4 don't tell that somebody turned back; who touches the page again has.
+    addEventListener('pointerdown', end, true)
     input.click()
   })
 }

@@ -133,7 +133,7 @@ export default {
   'POST /api/user/v2/wallet/send_verification_code': takes({ phone: text }, ({ user, text }) => text('phone') === user.phone ? null : refusal('手机号与绑定手机号不一致')),
   'POST /api/user/v2/wallet/withdraw': takes({ amount_deduction: int, account_id: id, phone: text, code: text }, (call) => {
     const { accounts, withdrawals } = walletOf(call)
-    const payee = accounts.find(({ id, status }) => id === call.number('account_id') && status === 1)
+    const payee = accounts.find(({ id, status }) => String(id) === call.text('account_id') && status === 1)
     const said = payee ? objection(call, personalRule) : '收款账户不可用'
     if (said || !payee)
       return refusal(said!)
@@ -174,7 +174,8 @@ export default {
   'POST /api/user/v2/wallet/add_account': takes({ real_id: text, name: text, id_card: text, id_card_url: '', id_card_national_url: text, id_card_portrait_url: text, status: 0, type: [1, 2], account_id: ['0', id], account: text, phone: text, fail_reason: '' }, (call) => {
     const { text, number } = call
     const wallet = walletOf(call)
-    const id = number('account_id') || Date.now()
+    const asked = text('account_id')
+    const id = wallet.accounts.find(payee => String(payee.id) === asked)?.id ?? Date.now()
     const isTaken = wallet.accounts.some(payee => payee.id !== id && payee.account === text('account'))
     if (isTaken)
       return refusal('该账户已存在，请勿重复添加')
@@ -192,7 +193,7 @@ export default {
   }),
   'POST /api/user/v2/wallet/del_account': takes({ id, type: [1, 2], account: text, phone: text, status: int, fail_reason: text }, (call) => {
     const wallet = walletOf(call)
-    wallet.accounts = wallet.accounts.filter(({ id }) => id !== call.number('id'))
+    wallet.accounts = wallet.accounts.filter(({ id }) => String(id) !== call.text('id'))
     return {}
   }),
   'POST /api/user/v2/wallet/del_real_name': takes({ id }, (call) => {

@@ -1,6 +1,6 @@
 import type { WalletOverview } from '../api/wallet'
 import { defineStore } from 'pinia'
-import { listOf, number, optional, patchOf, record, text } from '../answer'
+import { amount, key, listOf, number, optional, patchOf, record, text } from '../answer'
 import { getWalletOverview } from '../api/wallet'
 import { centsText } from '../money'
 import { requestV3 } from '../request'
@@ -15,18 +15,18 @@ export const maskIdCard = (idCard: string): string => `${idCard.slice(0, 6)}****
 // --- The back end's answers -------------------------------------------------------------------
 
 const rule = patchOf({
-  one_withdraw_amount_min: number,
-  one_withdraw_amount_max: number,
-  month_withdraw_amount_max: number,
-  no_service_fee_amount_max: number,
-  service_fee_rate: number,
-  tax_rate: number,
+  one_withdraw_amount_min: amount,
+  one_withdraw_amount_max: amount,
+  month_withdraw_amount_max: amount,
+  no_service_fee_amount_max: amount,
+  service_fee_rate: amount,
+  tax_rate: amount,
   to_account_duration: text,
 })
-const personalAccount = patchOf({ id: number, type: number, account: text, phone: text, status: number, fail_reason: text, is_default: number, bank_name: text })
+const personalAccount = patchOf({ id: key, type: number, account: text, phone: text, status: number, fail_reason: text, is_default: number, bank_name: text })
 const corporateAccount = patchOf({ corporate_account_id: text, account: text, status: number, fail_reason: text })
 const accountAnswer = record({
-  real_name: optional(patchOf({ id: number, status: number, name: text, id_card: text, id_card_portrait_url: text, id_card_national_url: text })),
+  real_name: optional(patchOf({ id: key, status: number, name: text, id_card: text, id_card_portrait_url: text, id_card_national_url: text })),
   real_name_delete_info: optional(patchOf({ month_delete_limit: number, user_month_delete_number: number })),
   account: listOf(personalAccount),
   corporate_real_name: optional(patchOf({ corporate_real_name_id: text, company_name: text, credit_code: text, legal_person: text, id_card: text, id_card_name: text, status: number })),
@@ -55,7 +55,7 @@ const fillWalletData = (known: object = {}) => ({
 })
 
 const noRealInfo = {
-  id: 0,
+  id: 0 as string | number,
   /** 1 is abnormal, 4 under review. */
   status: 0,
   realname: '',

@@ -1,7 +1,10 @@
 import type { CorporateAccountForm } from './verification/company-form'
 import type { Read } from '@/core/answer'
-import { flag, listOf, number, patchOf, record, text } from '@/core/answer'
+import { amount, flag, listOf, neededRecord, number, patchOf, record, text } from '@/core/answer'
 import { requestV2, requestV3 } from '@/core/request'
+
+/** As the back end gave it. */
+type Id = string | number
 
 /** A silent question: the screen itself says what a failure means. Amounts are cents. */
 const ask = <T = unknown>(path: string, payload: object = {}, read?: (value: unknown) => T) =>
@@ -17,14 +20,14 @@ export const getFaceAuthState = () => requestV3({
 })
 
 /** What a withdrawal would cost. Without an amount in the answer it is refused, and `message` says why. */
-export const checkWithdrawal = (payload: { amount_deduction: number, account_id: number }) => ask('withdraw_check', payload, patchOf({
-  amount_deduction: number,
+export const checkWithdrawal = (payload: { amount_deduction: number, account_id: Id }) => ask('withdraw_check', payload, patchOf({
+  amount_deduction: amount,
   /** Percent. */
-  service_fee_rate: number,
-  service_fee: number,
+  service_fee_rate: amount,
+  service_fee: amount,
   /** This month's withdrawals may be taxed. */
   show_tax: flag,
-  month_withdraw_amount: number,
+  month_withdraw_amount: amount,
   message: text,
 }))
 
@@ -42,9 +45,8 @@ export const verifyWithdrawalCode = (payload: { phone: string, code: string }) =
 
 /** That the person's phone was asked. */
 export interface PhoneProof { phone: string, code: string }
-/** Accepted only when the answer names something; an empty one leaves open what became of the money. */
-const accepted = (value: unknown) => record({})(value)
-export const withdraw = (payload: PhoneProof & { amount_deduction: number, account_id: number }) => ask('withdraw', payload, accepted)
+/** An empty answer leaves open what became of the money. */
+export const withdraw = (payload: PhoneProof & { amount_deduction: number, account_id: Id }) => ask('withdraw', payload, neededRecord)
 
 export interface CompanyWithdrawal {
   amount_deduction: number
@@ -57,7 +59,7 @@ export interface CompanyWithdrawal {
 }
 export const withdrawForCompany = (payload: PhoneProof & CompanyWithdrawal) => ask('corporate_withdraw', payload)
 
-const companyQuote = record({ invoice_amount: number, tax_loss_rate: number, tax_loss_amount: number })
+const companyQuote = record({ invoice_amount: amount, tax_loss_rate: amount, tax_loss_amount: amount })
 export const quoteCompanyWithdrawal = (payload: Pick<CompanyWithdrawal, 'amount_deduction' | 'invoice_type' | 'tax_rate'>) =>
   ask('corporate_withdraw_check', { ...payload, account_id: '0' }, companyQuote)
 /** Both reject when the company may not withdraw now: another withdrawal is under way, or it is on the blacklist. */
@@ -82,10 +84,10 @@ interface PersonalAccountPayload {
 }
 /** The link leads to a face verification that has to follow. */
 export const saveAccount = (payload: PersonalAccountPayload) => ask('add_account', payload, patchOf({ face_auth_link: text }))
-export const deleteAccount = (payload: { id?: number, type?: number, account?: string, phone?: string, status?: number, fail_reason: string }) =>
+export const deleteAccount = (payload: { id?: Id, type?: number, account?: string, phone?: string, status?: number, fail_reason: string }) =>
   ask('del_account', payload)
 
-export const deleteRealName = (id: number) => ask('del_real_name', { id })
+export const deleteRealName = (id: Id) => ask('del_real_name', { id })
 export const deleteCompany = (id: string) => ask('del_corporate_real_name', { id })
 export const addCompanyAccount = (payload: CorporateAccountForm) => ask('add_corporate_account', payload)
 

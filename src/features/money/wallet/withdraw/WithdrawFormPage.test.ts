@@ -2,6 +2,7 @@ import { Buffer } from 'node:buffer'
 import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
 import { founder, SHORT_SMS_CODE, staffOnBrokerage } from '../../../../../sandbox/world/people'
+import { LONG_ID } from '../../../../../sandbox/world/wallet'
 
 const HOME = 'subpackages/packageForWallet'
 const PAGE = `${HOME}/withdraw-form/main`
@@ -18,7 +19,11 @@ test('a person withdraws once, and the wallet agrees afterwards', async () => {
   await app.type('提现金额', '1000.29')
   await app.tap(/支付宝\(/)
   await app.tap(/6222020200001846238/)
+  await app.tap('企业')
+  await app.see('开票类型')
+  await app.tap('个人')
   await app.see('银行卡(6238)')
+  await app.type('提现金额', '1000.29')
   await app.tap('确认提现')
   await app.see('￥1,000.29')
   await app.see('三方平台收取手续费¥1.20（费率0.6%）')
@@ -31,7 +36,12 @@ test('a person withdraws once, and the wallet agrees afterwards', async () => {
   await app.tap('确定')
   await app.at(`${HOME}/withdrawal-record/main`)
   await app.see('1000.29')
-  expect(app.requests(WITHDRAW).map(({ body }) => body)).toEqual([{ phone: founder.phone, code: SHORT_SMS_CODE, amount_deduction: 100_029, account_id: 2 }])
+  // The picker starts at the present month, where the newest withdrawals are.
+  await app.tap('选择时间')
+  await app.tap('确定')
+  await app.see(new Date(Date.now() + 8 * 3_600_000).toISOString().slice(0, 7))
+  await app.see('1000.29')
+  expect(app.requests(WITHDRAW).map(({ body }) => body)).toEqual([{ phone: founder.phone, code: SHORT_SMS_CODE, amount_deduction: 100_029, account_id: LONG_ID }])
 
   await app.tap('返回')
   await app.see('提现处理中 1,000.29元')
@@ -40,9 +50,12 @@ test('a person withdraws once, and the wallet agrees afterwards', async () => {
   await app.see('已提现1,000.29元，目前正在处理中')
 })
 
-test('a small amount needs no code; when nobody answers, the way leads to the records instead of a second try', async () => {
+test.each<[string, 'fail' | object]>([
+  ['no', 'fail'],
+  ['an empty', { code: 0, http: 200, data: null }],
+])('a small amount needs no code; with %s answer, the way leads to the records instead of a second try', async (_, reply) => {
   const app = await openPage(PAGE, { as: founder })
-  await app.answer(WITHDRAW, 'fail')
+  await app.answer(WITHDRAW, reply)
   await app.type('提现金额', '20')
   await app.tap('确认提现')
   await app.see('￥20.00')
@@ -104,6 +117,8 @@ test('a company withdraws against invoices, at the cost that it has seen', async
     const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('点击上传发票')])
     await chooser.setFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF') })
   }
+  // The picker is closed without a file, which older web views don't tell.
+  await Promise.all([app.page.waitForEvent('filechooser'), app.tap('点击上传发票')])
   await upload('发票.PDF.png')
   await app.see('请上传受支持的文件类型')
   await upload('发票.PDF')
@@ -136,10 +151,12 @@ test('who has no phone number binds one before they withdraw', async () => {
   })
   await app.tap('去提现')
   await app.see('提现需要手机号验证，请先绑定手机号')
+  await app.dontSee('请输入手机号并完成验证')
   await app.type('请输入手机号', '13912345678')
   await app.tap('获取验证码')
   await app.type('请输入验证码', SHORT_SMS_CODE)
   await app.tap('确认绑定')
+  await app.see(/^绑定成功$/)
   await app.dontSee('提现需要手机号验证，请先绑定手机号')
   await app.type('提现金额', '100')
   await app.tap('确认提现')
