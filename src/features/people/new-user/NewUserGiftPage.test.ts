@@ -25,6 +25,22 @@ test('who has it already claims nothing', async () => {
   expect(app.requests(CLAIM)).toEqual([])
 })
 
+test('what the back end can\'t tell now is asked again by hand', async () => {
+  const app = await openPage('subpackages/packageForspecial/cite-landing-page/main', { as: newcomer })
+  const time = 'GET /api/user_point/v1/task/newcomer_task'
+  await app.answer('POST /api/user_point/v1/user_point/point_scene_finish_list', { status: 500 })
+  const held = await app.hold(time)
+  await app.page.evaluate(address => location.hash = address, `#/${GIFT}`)
+  await app.see('剩余完成时间：--')
+  await expect.poll(() => app.requests(time).length).toBe(1)
+  held.release()
+  await app.see(/\d\d天/)
+  await app.page.unrouteAll()
+  await app.tap('重试')
+  await expect.poll(() => app.requests(CLAIM).length).toBe(1)
+  await app.dontSee('重试')
+})
+
 test('a long press on the red packet is counted', async () => {
   const app = await openPage('subpackages/packageForspecial/cite-landing-page/main')
   const picture = app.page.getByAltText(/^领取红包/)
