@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { number, text } from './answer'
+import { listOf, number, patchOf, text } from './answer'
 import { adCommissionRateText, formatPercentText, formatRateFromHundredths, goodsWith, isAdCommissionGoods, normalizeGoodsList } from './goods-record'
 
 const nothing = { product_id: 0, activity_goods_id: '0', commission_rate: 0, commission_rate_all: 0, estimate_rebate: 0 }
@@ -29,6 +29,11 @@ test('rows are changed in place, holes stay', () => {
 test('a row of an answer is typed where a screen reads it and whole otherwise', () => {
   const read = goodsWith(value => ({ price: number((value as { price?: string }).price), title: text('x') }))
   expect(read({ price: '1990', share_id: 9, product: { product_id: 5 } })).toMatchObject({ price: 1990, title: 'x', share_id: 9, product_id: 5 })
+})
+
+test('a list that comes as null is one that was left out', () => {
+  const { labels = [] } = goodsWith(patchOf({ labels: listOf(text) }))({ labels: null, product_id: 5 })
+  expect(labels).toEqual([])
 })
 
 test('rates as texts', () => {

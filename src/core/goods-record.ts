@@ -68,9 +68,13 @@ export function normalizeGoodsList<Row>(list: Row[]): (Row & PromotionGoods)[] {
   return list as (Row & PromotionGoods)[]
 }
 
+/** All that a record holds: null means left out, and stands in nothing's way. */
+export const presentFields = (value: unknown): Fields =>
+  Object.fromEntries(Object.entries(fieldsOf(value)).filter(([, field]) => !isMissing(field)))
+
 /** Reads one goods record of an answer: all it came with, and what `shown` makes of the fields that a screen draws. */
 export const goodsWith = <Shown extends object>(shown: Reader<Shown>): Reader<Shown & PromotionGoods> =>
-  value => normalizeGoodsList([{ ...fieldsOf(value), ...shown(value) }])[0]!
+  value => normalizeGoodsList([{ ...presentFields(value), ...shown(value) }])[0]!
 
 // --- Rates as texts ---------------------------------------------------------------------------
 

@@ -9,10 +9,13 @@ export interface ActivityAccount extends AccountPickerRow {
   note: string
 }
 
+/** One that signs up with the id that its list gave it, a number or a text. */
+export interface ListedAccount extends ActivityAccount { sent_id: string | number }
+
 const rank = ({ obstacle, reason }: ActivityAccount) => obstacle === 'unauthorised' ? 3 : reason ? 2 : obstacle ? 1 : 0
 
 /** All come at once; those that can take part are first, those whose authorisation has ended last. */
-export async function accountPage(accounts: ActivityAccount[]) {
+export async function accountPage<Account extends ActivityAccount>(accounts: Account[]) {
   const rewarded = await rewardedAuthorsOf(accounts.map(({ author_id }) => author_id))
   const list = accounts
     .map(account => ({ ...account, isRewarded: rewarded.has(account.author_id) }))

@@ -1,7 +1,8 @@
 import type { Read } from '@/core/answer'
-import { fields, flag, listOf, number, patchOf, record, text } from '@/core/answer'
+import { fields, flag, key, listOf, number, patchOf, record, text } from '@/core/answer'
 import { selectionGoods } from '@/core/api/selection'
-import { requestV2, requestV3 } from '@/core/request'
+import { LoginTokenStore } from '@/core/login-token'
+import { askV2, requestV2, requestV3 } from '@/core/request'
 import { campaignApplication, campaignDetail, listedCampaign } from './records'
 
 export interface CampaignQuery {
@@ -14,14 +15,17 @@ export interface CampaignQuery {
   category_id?: number
   can_apply?: 1
 }
-export const getCampaignList = (query: CampaignQuery, page: number) =>
-  requestV2({ url: '/zevo/v1/campaign/list', payload: { ...query, page, paginate: 10, page_method: 1 }, read: record({ list: listOf(listedCampaign), has_more: flag }) })
+export const getCampaignList = (query: CampaignQuery, page: number) => requestV2({
+  url: '/zevo/v1/campaign/list',
+  payload: { ...query, page, paginate: 10, page_method: 1, ...!LoginTokenStore.getLoginStatus() && { isTokenNotRequired: true } },
+  read: record({ list: listOf(listedCampaign), has_more: flag }),
+})
 
 /** Rejects with the whole answer; its code 5606: the campaign was withdrawn. */
 export const getCampaignDetail = (campaign_id: string) => requestV2({ url: '/zevo/v1/campaign/detail', payload: { campaign_id }, read: campaignDetail })
 
 const account = patchOf({
-  author_id: text,
+  author_id: key,
   site_info_id: number,
   /** 1 may take part, 2 does already, 3 meets no condition, 98 limited, 99 not authorised. */
   status: number,
@@ -35,8 +39,8 @@ export const getCampaignDouyinAccounts = (payload: { campaign_id: string, keywor
   requestV2({ url: '/zevo/v1/campaign/douyin_account', payload, read: listOf(account) })
 
 /** `push_admin_id`: through whom the user came. How many accounts take part now, and how many don't (`field`). */
-export const submitCampaignApplications = (payload: { campaign_id: string, author_ids: string[], push_admin_id: string }) =>
-  requestV2({ url: '/zevo/v1/campaign/applications/submit', method: 'POST', payload, read: record({ ok: number, field: number }) })
+export const submitCampaignApplications = (payload: { campaign_id: string, author_ids: (string | number)[], push_admin_id: string }) =>
+  askV2({ url: '/zevo/v1/campaign/applications/submit', method: 'POST', payload, read: record({ ok: number, field: number }) })
 
 export const getCampaignApplications = (application_status: number, page: number) =>
   requestV2({ url: '/zevo/v1/campaign/applications/list', payload: { application_status, page }, read: record({ list: listOf(campaignApplication), has_more: flag }) })
@@ -52,10 +56,10 @@ const palletExtras = patchOf({
   labels: listOf(text),
   reason: text,
   influencer: text,
-  /** Its campaign, and its material; empty: none. */
-  flow_support_id: text,
-  free_content_id: text,
-  sample_info: (value: unknown) => fields(value ?? {}),
+  /** Its campaign, and its material; empty or 0: none. */
+  flow_support_id: key,
+  free_content_id: key,
+  sample_info: fields,
 })
 const palletGoods = (value: unknown) => ({ ...selectionGoods(value), ...palletExtras(value) })
 export type PalletGoods = Read<typeof palletGoods>

@@ -1,7 +1,7 @@
 import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
 import { founder } from '../../../../../sandbox/world/people'
-import { campaignDetail, contentText, formatCountW, periodText, rulesOf, tabsOf } from './records'
+import { campaignApplication, campaignDetail, contentText, formatCountW, listedCampaign, periodText, rulesOf, tabsOf } from './records'
 
 const PACKAGE = 'subpackages/packageForActivity'
 const SUBMIT = 'POST /zevo/v1/campaign/applications/submit'
@@ -26,6 +26,28 @@ test('accounts join a campaign, and their owner reads what comes next', async ()
 test('a campaign that was withdrawn says so', async () => {
   const app = await openPage(`${PACKAGE}/activity-campaign-detail/main?campaign_id=1`, { as: founder })
   await app.see('抱歉，活动已下线')
+})
+
+const own = { product_id: 1, activity_goods_id: 2, commission_rate: 300 }
+const inner = { product_id: 11, activity_goods_id: 12, commission_rate: 1300 }
+const none = { product_id: 0, activity_goods_id: '0', commission_rate: 0 }
+test.each([
+  ['a listed campaign', listedCampaign, { ...own, product: inner }, { product_id: 11, activity_goods_id: '2', commission_rate: 300 }],
+  ['one that names nothing itself', listedCampaign, { ...none, product: inner }, { product_id: 11, activity_goods_id: '12', commission_rate: 1300, commission_rate_all: 13 }],
+  ['a campaign\'s detail', campaignDetail, { ...own, product_info: inner }, { product_id: 11, activity_goods_id: '12', commission_rate: 300 }],
+  ['one whose product is unknown', campaignDetail, { ...own, product_info: null }, { product_id: 1, activity_goods_id: '2', commission_rate: 300 }],
+  ['an application', campaignApplication, { ...own, product: inner, campaign: { commission_rate: 500 } }, { product_id: 11, activity_goods_id: '12', commission_rate: 500, commission_rate_all: 5 }],
+])('the goods of %s', (_, read, sent, expected) => expect(read(sent)).toMatchObject(expected))
+
+test('a campaign whose lists are null still shows its other terms', async () => {
+  const app = await openPage(`${PACKAGE}/activity-campaign-detail/main?campaign_id=9001`, { as: founder })
+  await app.page.route('**/campaign/detail*', async (route) => {
+    const response = await route.fetch()
+    const body = await response.json() as { data: object }
+    await route.fulfill({ response, json: { ...body, data: { ...body.data, tasks: null, works_type: null, content_types: null, show_platform: null } } })
+  })
+  await app.page.reload()
+  await app.see('突出产品卖点，前3秒露出包装')
 })
 
 test('terms as texts', () => {

@@ -1,13 +1,26 @@
 import type { Read } from '@/core/answer'
 import dayjs from 'dayjs'
-import { fields, key, listOf, number, optional, patchOf, record, text } from '@/core/answer'
-import { goodsWith, normalizeGoodsList } from '@/core/goods-record'
+import { key, listOf, number, optional, patchOf, record, text } from '@/core/answer'
+import { goodsWith, presentFields } from '@/core/goods-record'
 
 /** Merchants pay for advertising a video. Money comes in cents, rates in hundredths of a percent, times in Unix seconds. */
 
 const shown = patchOf({ cover: text, title: text, has_douin_goods_tag: Boolean, price: number, coupon_price: number, cos_fee: number })
 /** Its rates are found by those who look for them. */
-const product = (value: unknown) => ({ ...fields(value), ...shown(value) })
+const product = (value: unknown) => ({ ...presentFields(value), ...shown(value) })
+
+/** Where a record keeps what its goods are known by, the better place first; "" is the record itself. */
+type Places = Record<'product_id' | 'activity_goods_id' | 'commission_rate', readonly [string, string]>
+
+/** Puts them at the top, where `goodsWith` finds them; what is 0 or empty in one place is looked for in the other. */
+function lifted(value: unknown, places: Places): unknown {
+  const own = presentFields(value)
+  const found = Object.entries(places).map(([name, names]) =>
+    [name, names.map(place => (place ? presentFields(own[place]) : own)[name]).find(given => given && given !== '0')])
+  const present = presentFields(Object.fromEntries(found))
+  const rate = Number(present.commission_rate)
+  return { ...own, ...present, ...rate && { commission_rate_all: rate / 100 } }
+}
 
 const period = { start_time: number, end_time: number }
 const campaignFields = {
@@ -20,7 +33,7 @@ const campaignFields = {
   ...period,
 }
 
-export const listedCampaign = goodsWith(patchOf({
+const listed = goodsWith(patchOf({
   ...campaignFields,
   product: optional(product),
   in_type: text,
@@ -28,7 +41,9 @@ export const listedCampaign = goodsWith(patchOf({
   finish_end_days: number,
   start_end_days: number,
 }))
-export type BoostCampaign = Read<typeof listedCampaign>
+export type BoostCampaign = Read<typeof listed>
+export const listedCampaign = (value: unknown): BoostCampaign =>
+  listed(lifted(value, { product_id: ['product', ''], activity_goods_id: ['', 'product'], commission_rate: ['', 'product'] }))
 
 const videoCondition = record({ /** "order_count", else money. */ type: text, days: number, value: number })
 const tier = patchOf({
@@ -57,7 +72,7 @@ const task = patchOf({
 })
 export type CampaignTask = Read<typeof task>
 
-export const campaignDetail = goodsWith(patchOf({
+const detail = goodsWith(patchOf({
   ...campaignFields,
   product_info: optional(product),
   shop_logo: text,
@@ -71,7 +86,9 @@ export const campaignDetail = goodsWith(patchOf({
   is_sample: number,
   tasks: listOf(task),
 }))
-export type CampaignDetail = Read<typeof campaignDetail>
+export type CampaignDetail = Read<typeof detail>
+export const campaignDetail = (value: unknown): CampaignDetail =>
+  detail(lifted(value, { product_id: ['product_info', ''], activity_goods_id: ['product_info', ''], commission_rate: ['', 'product_info'] }))
 
 const application = goodsWith(patchOf({
   id: key,
@@ -88,12 +105,8 @@ const application = goodsWith(patchOf({
   campaign: optional(patchOf({ ...campaignFields, commission_rate: number })),
 }))
 export type CampaignApplication = Read<typeof application>
-/** Its rate is that of the campaign. */
-export const campaignApplication = (value: unknown): CampaignApplication => {
-  const read = application(value)
-  const rate = read.campaign?.commission_rate
-  return rate ? normalizeGoodsList([{ ...read, commission_rate: rate, commission_rate_all: rate / 100 }])[0]! : read
-}
+export const campaignApplication = (value: unknown): CampaignApplication =>
+  application(lifted(value, { product_id: ['product', ''], activity_goods_id: ['product', ''], commission_rate: ['campaign', ''] }))
 
 // --- As texts ---------------------------------------------------------------------------------
 

@@ -1,6 +1,7 @@
 import type { Read } from '@/core/answer'
-import { flag, listOf, number, optional, patchOf, record, text } from '@/core/answer'
+import { amount, flag, key, listOf, neededText, number, optional, patchOf, record, text } from '@/core/answer'
 import { askMerchant } from '@/core/api/merchant'
+import { Refused } from '@/core/refusal'
 import { rawRequest } from '@/core/request'
 import { merchantApiBase } from '@/settings'
 
@@ -46,7 +47,7 @@ export const getGoodsBanner = async (platform_id: string) =>
 
 const author = patchOf({
   /** 0: its home page isn't known. */
-  id: text,
+  id: key,
   nick_name: text,
   avatar_url: text,
   level: number,
@@ -62,11 +63,24 @@ export type SellKingAuthor = Read<typeof author>
 export const listAuthors = async (platform_id: number, keywords: string) =>
   (await askMerchant('author_list', record({ rows: listOf(author) }), { platform_id, keywords })).data.rows
 
-interface SignUp { platform_id: number, author_id: string[], push_admin_id: number }
+interface SignUp { platform_id: number, author_id: (string | number)[], push_admin_id: number }
 const post = (path: string, payload: object) =>
   rawRequest({ url: `${merchantApiBase}/zentrova/v1/${path}`, method: 'POST', payload, ignoreDefaultErrorToast: true })
 
-/** 0 is success; `inc_time`: the period whose sales are checked, in Unix seconds. */
-const signedUp = record({ code: number, msg: text, data: optional(patchOf({ inc_time: listOf(number) })) })
-export const signUp = async (payload: SignUp) => signedUp(await post('activity_user/sign_up_for_activity', { ...payload, auto_next: false }))
+/** 0 is success. */
+const verdict = record({ code: value => amount(neededText(value)), data: (data: unknown) => data })
+const period = record({ inc_time: listOf(amount) })
+/** Resolves with the period whose sales are checked, in Unix seconds; empty when the answer names none that can be read. */
+export async function signUp(payload: SignUp): Promise<number[]> {
+  const answer = await post('activity_user/sign_up_for_activity', { ...payload, auto_next: false })
+  const { code, data } = verdict(answer)
+  if (code !== 0)
+    throw new Refused(answer as { code: number })
+  try {
+    return period(data).inc_time
+  }
+  catch {
+    return []
+  }
+}
 export const reportSignUp = (payload: SignUp & { source: string, type: string }) => post('platform_author/platform_bury_point_do', { ...payload, min_type: 1 })

@@ -6,17 +6,22 @@ import { rankEntries } from './ranking'
 
 const SIGN_UP = 'POST /zentrova/v1/activity_user/sign_up_for_activity'
 
-test('accounts join a contest; a refusal keeps the choice', async () => {
+test('accounts join a contest; a refusal keeps the choice, and a lost answer shows what became of it', async () => {
   const app = await openPage('subpackages/packageForActivity/activity-sell-king/main?userId=77&shareType=3', { as: founder })
   await app.tap('立即报名')
   await app.tap('橙子的厨房')
   await app.answer(SIGN_UP, { code: 5001, msg: '名额已满' })
   await app.tap('确定')
   await app.see('名额已满')
-  await app.answer(SIGN_UP, { code: 0, msg: '', data: {} })
+  await app.answer(SIGN_UP, 'fail')
+  await app.tap('确定')
+  await app.page.getByRole('dialog', { name: '报名结果待确认' }).getByRole('button').tap()
+  await app.tap('橙子的厨房')
+  // A period that can't be read doesn't make a failure of it.
+  await app.answer(SIGN_UP, { code: 0, msg: '', data: { inc_time: { start: 1, end: 2 } } })
   await app.tap('确定')
   await app.see(/获得报名即送奖励/)
-  expect(app.requests(SIGN_UP).at(-1)!.body).toMatchObject({ platform_id: 8, push_admin_id: 77 })
+  expect(app.requests(SIGN_UP).at(-1)!.body).toMatchObject({ platform_id: 8, push_admin_id: 77, author_id: [expect.any(Number)] })
   expect(app.requests('POST /zentrova/v1/platform_author/platform_bury_point_do').at(-1)!.body).toMatchObject({ type: '3', source: '2' })
 })
 
