@@ -153,7 +153,7 @@ const opus = (value: unknown) => ({
 })
 
 export const SIGNUP = { open: 0, checked: 1, done: 2, refused: 3, closed: 4 } as const
-export const seedingMyTask = patchOf({
+const myTask = patchOf({
   signup_id: number,
   task_id: number,
   /** One of `SIGNUP`. */
@@ -170,7 +170,9 @@ export const seedingMyTask = patchOf({
   aweme: optional(patchOf({ cover: text, title: text, create_time: number, digg_count: number, play_count: number })),
   progress: listOf(step),
 })
-export type SeedingMyTask = Read<typeof seedingMyTask>
+export type SeedingMyTask = Read<typeof myTask>
+/** The first state is 0, which may be left out. */
+export const seedingMyTask = (value: unknown): SeedingMyTask => ({ status: SIGNUP.open, ...myTask(value) })
 
 export const statusTags: Partial<Record<number, string>> = {
   [SIGNUP.open]: '待提交',

@@ -8,7 +8,7 @@ const SIGN_UP = 'POST /zevo/recommend_task/v1/signup'
 const SUBMIT = 'POST /zevo/recommend_task/v1/submit_opus'
 
 test('an account takes a task: refused with the reason, then signed up, and the product goes into its showcase', async () => {
-  const app = await openPage(`${PACKAGE}/activity-video-seeding-detail/main?activity_id=3`, { as: founder })
+  const app = await openPage(`${PACKAGE}/activity-video-seeding-detail/main?activity_id=3`, { as: founder, storage: { shareUserId: '34' } })
   await app.tap('立即领取')
   await app.tap('橙子的厨房')
   await app.answer(SIGN_UP, { code: 4015, msg: '名额已满' })
@@ -17,12 +17,35 @@ test('an account takes a task: refused with the reason, then signed up, and the 
   await app.answer(SIGN_UP, { code: 1000, data: null })
   await app.tap('确定')
   await app.see(/任务领取成功/)
-  await expect.poll(() => app.requests('POST /api/store/v1/store/add').at(-1)?.body).toMatchObject({ add_card: true })
+  await expect.poll(() => app.requests('POST /api/store/v1/store/add').at(-1)?.body).toMatchObject({ add_card: true, item: [{ extra: { push_admin_id: '0' } }] })
   expect(app.requests(SIGN_UP).at(-1)!.body).toMatchObject({ task_id: '3', quota_id: '3' })
 })
 
-test('a video is handed in with the account\'s code; the list follows', async () => {
+test('a sample of the task\'s product is asked for, or the reason read why there is none', async () => {
+  const app = await openPage(`${PACKAGE}/activity-video-seeding-detail/main?activity_id=4`, { as: founder })
+  const VALIDATE = 'POST /zevo/v2/compass_sample_apply/validate_product'
+  await app.answer(VALIDATE, { code: 5082, msg: '该商品暂无样品', data: [{ id: 1 }] })
+  await app.tap('免费领样')
+  await app.see('该商品暂无样品')
+  await app.page.unrouteAll()
+  await app.tap('免费领样')
+  await app.at('subpackages/packageForZevo/application-inspection/main')
+  expect(app.page.url()).toContain('from=single')
+})
+
+test('a task that is left on its own page is gone from those to hand in', async () => {
   const app = await openPage(`${PACKAGE}/activity-video-seeding-my-task/main`, { as: founder })
+  await app.tap(/待提交.*任务时间/)
+  await app.at(`${PACKAGE}/activity-video-seeding-task-detail/main`)
+  await app.tap('取消报名')
+  await app.tap('确定')
+  await app.see('领取其他任务')
+  await app.tap('返回')
+  await app.dontSee('去提交')
+})
+
+test('a video is handed in with the account\'s code; the list follows', async () => {
+  const app = await openPage(`${PACKAGE}/activity-video-seeding-my-task/main`, { as: founder, sparse: true })
   await app.tap('去提交')
   await app.tap(/^麦田冻干草莓脆.*开箱/)
   const submit = app.page.getByRole('button', { name: '提交', exact: true })
