@@ -2,6 +2,7 @@ import { neededText, record, text } from '@/core/answer'
 import { requestV3 } from '@/core/request'
 import { getFileExtension } from '@/core/text'
 import { AiResultSource } from '@/features/tools/writing/api'
+import { shareImage } from '@/settings'
 import { parseDiagnosisReport } from './report'
 
 const FOLDER = '/subpackages/packageForToolbox/video-diagnosis/'
@@ -10,7 +11,7 @@ export const LOADING_PATH = `${FOLDER}loading`
 export const RESULT_PATH = `${FOLDER}result`
 export const SERVICE = 310
 export const BUSY = '当前用户访问火爆，请稍后再试'
-export const shareCard = { title: '邀请你使用带货视频诊断神器～', path: MAIN_PATH }
+export const shareCard = { title: '邀请你使用带货视频诊断神器～', path: MAIN_PATH, imageUrl: shareImage }
 
 /** What the start hands to the page that works on it. */
 export interface PickedVideo { video: File }

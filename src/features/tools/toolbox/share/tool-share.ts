@@ -3,10 +3,11 @@ import type { Page, ShareContent } from '@/runtime/page'
 import { shallowRef } from 'vue'
 import { record, text } from '@/core/answer'
 import { requestScreenshot } from '@/core/api/posters'
+import { LoginTokenStore } from '@/core/login-token'
 import { requestV3 } from '@/core/request'
 import { onShareAppMessage, usePage } from '@/runtime/page'
 import { buildQuery, decodeText } from '@/runtime/query'
-import { imageBaseUrl, posterViewBaseUrl, wechatAppId } from '@/settings'
+import { imageBaseUrl, posterViewBaseUrl, shareImage, wechatAppId } from '@/settings'
 import { findToolByKey, findToolByRoute, toolPagePath } from '../catalogue'
 import { clearPendingToolUsage, takePendingToolUsage } from '../tool-usage'
 
@@ -33,9 +34,13 @@ export function useToolShare(card: ShareContent) {
   const page = usePage()
   const tool = toolOf(page)
   const config = shallowRef<Partial<Awaited<ReturnType<typeof getToolShareConfig>>>>({})
-  const configured = tool && getToolShareConfig(tool.shareToolKey!).then((answer) => { config.value = answer }, () => {})
+  // Guests are refused, which would lead them to the login; card and poster do without.
+  const configured = tool && LoginTokenStore.getLoginStatus()
+    ? getToolShareConfig(tool.shareToolKey!).then((answer) => { config.value = answer }, () => {})
+    : undefined
 
   onShareAppMessage(() => ({
+    imageUrl: shareImage,
     ...card,
     ...config.value.share_title && { title: config.value.share_title },
     ...config.value.share_card_url && { imageUrl: config.value.share_card_url },

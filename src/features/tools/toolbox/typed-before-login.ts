@@ -1,0 +1,20 @@
+import type { Ref } from 'vue'
+import { LoginTokenStore } from '@/core/login-token'
+import { storage } from '@/phone/storage'
+import { onHide, onShow } from '@/runtime/page'
+
+/**
+ * A tool's page is open to guests, and opens anew after they have logged in, perhaps with the whole app: what they had
+ * typed is there again. `name` tells the page's notes on this phone apart.
+ */
+export function keepTypedForLogin<Typed>(name: string, typed: Ref<Typed>): void {
+  const key = `${name}-last-input`
+  const kept = storage.get<Typed>(key)
+  if (kept)
+    typed.value = kept
+  onHide(() => {
+    if (!LoginTokenStore.getLoginStatus())
+      storage.set(key, typed.value)
+  })
+  onShow(() => storage.remove(key))
+}
