@@ -45,9 +45,9 @@ export const getSignStatus = () =>
 export const coinTask = patchOf({ id: text, key: text, title: text, description: text, icon: text, point: number, rule_value: number })
 export type CoinTask = Read<typeof coinTask>
 
-/** `time`: the seconds left for these tasks. */
+/** `time`: the seconds left for these tasks; what is no number is none. */
 export const getNewcomerTasks = () =>
-  requestV3({ url: '/api/user_point/v1/task/newcomer_task', read: record({ list: listOf(coinTask), time: number }) })
+  requestV3({ url: '/api/user_point/v1/task/newcomer_task', read: record({ list: listOf(coinTask), time: value => Number(value) || 0 }) })
 
 export const getDailyTasks = () =>
   requestV3({ url: '/api/user_point/v1/task/daily_task', read: record({ list: listOf(coinTask) }) })

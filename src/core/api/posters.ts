@@ -11,18 +11,20 @@ interface Screenshot {
   width: number
   height?: number
   scale?: number
+  /** How that phone calls itself. */
+  userAgent?: string
 }
 
 const answer = record({ code: number, data: record({ url: neededText }) })
 
 /** Has a page drawn by the screenshot service; resolves with the picture's address. */
-export async function requestScreenshot({ url, width, height = 100, scale = 2 }: Screenshot): Promise<string> {
+export async function requestScreenshot({ url, width, height = 100, scale = 2, userAgent = PHONE }: Screenshot): Promise<string> {
   const viewport = { width, height, deviceScaleFactor: scale, isMobile: true, hasTouch: true, isLandscape: false }
   const { code, data } = answer(await rawRequest({
     url: `${screenshotBase}/api/v1/screenshot`,
     method: 'POST',
     header: withCommonHeaders(),
-    payload: { url, mime_type: 'png', fullPage: true, device_info: { userAgent: PHONE, viewport } },
+    payload: { url, mime_type: 'png', fullPage: true, device_info: { userAgent, viewport } },
   }))
   if (code !== 1000)
     throw new Error(`no screenshot: ${code}`)

@@ -10,6 +10,10 @@ const refused = { code: 5814, http: 400, message: '金币不足', data: null }
 
 test('a day at the coin centre begins with signing in, and sharing counts', async () => {
   const app = await openPage(`${folder}/integration-center/main`, { as: founder })
+  await app.page.route('**/user_point/v1/sign/sign', route => route.fulfill({ status: 400, json: { message: '签到维护中' } }))
+  await app.tap('立即签到')
+  await app.see('签到维护中')
+  await app.page.unrouteAll()
   await app.tap('立即签到')
   await app.see('明日再来')
   await app.tap('关闭')
@@ -42,7 +46,7 @@ test('new people link one account, and take the coins for it once', async () => 
   await app.tap('关闭')
   await app.answer(CLAIM, refused)
   await app.tap('领取 授权抖音达人号')
-  await app.see('领取失败，请稍后再试')
+  await app.see('金币不足')
   await app.page.unrouteAll()
   await app.tap('领取 授权抖音达人号')
   await app.see('成功领取200金币')
@@ -80,6 +84,7 @@ test('goods are filtered and exchanged once; an unclear answer leads to the reco
   await app.see('已兑：41')
   await app.at(`${folder}/integration-buy-record/main?status=1`)
   expect(app.requests(EXCHANGE)).toHaveLength(3)
+  expect(app.requests(EXCHANGE).at(-1)!.body).toEqual({ id: expect.any(Number) })
 
   // The new goods still need an address.
   await app.tap('填写收件信息')

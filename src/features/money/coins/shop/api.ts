@@ -1,12 +1,12 @@
 import type { Read } from '@/core/answer'
 import type { ShoppingSortType, ShoppingType } from '@/core/api/points'
-import { flag, listOf, neededText, number, optional, patchOf, record, text } from '@/core/answer'
+import { flag, key, listOf, number, optional, patchOf, record, text } from '@/core/answer'
 import { requestV3 } from '@/core/request'
 
 const area = '/api/user_point/v1/shopping'
 
 const coinShopGoods = record({
-  id: neededText,
+  id: key,
   title: text,
   image: text,
   /** Coins. */
@@ -31,11 +31,11 @@ export const listCoinGoods = (query: GoodsQuery) =>
 
 /** What isn't a text is no picture. */
 const pictures = (value: unknown) => Array.isArray(value) ? value.filter(entry => typeof entry === 'string') : []
-export const getCoinGoodsDetail = (id: string) =>
+export const getCoinGoodsDetail = (id: CoinShopGoods['id']) =>
   requestV3({ url: `${area}/detail`, payload: { id }, read: record({ detail_images: pictures, detail_text: value => typeof value === 'string' ? value : '' }) })
 
 /** `exchange_status`: the state of the new exchange record. */
-export const exchangeCoinGoods = (id: string) => requestV3({
+export const exchangeCoinGoods = (id: CoinShopGoods['id']) => requestV3({
   url: `${area}/exchange`,
   method: 'POST',
   payload: { id },

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { refusalText } from '@/core/refusal'
+import { tellFailure } from '@/core/tell-failure'
 import { openFaceAuth } from '@/features/money/shared/face-auth'
 import { showToast } from '@/runtime/feedback'
 import { getFaceAuthState } from '../api'
@@ -13,7 +13,7 @@ export function useFaceCheck() {
   const isInReview = shallowRef(false)
 
   async function hasPassed(): Promise<boolean> {
-    const answer = await getFaceAuthState().catch(failure => void showToast(refusalText(failure) || '人脸认证状态查询失败，请稍后重试'))
+    const answer = await getFaceAuthState().catch(failure => tellFailure(failure, '人脸认证状态查询失败，请稍后重试'))
     if (!answer)
       return false
     const { face_auth_state: state, face_auth_link: url } = answer

@@ -1,5 +1,6 @@
 import { refusalText } from '@/core/refusal'
-import { showModal, showToast } from '@/runtime/feedback'
+import { tellFailure } from '@/core/tell-failure'
+import { showModal } from '@/runtime/feedback'
 
 export const tellBlacklisted = () => showModal({
   title: '危险账户提示',
@@ -10,9 +11,8 @@ export const tellBlacklisted = () => showModal({
 
 /** Says why the back end refused; `otherwise` when it gave no reason. */
 export function tellRefusal(failure: unknown, otherwise: string): void {
-  const text = refusalText(failure) || otherwise
-  if (text.includes('站外搬单'))
+  if (refusalText(failure).includes('站外搬单'))
     void tellBlacklisted()
   else
-    showToast(text)
+    tellFailure(failure, otherwise)
 }
