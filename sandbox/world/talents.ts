@@ -4,7 +4,7 @@ import { companies } from './company'
 import { randomOf } from './random'
 
 /** Companies that others meet in the rankings; the demo company is one of them. */
-const names = ['橙子优选', '南枝直播', '小满好物社', '禾木食品馆', '山茶生活', '夜航电商', '番茄家居', '阿布严选', '棉花糖美妆', '周末户外', '晴天母婴', '白塔家清']
+const names = ['橙子优选', '南枝直播', '杭州小满优选文化传媒有限公司', '禾木食品馆', '广州山茶生活电子商务科技股份有限公司（直播部）', '夜航电商', '番茄家居', '阿布严选', '棉花糖美妆', '周末户外', '晴天母婴', '白塔家清']
 const cities = ['110100', '310100', '330100', '440100', '440300', '510100', 'null', undefined]
 /** What they sell. */
 export const talentFields = ['食品饮料', '服饰内衣', '美妆护肤', '母婴宠物', '家居百货', '3C数码'].map((text, index) => ({ id: index + 1, text }))

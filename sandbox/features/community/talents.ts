@@ -113,7 +113,7 @@ export default {
     : { other_wechat: 'talent_wechat', other_phone: '13800000000' }),
   'POST /zevo/api/applet/rank/contact_other': takes({ companyId: id, rankType: idOrNone, contactType: int, introduceId: id, introduce: text }, () => ({ other_wechat: 'talent_wechat', other_phone: '13800000000' })),
 
-  'GET /zevo/api/v1/rank/label_user_list': takes({ agency_type: -1, expert_area: -1, page_method: 1, order_value: 'desc', order_key: text, has_burst_goods: int, has_talent_site: int, city: int, cat: int, page: int, paginate: int }, ({ number, text, page }) => {
+  'GET /zevo/api/v1/rank/label_user_list': takes({ agency_type: -1, expert_area: -1, page_method: 1, order_value: 'desc', order_key: text, has_burst_goods: int, has_talent_site: int, city: int, cat: int, page: int, paginate: int }, open(({ number, text, page }) => {
     const wanted = (name: string, value: number) => number(name) === -1 || number(name) === value
     const { list, has_more } = page(sorted(talentCompanies, text('order_key')).filter(company =>
       wanted('city', Number(company.city)) && (number('cat') === -1 || company.categories.some(({ id }) => id === number('cat')))
@@ -133,7 +133,7 @@ export default {
       })),
       has_more,
     }
-  }),
+  })),
   'POST /zevo/api/applet/rank/check_user_info': takes({ company_id: id }, ({ user, number }) => ({ is_self: number('company_id') === user.company_id ? 1 : 0 })),
   'POST /zevo/api/v1/rank/check_visitor_record': takes({ orderBy: anything, companyId: id, page: int, paginate: int }, call => visitorsOf(talentCompanies.slice(0, 32), call)),
   'POST /zevo/api/v1/rank/get_contact_list': takes({ orderBy: anything, page: int, paginate: int, listType: [1, 2] }, call => call.number('listType') === 2

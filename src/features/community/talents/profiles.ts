@@ -1,3 +1,5 @@
+import { LoginTokenStore } from '@/core/login-token'
+import { useUserStore } from '@/core/stores/user'
 import { getPages, push, redirect } from '@/runtime/navigation'
 import { buildQuery } from '@/runtime/query'
 
@@ -14,4 +16,14 @@ function openFurther(route: string, query: Record<string, string | number | unde
 
 export const openProfile = (companyId: string | number | undefined) => openFurther(PROFILE, { companyId })
 export const openTalent = (companyId: string | number | undefined, siteId: string | number | undefined) => openFurther(TALENT, { companyId, siteId })
+/** Rejects as long as nobody knows whose company it is; guests log in first. */
+export async function ownCompanyId(): Promise<number> {
+  const who = await useUserStore().whoIsHere()
+  if (who)
+    return who.company_id
+  if (!LoginTokenStore.getLoginStatus())
+    LoginTokenStore.goLogin()
+  throw new Error('nobody knows whose company it is')
+}
+
 export const editProfile = () => push('/subpackages/packageFormine/edit-mine-info/main?page_type=edit-info')

@@ -18,3 +18,22 @@ test('a board is chosen by kind, platform, region and month', async () => {
   await app.tap('我的主页')
   await app.at(`subpackages/packageForfunct/experts-detail/main?companyId=`)
 })
+
+test('a board that lacks the chosen platform shows the app\'s own', async () => {
+  const app = await openPage('subpackages/packageForfunct/home-page/main?app_platform_id=1', { as: founder })
+  await app.tap('淘宝')
+  await app.tap('地域榜')
+  await expect.poll(() => [...new Set(app.requests(BOARD).map(({ query }) => query.rank_type))].slice(-2)).toEqual(['12', '19'])
+})
+
+test('guests see all boards and the people on them, and nobody asks for their company', async () => {
+  const app = await openPage('subpackages/packageForfunct/home-page/main')
+  await app.tap('地域榜')
+  await expect.poll(() => app.requests(BOARD).at(-1)?.query).toMatchObject({ rank_type: '18', province: '110000' })
+  await app.tap('类目榜')
+  await expect.poll(() => app.requests(BOARD).at(-1)?.query).toMatchObject({ rank_type: '15', categoryId: expect.stringMatching(/./) })
+  for (const own of ['GET /zevo/api/applet/rank/get_company_category', 'POST /zevo/api/applet/personal/get_rank_config'])
+    expect(app.requests(own), own).toEqual([])
+  await app.tap('找人脉')
+  await app.see(/^类目：/)
+})

@@ -11,9 +11,9 @@ const labelled = patchOf({
   company_id: key,
   image: text,
   name: text,
-  /** What their profiles show. */
-  site: listOf(record({})),
-  burst: listOf(record({})),
+  /** What their profiles show; only how much counts. */
+  site: listOf(() => true),
+  burst: listOf(() => true),
   city: key,
   category: listOf(record({ name: text })),
   rank_num: number,

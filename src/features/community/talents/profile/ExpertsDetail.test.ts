@@ -36,6 +36,25 @@ test('the best accounts: three, then all, then three again', async () => {
   await expect.poll(() => accounts.count()).toBe(3)
 })
 
+test('a profile that can\'t be loaded states nothing, and is asked for again; the visit counts once it is known who came', async () => {
+  const VISIT = 'POST /zevo/api/applet/rank/visitor_record'
+  const app = await openPage(`${PROFILE}9001`, { as: founder })
+  await app.see('南枝直播')
+  await expect.poll(() => app.requests(VISIT).length).toBe(1)
+  const who = await app.hold('GET /zevo/api/common/my_info')
+  await app.answer('POST /zevo/api/v1/rank/look_user_info', { status: 500 })
+  await app.page.reload()
+  await app.see('加载失败')
+  for (const claim of ['暂未设置城市', '类目：--', /没有他的自我介绍/])
+    expect(await app.page.getByText(claim).count()).toBe(0)
+  expect(app.requests(VISIT)).toHaveLength(1)
+  who.release()
+  await expect.poll(() => app.requests(VISIT).at(1)?.body).toEqual({ companyId: '9001', rankType: 1 })
+  await app.page.unrouteAll()
+  await app.tap('重试')
+  await app.see('获取微信')
+})
+
 test('a stack of cards closes to a ring around the one in front', () => {
   const slots = (count: number, middle: number) => Array.from({ length: count }, (_, place) => slotOf(place, middle, count))
   expect(slots(5, 4)).toEqual([1, 2, -2, -1, 0])
