@@ -54,7 +54,7 @@ test.each<[string, () => unknown, object]>([
   ['getSliceSiteList', () => accounts.getSliceSiteList({ have_bound: 1 }), some],
   ['getAttributeLabel', () => accounts.getAttributeLabel(), { code: 1000, data: some }],
   ['listKuaishouAccounts', () => accounts.listKuaishouAccounts({ page: 1, page_method: 2, page_size: 10, expires_in: '', group_id: -1, label: -1, user_id: -1, word_q: '' }), { list: some, total: 3 }],
-  ['fetchAccountException', () => accounts.fetchAccountException({ platform: 8 }), { data: some }],
+  ['fetchAccountException', () => accounts.fetchAccountException({ platform: 8 }), some],
   ['getKuaishouAuthExpire', accounts.getKuaishouAuthExpire, { expire_num: positive, expire_list: some }],
   ['getWeixinAuthExpire', accounts.getWeixinAuthExpire, { total_num: 3, expire_list: some }],
   ['updateJingxuanCollectionData', () => accounts.updateJingxuanCollectionData({ site_id: 70_001, start_time: '2026-01-01', end_time: '2026-01-02', type: 'pay_time', status: 0, get_status: 1, radio: 1 }), { code: 1000 }],

@@ -1,6 +1,6 @@
 import type { Read, Reader } from '../answer'
 import { fields, flag, listOf, number, patchOf, record, text } from '../answer'
-import { requestLegacy, requestV2, requestV3 } from '../request'
+import { askV2, requestLegacy, requestV2, requestV3 } from '../request'
 
 const label = record({ id: number, name: text })
 export type AccountLabel = Read<typeof label>
@@ -118,8 +118,8 @@ export const getDouyinAccountList = (payload: { page: number, paginate: number, 
   read: record({ data: douyinAccounts, current_page: number, next_page: Boolean }),
 })
 
-/** Accounts that have a showcase. */
-export const getDouyinUidList = () => requestV2({ url: '/zevo/v1/shopcase/douyin_uid_list', read: douyinAccounts })
+/** Accounts that have a showcase. Silent: who asks shows what became of it. */
+export const getDouyinUidList = () => askV2({ url: '/zevo/v1/shopcase/douyin_uid_list', read: douyinAccounts })
 
 /** The whole answer: accounts that may ask for samples of these goods, or why they may not. */
 export const getCompassSampleSiteList = (payload: { type: 1, activity_goods_id: string, keywords?: string }) => requestV2({
@@ -210,11 +210,10 @@ export const updateKuaishouAccountOrder = (payload: { ids: string[], start_time:
 
 // --- Accounts that have to be authorised anew; `expires_in` in Unix seconds --------------------
 
-/** The whole answer, refused or not. */
-export const fetchAccountException = (payload: { platform: number }) => requestV2({
+/** Silent. */
+export const fetchAccountException = (payload: { platform: number }) => askV2({
   url: '/zevo/account/v2/account_exception',
   payload,
-  ignoreDefaultErrorToast: true,
   read: listOf(record({ expires_in: number, name: text, avatar_url: text, format_follower_count: text })),
 })
 

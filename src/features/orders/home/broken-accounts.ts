@@ -22,13 +22,8 @@ const loaders: Record<number, () => Promise<BrokenAccount[] | Broken>> = {
     const { expire_list, expire_num } = await getKuaishouAuthExpire()
     return { list: expire_list.map(account => ({ name: account.nick_name, expiresIn: account.expires_in })), total: Math.max(expire_num, expire_list.length) }
   },
-  async [PlatformId.DOUYIN]() {
-    const answer = await fetchAccountException({ platform: PlatformId.DOUYIN })
-    if (answer.code !== 1000)
-      throw answer
-    return answer.data!.map(account =>
-      ({ name: account.name, expiresIn: account.expires_in, picture: account.avatar_url, followers: account.format_follower_count || 0 }))
-  },
+  [PlatformId.DOUYIN]: async () => (await fetchAccountException({ platform: PlatformId.DOUYIN })).map(account =>
+    ({ name: account.name, expiresIn: account.expires_in, picture: account.avatar_url, followers: account.format_follower_count || 0 })),
   [PlatformId.TAOBAO]: async () => (await getTaobaoExceptionAccounts()).data.map(account =>
     ({ name: account.name, expiresIn: account.expires_in })),
   [PlatformId.WEIXIN]: async () => (await getWeixinAuthExpire()).expire_list.map(account =>

@@ -41,6 +41,8 @@ test('a homepage that nobody knows is typed in', async () => {
   await app.see('识别失败')
   await app.tap('确认添加')
   await app.see('账号不能为空')
+  await app.type('账号*', '34610')
+  await app.tap('清空账号')
   await app.type('账号*', '3461')
   await app.type('账号名称*', '慢炖二号')
   await app.tap('确认添加')
@@ -80,9 +82,11 @@ test('a channel gets a picture of its own, however long that takes', async () =>
   })
 })
 
-test('an address that can\'t be read says so', async () => {
+test('an address that can\'t be read says so, and nothing is saved under it', async () => {
   const app = await openPage(`${AREA}/bilibili/detail?data=%7Bbroken`, { as: founder })
   await app.see('数据解析失败')
+  for (const name of ['保存', '删除'])
+    expect(await app.page.getByRole('button', { name }).isDisabled()).toBe(true)
 })
 
 test.each([

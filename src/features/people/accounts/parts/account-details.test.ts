@@ -46,6 +46,43 @@ test('an operator is never taken away because the list was slow', async () => {
   expect(await app.page.getByRole('radio', { name: '橙子优选' }).getAttribute('aria-checked')).toBe('true')
 })
 
+test('an operator whom the list lacks stays it when only the time of the change is chosen', async () => {
+  const app = await openPage(`${AREA}/weixin-detail/main?id=70019`, { as: founder })
+  await app.see('橙子优选视频号')
+  await app.answer('POST /api/weixin_talent_saas/v1/account/list', { code: 0, http: 200, data: { list: [{ id: 70019, nickname: '南枝二台', auth_status: 1, user_info: { user_id: 4242 } }] } })
+  await app.tap('备注')
+  await app.tap('确认')
+  await app.see('南枝二台')
+  await app.tap('运营人')
+  await app.tap('今日生效')
+  await app.tap('确认')
+  await app.see('操作成功')
+  expect(app.requests('POST /api/weixin_talent_saas/v1/account/update_user')[0]!.body).toEqual({ effect_type: 2, ids: [70019], user_id: '4242' })
+})
+
+test('a refused look at an account leaves its page as it was, and figures that can\'t be had say so', async () => {
+  const app = await openPage(DOUYIN, { as: founder })
+  await app.see('橙子的厨房')
+  await app.see(/个商品可升级/)
+  const comeBack = async () => {
+    await app.tap('合作码')
+    await app.at(`${AREA}/setCode/main`)
+    await app.phone.fire('backKey')
+    await app.at(`${AREA}/douYin/detail`)
+  }
+  // Nothing is left to upgrade.
+  await app.answer('POST /api/store/v1/store/get_replace_author_detail', { code: 0, http: 200, data: null })
+  await app.answer('GET /zevo/api/v1/order_detail/get_order_total', 'fail')
+  await comeBack()
+  await app.dontSee(/个商品可升级/)
+  await app.see('加载失败')
+
+  await app.answer('GET /zevo/account/v1/jingxuan/account_detail', { code: 1001, msg: '系统繁忙', data: {} })
+  await comeBack()
+  await app.see('系统繁忙')
+  await app.see('橙子的厨房')
+})
+
 test('changes for today run out', async () => {
   const app = await openPage(`${AREA}/defthand/detail?id=70014`, { as: founder })
   await app.answer('GET /zevo/account/v1/get_today_extract_num', { code: 1000, data: 0 })
@@ -84,6 +121,11 @@ test('orders of the last fifteen days are fetched once more', async () => {
   const { time } = app.requests('POST /api/weixin_talent_saas/v1/order/pull_historical_orders')[0]!.body as { time: [number, number] }
   const beijing = (moment: number) => new Date(moment + 8 * 3600_000).toISOString().slice(11, 23)
   expect([beijing(time[0]), beijing(time[1]), Math.round((time[1] - time[0]) / 86_400_000)]).toEqual(['00:00:00.000', '23:59:59.999', 16])
+  // Once more, the same way.
+  await app.tap('更新账号信息')
+  await app.tap('采集历史订单')
+  await app.tap('确认')
+  await expect.poll(() => app.requests('POST /api/weixin_talent_saas/v1/order/pull_historical_orders').length).toBe(2)
 })
 
 test.each([
@@ -116,6 +158,7 @@ test('whoever leaves before the page does isn\'t taken back twice', async () => 
   await app.tap('删除')
   await app.tap('确认')
   await app.see('删除成功')
+  expect(await app.page.getByRole('button', { name: '删除', exact: true }).isDisabled()).toBe(true)
   await app.phone.fire('backKey')
   await app.at(`${AREA}/main/main`)
   await app.page.waitForTimeout(1200)
