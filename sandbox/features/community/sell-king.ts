@@ -15,8 +15,8 @@ const name = '年货节带货王'
 /** Accounts that take part. */
 const signedUp = perWorld(() => new Set<number>())
 
-function quotaItems(call: Call) {
-  const mine = accountsOf(call, 8).filter(isValid).slice(0, 3)
+function quotaItems({ world, user }: Pick<Call, 'world'> & Partial<Pick<Call, 'user'>>) {
+  const mine = (user ? accountsOf({ world, user }, 8) : []).filter(isValid).slice(0, 3)
   const author = ({ nickname, level }: typeof mine[number]) => ({ avatar: avatarOf(nickname), nickname, level })
   const track = (id: number, low: number, high: number, more = {}) => ({
     id,
@@ -55,7 +55,7 @@ function quotaItems(call: Call) {
 }
 
 export default {
-  'GET /zentrova/v1/activity_user/activity_detail': takes({ id }, (call) => {
+  'GET /zentrova/v1/activity_user/activity_detail': takes({ id }, open((call) => {
     if (call.number('id') !== CONTEST)
       refuse(404, '活动不存在')
     const start = midnightOf(Date.now()) - 5 * DAY
@@ -75,7 +75,7 @@ export default {
       end_time: seconds(start + 15 * DAY),
       mission_demand: '<p>1. 活动期间产生的有效订单计入排名。</p><p>2. 退款订单不计入。</p>',
     }
-  }),
+  })),
   'GET /zentrova/v1/activity_user/activity_task': open(() =>
     ({ id: CONTEST, title: name, description: '报名参赛，赢排名奖励', point: 50, rule_value: 1 })),
   'GET /zentrova/v1/activity_user/sign_info': takes({ id }, open(({ world, user }) =>

@@ -42,5 +42,5 @@ export default {
   }),
   'POST /api/user_point/v1/user_point/point_scene_finish_list': takes({ scene_id: 25 }, ({ world, user }) => ({ total: isNewcomer(user) && !claimed(world).has(user.id) ? 0 : 1 })),
   'POST /api/user_point/v1/user_point/point_scene_finish': takes({ scene_id: 25, business_id: idOrNone }, ({ world, user }) => void claimed(world).add(user.id)),
-  'GET /zentrova/v1/activity_user/info': () => ({ platform_id: 8, sign_up: 0 }),
+  'GET /zentrova/v1/activity_user/info': open(() => ({ platform_id: 8, sign_up: 0 })),
 } satisfies Answers

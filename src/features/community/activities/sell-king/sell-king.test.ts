@@ -25,6 +25,13 @@ test('accounts join a contest; a refusal keeps the choice, and a lost answer sho
   expect(app.requests('POST /zentrova/v1/platform_author/platform_bury_point_do').at(-1)!.body).toMatchObject({ type: '3', source: '2' })
 })
 
+test('guests read about the contest, and log in to join it', async () => {
+  const app = await openPage('subpackages/packageForActivity/activity-sell-king/main')
+  await app.see('活动规则')
+  await app.tap('立即报名')
+  await app.at('subpackages/packageForUser/login-home/main')
+})
+
 test('people come by links and by QR codes', () => {
   const none = { id: '', userId: '', shareType: '1' }
   expect(arrivalOf({ id: '5' })).toEqual({ ...none, id: '5' })
