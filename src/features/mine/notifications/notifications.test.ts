@@ -65,3 +65,17 @@ test('silence never lasts all day, and hours that can\'t be saved stay to be tri
   await app.tap('返回')
   await app.see('22:00 ~ 24:00')
 })
+
+test('silence that is switched on for the first time has the hours that the back end gives it', async () => {
+  let silent_open = 0
+  const app = await openPage('subpackages/packageFormine/notice-dnd-setting/main', { as: founder })
+  await app.answer('GET /zevo/api/v1/push_setting/info', () => ({ code: 1000, data: { silent_open, silent_start: silent_open * 2, silent_end: silent_open * 7 } }))
+  await app.answer('POST /zevo/api/v1/push_setting/silent_open', () => {
+    silent_open = 1
+    return { code: 1000, data: {} }
+  })
+  await app.page.reload()
+  const silence = app.page.getByRole('switch', { name: '免打扰设置', checked: false })
+  await silence.tap()
+  await app.see('02:00 ~ 07:00')
+})

@@ -16,3 +16,10 @@ test('who comes by a link gets the code of the customer service, and goes on to 
   await app.tap('返回')
   await app.at('pages/index/main')
 })
+
+test('without a code, the button of the community says so', async () => {
+  const app = await openPage('subpackages/packageFormine/official-community-floor/main')
+  await app.answer(SERVICE, { code: 0, http: 200, data: {} })
+  await app.tap('加入社群')
+  await app.see('暂时无法获取客服二维码，请稍后重试')
+})

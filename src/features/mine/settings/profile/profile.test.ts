@@ -30,6 +30,20 @@ test('a company changes its picture, its city and its part in the rankings', asy
   await app.at('subpackages/packageFormine/rank-set-baseInfo/main?type=identity_desc&value=')
 })
 
+test('a company\'s name never gets lost, whatever is known of its part in the rankings', async () => {
+  const app = await openPage(PROFILE, { as: founder })
+  await app.answer('POST /zevo/api/applet/personal/get_rank_config', { code: 5, msg: '暂无权限' })
+  await app.page.reload()
+  await app.see('部分信息加载失败')
+  await app.tap(/^机构名称/)
+  const name = app.page.getByLabel('修改机构名称')
+  expect(await name.inputValue()).toBe('橙子优选')
+  await name.fill(' ')
+  await app.tap('确定')
+  await app.see('机构名称不能为空')
+  expect(app.requests(CONFIG)).toEqual([])
+})
+
 test('a member sees where they stand, and asks nothing of the rankings', async () => {
   const app = await openPage(PROFILE, { as: staff })
   await app.see('短视频组')
