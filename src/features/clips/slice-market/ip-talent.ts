@@ -35,7 +35,7 @@ export type IpTalent = Read<typeof ipTalent>
 
 /** Why nobody can apply for the streamer now; a place that is kept for the applicant counts as free. */
 export function closedReason({ author_id, is_open, remaining_authorization_count: left = 1 }: IpTalent, keptFor = ''): string {
-  if (is_open !== 1)
+  if (is_open === 2)
     return '达人暂未开放'
   return left <= 0 && author_id !== keptFor ? '达人开放名额已满' : ''
 }

@@ -60,13 +60,23 @@ test('the applicant confirms the streamer, or takes another one', async () => {
   expect(app.requests('POST /api/slice/v1/koc_application/intent')[0]!.body).toEqual({ application_id: '77004', master_author_id: '550121', expected_state: 12 })
 })
 
-test('a refused streamer can be asked again', async () => {
+test('a refused streamer can be asked again, or another one, whatever was looked up in between', async () => {
   const app = await openPage(`${PAGE}?applicationId=77005`, { as: staffWithoutCommission })
   await app.see('驳回原因：账号内容与达人品类不符')
   await app.page.getByRole('radio', { name: /老周说茶/, checked: true }).waitFor()
+  // As some services leave it out.
+  await app.answer('GET /api/slice/v1/koc_application/ip_recommendations', { code: 0, http: 200, data: { ip_author_list: [{ author_id: '550128', author_info: { nickname: '新来的达人' } }] } })
+  await app.type('搜索合作达人名称', '新来')
+  await app.tap(/新来的达人/)
+  const DETAIL = 'GET /api/slice/v1/koc_application/detail'
+  const looked = app.requests(DETAIL).length
+  await app.phone.fire('miniProgramReturn')
+  await expect.poll(() => app.requests(DETAIL).length).toBe(looked + 1)
+  await app.page.waitForTimeout(300)
+  await app.page.getByRole('radio', { name: /新来的达人/, checked: true }).waitFor()
   await app.tap('我已修改，提交 IP 复审')
   await app.see('IP信息审核中')
-  expect(app.requests('POST /api/slice/v1/koc_application/intent')[0]!.body).toMatchObject({ expected_state: 13 })
+  expect(app.requests('POST /api/slice/v1/koc_application/intent')[0]!.body).toMatchObject({ expected_state: 13, master_author_id: '550128' })
 })
 
 test('a change that comes too late shows where the application stands now', async () => {
@@ -78,4 +88,22 @@ test('a change that comes too late shows where the application stands now', asyn
   await app.dontSee('意向 IP 编辑')
   expect(app.requests('PUT /api/slice/v1/koc_application/review_ip')[0]!.body).toMatchObject({ master_author_id: '550100', expected_state: 1, expected_master_author_id: '550107' })
   expect(app.requests('GET /api/slice/v1/koc_application/detail')).toHaveLength(2)
+})
+
+test('who wants no particular streamer applies whatever became of the one in the link', async () => {
+  const app = await openPage(`${PAGE}?masterAuthorId=550107`, { as: founder, time: new Date() })
+  await app.answer('GET /api/slice/v1/author/ip_author_list', { status: 500 })
+  await app.page.evaluate(() => location.reload())
+  await app.see('切片须知')
+  await app.clock.runFor(11_000)
+  await app.tap('我知道啦')
+  await app.see('加载失败，请重试')
+  // Which accounts may apply depends on the streamer.
+  await app.see('正在加载...')
+  await app.tap('提交审核')
+  await app.see('IP校验失败，请重试')
+  await app.tap(/^无意向 IP/)
+  await app.dontSee('正在加载...')
+  await app.tap('提交审核')
+  await app.see('请输入手机号')
 })

@@ -11,12 +11,14 @@ const LARGEST = 500 * 1024 * 1024
 const BUCKET = 2
 const MIMES: Record<string, KocSampleVideo['mime']> = { mp4: 'video/mp4', mov: 'video/quicktime' }
 
-interface Sample { extension: string, seconds: number, size: number }
+interface Sample { extension: string, /** 0: it can't be read. */ seconds: number, size: number }
 
 /** Why a video can't be sent as a sample; empty: it can. */
 export function sampleProblem({ extension, seconds, size }: Sample): string {
   if (!MIMES[extension])
     return '仅支持 MP4、MOV 格式'
+  if (!seconds)
+    return '无法读取该视频，请更换文件'
   if (!(seconds >= SHORTEST && seconds <= LONGEST))
     return '样片时长需为30秒至3分钟'
   return size > LARGEST ? '样片大小不能超过500MB' : ''

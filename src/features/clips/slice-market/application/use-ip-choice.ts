@@ -1,6 +1,6 @@
 import type { IpAuthorQuery } from '../api'
 import type { IpTalent } from '../ip-talent'
-import { shallowRef, watch } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { debounce } from '@/core/timing'
 import { showToast } from '@/runtime/feedback'
 import { usePagedList } from '@/ui/paged-list'
@@ -18,6 +18,8 @@ export function useIpChoice(linked: { id: string, rule: number }) {
   const noEnterprise = shallowRef(takesNoEnterprise({ appoint_company_bind: linked.rule }))
   /** The linked streamer is still to be looked up. */
   const isUnchecked = shallowRef(linked.id !== '' && linked.id !== NO_IP)
+  /** … and nobody else was chosen meanwhile. */
+  const isUncertain = computed(() => isUnchecked.value && chosen.value === linked.id)
   const keyword = shallowRef('')
 
   const { id, type } = storedInviter()
@@ -40,7 +42,8 @@ export function useIpChoice(linked: { id: string, rule: number }) {
     if (!isUnchecked.value)
       return rows
     isUnchecked.value = false
-    const problem = talent ? closedReason(talent) : '当前IP不可申请，请重新选择'
+    // A link may be old: only a streamer who says so is open still.
+    const problem = !talent ? '当前IP不可申请，请重新选择' : talent.is_open === 1 ? closedReason(talent) : '达人暂未开放'
     if (chosen.value === linked.id)
       choose(problem ? undefined : talent)
     if (problem)
@@ -62,7 +65,7 @@ export function useIpChoice(linked: { id: string, rule: number }) {
   return {
     chosen,
     noEnterprise,
-    isUnchecked,
+    isUncertain,
     keyword,
     list,
     chooseNone() {

@@ -52,6 +52,6 @@ test('an answer is drawn as its editor has meant it, and nothing of it runs', as
   await app.page.evaluate(route => location.hash = `#/${route}`, `${AREA}/faq/detail?id=1&kol_author_id=2`)
   await app.see('排版')
   const text = app.page.locator('.rich-text')
-  expect(await text.evaluate(element => element.innerHTML.replace(/ src="[^"]*"/, ''))).toContain('<div style="color: red;">红</div><p><strike>旧</strike><span style="background-color: yellow;">黄</span><img alt="" style="width: 40px;"></p>')
+  expect(await text.evaluate(element => element.innerHTML.replace(/ (?:src="[^"]*"|data-v-\w+="")/g, ''))).toContain('<div style="color: red;">红</div><p><strike>旧</strike><span style="background-color: yellow;">黄</span><img alt="" style="width: 40px;"></p>')
   expect(await app.page.title()).not.toBe('hacked')
 })
