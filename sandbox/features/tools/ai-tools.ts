@@ -60,6 +60,7 @@ interface Written {
   original_text: string
   gpt_text: string
   created_at: number
+  updated_at: number
   product_id: string
   product_title?: string
   product_image?: string
@@ -93,17 +94,18 @@ export default {
       return new Response(JSON.stringify({ reason: 'CONTENT_USAGE_LIMIT', message: '今日次数已用完' }), { status: 400, headers: { 'content-type': 'application/json' } })
     known[known.free ? 'free' : 'packaged']--
     const product = productOf(text('product_id'))
-    const detail = {
+    const now = Math.floor(Date.now() / 1000)
+    const detail: Written = {
       id: written(world).length + 1,
       owner: user.id,
       source: number('source'),
       original_text: text('content'),
       gpt_text: write(text('content')),
-      created_at: Math.floor(Date.now() / 1000),
+      created_at: now,
+      updated_at: now,
       product_id: product?.id ?? '',
-      product_title: product?.title,
-      product_image: product?.cover,
-      product_price: product?.price,
+      // Of titles it keeps no more.
+      ...tool !== 'attractive' && { product_title: product?.title, product_image: product?.cover, product_price: product?.price },
     }
     written(world).unshift(detail)
     return { detail }

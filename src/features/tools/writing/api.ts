@@ -35,7 +35,7 @@ export const recordToolUsageReward = (source: ToolQuotaKey) =>
   requestV3({ url: `${TOOLS}usage`, method: 'POST', payload: { source, operation: 'sharing' } })
 
 export const exchangeToolUsagePackage = (tier: number) =>
-  requestV3({ url: `${TOOLS}exchange_package`, method: 'POST', payload: { tier } })
+  requestV3({ url: `${TOOLS}exchange_package`, method: 'POST', payload: { tier }, ignoreDefaultErrorToast: true })
 
 // --- What the tools write ---------------------------------------------------------------------
 
@@ -88,11 +88,14 @@ export interface AiGenerateRequest {
 
 /** The whole text comes in one answer. */
 export const generateAiText = (payload: AiGenerateRequest, onTask?: OnTask) =>
-  requestV3({ url: `${TOOLS}dialog_extract_generate`, method: 'POST', payload, read: detail }, onTask)
+  requestV3({ url: `${TOOLS}dialog_extract_generate`, method: 'POST', payload, ignoreDefaultErrorToast: true, read: detail }, onTask)
 
 /** Writes a kept text anew. */
 export const regenerateAiText = (payload: AiGenerateRequest & { id: string | number }, onTask?: OnTask) =>
-  requestV3({ url: `${TOOLS}dialog_extract_reset`, method: 'POST', payload, read: detail }, onTask)
+  requestV3({ url: `${TOOLS}dialog_extract_reset`, method: 'POST', payload, ignoreDefaultErrorToast: true, read: detail }, onTask)
+
+export const getAiGeneration = (id: string) =>
+  requestV3({ url: `${TOOLS}dialog_extract_info`, payload: { id }, ignoreDefaultErrorToast: true, read: detail }).then(({ detail }) => detail)
 
 /** The newest thirty. */
 export const listAiGenerations = (source: AiResultSource) =>
@@ -135,10 +138,12 @@ const writtenGoods = patchOf({
   sample_info: optional(fields),
   channel: text,
 })
-export type WrittenGoodsInfo = Read<typeof writtenGoods>
+/** `whole` is the record as it came, for the page where samples are asked for. */
+const readGoods = (value: unknown) => ({ ...writtenGoods(value), whole: fields(value) })
+export type WrittenGoodsInfo = Read<typeof readGoods>
 export const getWrittenGoods = (id: string | number) => requestV3({
   url: `${TOOLS}dialog_extract_info`,
   payload: { id },
   ignoreDefaultErrorToast: true,
-  read: record({ product_info: optional(writtenGoods) }),
+  read: record({ product_info: optional(readGoods) }),
 }).then(({ product_info }) => product_info)

@@ -1,14 +1,14 @@
 import type { ToolQuotaKey, ToolUsageQuota } from './api'
-import { computed, shallowRef, watch } from 'vue'
+import { computed, shallowReactive, shallowRef, watch } from 'vue'
 import { LoginTokenStore } from '@/core/login-token'
 import { onShow } from '@/runtime/page'
 import { getToolUsageTotal } from './api'
 
-/** True while the first text of any tool is being written. */
-export const aiGenerationInProgress = shallowRef(false)
+/** Each is taken while one of the tools that share it is writing: they take no further order meanwhile. */
+export const takenLocks = shallowReactive(new Set<string>())
 
-/** How often the user may still use a tool; the page asks whenever it shows and a text was written. */
-export function useToolUsage(source: ToolQuotaKey) {
+/** How often the user may still use a tool; the page asks whenever it shows, and when what shares `lock` has written. */
+export function useToolUsage(source: ToolQuotaKey, lock = '') {
   const quota = shallowRef<ToolUsageQuota>()
   let question = 0
 
@@ -21,11 +21,13 @@ export function useToolUsage(source: ToolQuotaKey) {
       quota.value = answer
   }
   onShow(reload)
-  watch(aiGenerationInProgress, isWriting => isWriting || void reload())
+  const isWriting = computed(() => takenLocks.has(lock))
+  watch(isWriting, isStill => isStill || void reload())
 
   return {
     source,
     quota,
+    isWriting,
     /** Nothing is known before the first answer; the back end decides then. */
     isUsedUp: computed(() => !!quota.value && quota.value.free + quota.value.packaged === 0),
     reload,

@@ -24,6 +24,8 @@ export interface WritingTool {
   wish?: Field
   /** What it writes about, named; its selling points may be added. */
   product?: { title: string, points: string }
+  /** While it writes a first text, neither it nor the others with the same lock take a further order. */
+  lock?: string
   /** Without uses left, sharing the tool gives one more. */
   offersSharing?: boolean
   action: string
@@ -32,14 +34,22 @@ export interface WritingTool {
   itemsOf?: (written: string) => WrittenItem[]
   /** Writing once more replaces the text, also where it is kept, or isn't offered; otherwise it adds one. */
   again?: 'replaces' | 'resets' | 'never'
-  /** Using it earns coins. */
-  earnsCoins?: boolean
+  /** Coins are earned by each order that its first page takes, or by each text that is begun. */
+  earnsCoins?: 'order' | 'text'
   /** How long records are kept. */
   recordsNote?: string
+  /** Above the records, in place of their number. */
+  recordsTitle?: string
+  /** Its records tell when they were last changed. */
+  isDatedByChange?: boolean
   /** What the tool does, where it is no 生成. */
   verb?: string
   /** Said when nothing is left for today. */
   usedUp?: string
+  /** Said then to whoever wants another text; without it the back end decides. */
+  usedUpAgain?: string
+  /** The back end counts how often its first page opens. */
+  isVisitReported?: boolean
   /** Said while it writes once more. */
   waitingAgain?: string
   /** What a record of several short texts leads to; a single text is copied. */
@@ -62,6 +72,8 @@ export const styledItems = (written: string): WrittenItem[] => written.split('\n
 })
 
 const TOPIC = '内容主题'
+/** These write one text at a time. */
+const TEXTS = 'texts'
 const TEXT = '原始文本'
 const terms = (what: string) => `声明：文案${what}功能为velquarin免费提供的第三方工具，仅帮助用户仿写${what === '仿写' ? '文案' : '标题'}进行学习，不支持任何商业性使用，请用户合法使用本工具。若用户行为侵害他人合法权益，应自行承担由此产生的法律责任，造成velquarin损失的，velquarin有权依法向侵权用户索赔。`
 const RECORDS = '保留最新生成的30条结果，达到30条数据可继续生成，注意只会保留最新生成的30条文案哦。'
@@ -73,6 +85,7 @@ export const writingTools: Record<WritingToolName, WritingTool> = {
     toolType: 'xhs_title',
     quota: 'popular_title',
     source: AiResultSource.XhsHotTitle,
+    lock: TEXTS,
     itemsOf: jsonItems,
     subject: { title: TOPIC, placeholder: '输入你想发布的内容主题，系统将智能生成具有爆款潜力的标题' },
     action: '生成爆款标题',
@@ -85,6 +98,7 @@ export const writingTools: Record<WritingToolName, WritingTool> = {
     toolType: 'xhs_note',
     quota: 'hot_notes',
     source: AiResultSource.XhsPopularNotes,
+    lock: TEXTS,
     subject: { title: TOPIC, placeholder: '输入你想发布的内容主题，系统将智能生成具有爆款潜力的笔记内容' },
     action: '生成热门笔记',
     waiting: '正在输出热门笔记，请稍等...',
@@ -96,6 +110,7 @@ export const writingTools: Record<WritingToolName, WritingTool> = {
     toolType: 'novel_writing',
     quota: 'novel_creation',
     source: AiResultSource.NovelWriting,
+    lock: TEXTS,
     subject: { title: '核心设定', placeholder: '输入你想创作小说的核心设定，如：人物对白、故事情节' },
     action: '生成小说',
     waiting: '正在输出小说内容，请稍等...',
@@ -107,6 +122,7 @@ export const writingTools: Record<WritingToolName, WritingTool> = {
     toolType: 'mp_title',
     quota: 'official_account_title',
     source: AiResultSource.OfficialAccountsTitle,
+    lock: TEXTS,
     itemsOf: jsonItems,
     subject: { title: TOPIC, placeholder: '输入你想发布的内容主题，系统将智能生成能够提升转化效果的标题' },
     action: '生成高转化标题',
@@ -119,6 +135,7 @@ export const writingTools: Record<WritingToolName, WritingTool> = {
     toolType: 'mp_article',
     quota: 'official_account_article',
     source: AiResultSource.OfficialAccountsArticle,
+    lock: TEXTS,
     subject: { title: TOPIC, placeholder: '输入你想发布的内容主题，系统将智能生成爆款文章' },
     action: '生成爆款文章',
     waiting: '正在输出文章内容，请稍等...',
@@ -131,6 +148,7 @@ export const writingTools: Record<WritingToolName, WritingTool> = {
     toolType: 'toutiao_article',
     quota: 'toutiao_article',
     source: AiResultSource.TouTiaoArticle,
+    lock: TEXTS,
     subject: { title: TOPIC, placeholder: '输入你想发布的内容主题，系统将智能生成爆款文章' },
     action: '生成爆款文章',
     waiting: '正在输出文章内容，请稍等...',
@@ -142,6 +160,7 @@ export const writingTools: Record<WritingToolName, WritingTool> = {
     toolType: 'text_expand',
     quota: 'ai_extension',
     source: AiResultSource.Expand,
+    lock: TEXTS,
     subject: { title: TEXT, placeholder: '粘贴或输入需要扩写的原始文本' },
     wish: { title: '扩写要求', placeholder: '输入你的扩写要求，如增加细节、补充背景、扩展情节等' },
     action: '生成扩写内容',
@@ -154,6 +173,7 @@ export const writingTools: Record<WritingToolName, WritingTool> = {
     toolType: 'text_continue',
     quota: 'ai_continuation',
     source: AiResultSource.ContinueWrite,
+    lock: TEXTS,
     subject: { title: TEXT, placeholder: '粘贴或输入需要续写的原始文本' },
     wish: { title: '续写要求', placeholder: '输入你的续写要求，如扩展情节、人物发展等' },
     action: '生成续写内容',
@@ -166,6 +186,7 @@ export const writingTools: Record<WritingToolName, WritingTool> = {
     toolType: 'text_shorten',
     quota: 'ai_simplification',
     source: AiResultSource.Shorten,
+    lock: TEXTS,
     subject: { title: TEXT, placeholder: '粘贴或输入需要简写的原始文本' },
     wish: { title: '简写要求', placeholder: '输入你的简写要求，如保留核心信息、保持风格一致等' },
     action: '生成简写内容',
@@ -187,8 +208,10 @@ export const writingTools: Record<WritingToolName, WritingTool> = {
     again: 'resets',
     verb: '仿写',
     usedUp: '今日可仿写次数已用完',
+    usedUpAgain: '今日可仿写次数已用完',
     waitingAgain: '重新仿写中...',
-    earnsCoins: true,
+    earnsCoins: 'order',
+    isVisitReported: true,
     recordsNote: '保留最新仿写的30记录，达到30条数据可继续仿写，注意只会保留最新仿写的30条记录哦。',
     shareTitle: '邀请你使用带货神器',
   },
@@ -224,7 +247,8 @@ export const writingTools: Record<WritingToolName, WritingTool> = {
     action: '生成直播话术',
     waiting: '正在总结输出话术中',
     again: 'never',
-    earnsCoins: true,
+    earnsCoins: 'text',
+    lock: 'live script',
     recordsNote: RECORDS,
     shareTitle: '邀请你使用带货神器',
   },
@@ -243,7 +267,10 @@ export const writingTools: Record<WritingToolName, WritingTool> = {
     again: 'replaces',
     waitingAgain: '正在重新生成文案中',
     moreOf: '查看文案详情',
-    earnsCoins: true,
+    earnsCoins: 'text',
+    lock: 'goods text',
+    usedUpAgain: '今日生成次数已用完，请明日再来',
+    isDatedByChange: true,
     recordsNote: RECORDS,
     shareTitle: '邀请你使用带货神器',
   },
@@ -257,6 +284,8 @@ export const writingTools: Record<WritingToolName, WritingTool> = {
     product: { title: '讲解商品', points: '填写商品的卖点、优势、保障等信息，内容匹配更精准' },
     action: '生成视频分镜脚本',
     waiting: '正在输出分镜脚本，请稍等...',
+    lock: 'storyboard',
+    recordsTitle: '保留7天内最近的30条记录',
     recordsNote: '保留7天内最近的30条记录，达到30条数据可继续生成，注意只会保留最新生成的30条文案哦。',
     shareTitle: '邀请你使用视频分镜脚本生成',
   },

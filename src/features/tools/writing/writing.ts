@@ -2,12 +2,16 @@ import type { AiGenerationRecord } from './api'
 import type { ToolProductInfo } from './product'
 import type { WritingTool, WrittenItem } from './writing-tools'
 import type { HttpTask } from '@/phone/http'
-import { computed, shallowRef } from 'vue'
+import { computed, onScopeDispose, shallowRef } from 'vue'
 import { guarded } from '@/core/guarded'
+import { refusalText } from '@/core/refusal'
+import { tellFailure } from '@/core/tell-failure'
 import { toolFailReason, trackToolFinish, trackToolSubmit } from '@/core/tools/tool-tracking'
 import { showModal, showToast } from '@/runtime/feedback'
-import { generateAiText, hasReachedUsageLimit, regenerateAiText } from './api'
-import { aiGenerationInProgress } from './tool-usage'
+import { onReady, usePage } from '@/runtime/page'
+import { generateAiText, getAiGeneration, hasReachedUsageLimit, regenerateAiText } from './api'
+import { onHandOver } from './hand-over'
+import { takenLocks } from './tool-usage'
 import { inParagraphs, useTypewriter } from './typewriter'
 
 /** What a tool is to write about; with a record: what it once wrote. */
@@ -20,6 +24,13 @@ export interface Commission {
 
 /** Sent where the user has written nothing. */
 export const NOTHING = '无'
+const USED_UP = '今日生成次数已达上限，请明日再来'
+
+/** What a kept text was written about; some tools keep no more of the product than its id. */
+export const commissionOf = (record: AiGenerationRecord): Commission => {
+  const { original_text = '', product_id = '', product_title: title, product_image: image = '', product_price: price = 0 } = record
+  return { content: original_text, product: title ? { product_id, title, image, price } : undefined, record }
+}
 
 interface Written {
   id?: string | number
@@ -28,37 +39,53 @@ interface Written {
   items: WrittenItem[]
 }
 
-/** What a tool has written for one commission. */
-export function useWriting(tool: WritingTool) {
+/** What stands in place of a text. */
+interface Failure { text: string, retry?: () => void }
+
+/**
+ * What a tool has written for one commission, which the page before hands over; a page that is opened by its address
+ * shows the kept text with that id. `onStart` hears of each text that is begun.
+ */
+export function useWriting(tool: WritingTool, { onStart = () => {} }: { onStart?: () => void } = {}) {
   const inputType = tool.inputType ?? 'text'
   const commission = shallowRef<Commission>({ content: '' })
   const results = shallowRef<Written[]>([])
   const current = shallowRef(0)
   const result = computed(() => results.value[current.value])
-  /** The first text didn't come. */
-  const hasFailed = shallowRef(false)
+  /** Why there is no first text. */
+  const failed = shallowRef<Failure>()
   const { typed, type, show } = useTypewriter()
   let task: HttpTask | undefined
+  /** What is under way ends by itself, and unseen: the user is elsewhere. */
+  let isGone = false
+  onScopeDispose(() => { isGone = true })
 
   const read = ({ id, gpt_text = '' }: AiGenerationRecord): Written =>
     ({ id, text: gpt_text, items: gpt_text ? tool.itemsOf?.(gpt_text) ?? [] : [] })
 
   async function write(isAnother: boolean): Promise<void> {
-    const { content, supplementary, product } = commission.value
+    const { content, supplementary, product, record } = commission.value
+    const productId = product?.product_id ?? record?.product_id
     const order = {
       content,
       source: tool.source,
       ...supplementary && { content_ext: supplementary },
-      ...product && { product_id: product.product_id },
+      ...productId && { product_id: productId },
     }
     const id = isAnother && tool.again === 'resets' ? result.value?.id : undefined
     const onTask = (started: HttpTask) => { task = started }
+    const lock = !isAnother || tool.again === 'replaces' ? tool.lock : undefined
+    if (lock)
+      takenLocks.add(lock)
+    onStart()
     try {
       const { detail } = await (id === undefined ? generateAiText(order, onTask) : regenerateAiText({ ...order, id }, onTask))
       const written = read(detail)
       trackToolFinish(tool.toolType, { inputType, ...written.text ? { result: 'success' } : { result: 'fail', failReason: 'empty_result' } })
       if (!written.text)
         throw new Error('nothing was written')
+      if (isGone)
+        return
       results.value = tool.again ? [{ ...written, id: written.id ?? id }] : [...results.value, written]
       current.value = results.value.length - 1
       type(inParagraphs(written.text))
@@ -69,13 +96,35 @@ export function useWriting(tool: WritingTool) {
         trackToolFinish(tool.toolType, { inputType, result: 'fail', failReason: reason })
       throw failure
     }
+    finally {
+      if (lock)
+        takenLocks.delete(lock)
+    }
   }
 
-  const begin = guarded(async () => {
-    hasFailed.value = false
-    aiGenerationInProgress.value = true
-    await write(false).catch(() => { hasFailed.value = true })
-    aiGenerationInProgress.value = false
+  /** The page says that there is no text; the back end may know why. */
+  function tellReason(failure: unknown) {
+    if (refusalText(failure))
+      tellFailure(failure)
+  }
+
+  const begin = guarded(async (isRetry: boolean) => {
+    failed.value = undefined
+    if (isRetry && tool.inputType)
+      trackToolSubmit(tool.toolType, inputType)
+    try {
+      await write(false)
+    }
+    catch (failure) {
+      if (isGone)
+        return
+      if (hasReachedUsageLimit(failure)) {
+        failed.value = { text: USED_UP }
+        return
+      }
+      failed.value = { text: '当前访问比较火爆', retry: () => void begin(true) }
+      tellReason(failure)
+    }
   })
 
   let isCancelled = false
@@ -87,15 +136,44 @@ export function useWriting(tool: WritingTool) {
         await write(true)
       }
       catch (failure) {
-        if (isCancelled)
+        if (isCancelled || isGone)
           return
-        if (hasReachedUsageLimit(failure))
-          showToast('今日生成次数已达上限，请明日再来')
-        else
-          isWanted = await showModal({ content: '当前访问比较火爆，请稍后再试', confirmText: '点击重试' }) === 'confirm'
+        if (hasReachedUsageLimit(failure)) {
+          showToast(USED_UP)
+          return
+        }
+        tellReason(failure)
+        isWanted = await showModal({ content: '当前访问比较火爆，请稍后再试', confirmText: '点击重试' }) === 'confirm' && !isGone
       }
     }
   })
+
+  function take(given: Commission) {
+    commission.value = { ...given, content: given.content || NOTHING }
+    if (!given.record)
+      return void begin(false)
+    results.value = [read(given.record)]
+    show(inParagraphs(given.record.gpt_text || NOTHING))
+  }
+
+  const open = guarded(async (id: string) => {
+    failed.value = undefined
+    try {
+      take(commissionOf(await getAiGeneration(id)))
+    }
+    catch {
+      failed.value = { text: '加载失败', retry: () => void open(id) }
+    }
+  })
+
+  let isTaken = false
+  onHandOver<Commission>((given) => {
+    isTaken = true
+    take(given)
+  })
+  const { id: keptId } = usePage().options
+  // Whoever hands something over does so as soon as the page stands.
+  onReady(() => keptId && setTimeout(() => isTaken || void open(keptId)))
 
   return {
     commission,
@@ -103,21 +181,15 @@ export function useWriting(tool: WritingTool) {
     current,
     result,
     typed,
-    hasFailed,
-    begin,
+    failed,
+    /** What it is doing; the first text isn't there yet. */
+    waiting: computed(() => begin.busy.value ? tool.waiting : open.busy.value ? '加载中...' : ''),
     again,
     /** What was there before stays. */
     cancel() {
       isCancelled = true
       task?.abort()
       showToast(tool.verb ? '取消成功' : '已取消')
-    },
-    take(given: Commission) {
-      commission.value = { ...given, content: given.content || NOTHING }
-      if (!given.record)
-        return void begin()
-      results.value = [read(given.record)]
-      show(inParagraphs(given.record.gpt_text || NOTHING))
     },
     choose(index: number) {
       current.value = index
