@@ -120,7 +120,7 @@ const quests = Array.from({ length: 7 }, (_, index) => ({
 // --- What they take --------------------------------------------------------------------------
 const page = { page_method: 1, cursor: text, page_size: int }
 const range = { 'time_type?': 'created_at', 'time?': listOf(int) }
-const work = { refill_link: text, platform: { icon: text, platform_name: text, platform_id: int }, push_time: int, account: { account_id: text, account_name: text, avatar: text, follower_count: [int, text], douyin_uid: text, sec_uid: text, unique_id: text }, 'material_type_id?': int }
+const work = { refill_link: text, platform: { icon: text, platform_name: text, platform_id: int }, push_time: int, account: { account_id: text, account_name: text, avatar: text, follower_count: int, douyin_uid: text, sec_uid: text, unique_id: text }, 'material_type_id?': int }
 const workReport = { vqr_pid: id, keyword: text, work_list: listOf(work) }
 
 export default {

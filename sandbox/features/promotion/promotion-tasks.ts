@@ -138,7 +138,7 @@ export default {
     jianjie: index % 2 ? '近 30 天转化最好的二十本' : '',
     cover: `/images/cover/books-${index}.png`,
   })).filter(({ name }) => name.includes(call.text('name'))))),
-  'POST /api/monetize_traffic/v1/rentuibang/apply_promote': takes({ vqr_pid: id, data_list: listOf({ id: idOrNone, name: text, bs: text, value: anything, type: text }), 'account_id?': text, 'platform?': int, 'account?': { account_id: text, account_name: text, avatar: text, follower_count: [int, text], unique_id: text, 'douyin_uid?': text } }, call => void apply(call, call.number('vqr_pid'), [`TG${200_100 + applications(call.world).length}`])),
+  'POST /api/monetize_traffic/v1/rentuibang/apply_promote': takes({ vqr_pid: id, data_list: listOf({ id: idOrNone, name: text, bs: text, value: anything, type: text }), 'account_id?': text, 'platform?': int, 'account?': { account_id: text, account_name: text, avatar: text, follower_count: int, unique_id: text, 'douyin_uid?': text } }, call => void apply(call, call.number('vqr_pid'), [`TG${200_100 + applications(call.world).length}`])),
   'POST /api/monetize_traffic/v1/rentuibang/get_tj_info_filed_from_rtb': takes({ rtb_pid: id }, () => ({
     list: [
       { id: 1, name: '推广视频链接', bs: 'promotionUrl', type: '1', data_type: '8' },

@@ -6,7 +6,7 @@ import { buildQuery } from '@/runtime/query'
 import { PromotionType } from './codes'
 import { canRefillRecord, fanqieRefillQuery, getRefillBlockReason } from './fanqie'
 import { formatTimestamp } from './times'
-import { extractRecordFields, fieldsParam, getQfyWebKeywordRecordId, isQfyWebPlatform } from './web-records'
+import { extractRecordFields, fieldsParam, getQfyWebKeywordRecordId, isWebProject } from './web-records'
 
 /** Reporting published works for a voucher ("回填"). */
 declare module '@/core/events' {
@@ -43,7 +43,7 @@ export function backfillAddress(voucher: PromotionVoucher, detail?: VoucherProje
     promotePlatform: JSON.stringify(detail?.promote_platform ?? []),
     pFrom: project.p_from,
     keywordRecordId: orNothing(getQfyWebKeywordRecordId(voucher)),
-    qfyWebPlatformId: isQfyWebPlatform(project.rtb_pid) ? project.rtb_pid : undefined,
+    qfyWebPlatformId: isWebProject(project) ? project.rtb_pid : undefined,
     qfyWebApplyContext: orNothing(fieldsParam(extractRecordFields(voucher))),
   })
   return [`${PAGES}alias/main?${query}`, fanqieRefillQuery(voucher, project.p_from)].filter(Boolean).join('&')

@@ -1,6 +1,7 @@
 import type { FieldKey, LooseRecord } from './web-records'
 import type { Read } from '@/core/answer'
 import { fields, flag, listOf, number, optional, record, text } from '@/core/answer'
+import { Refused } from '@/core/refusal'
 import { requestV3 } from '@/core/request'
 import { fieldKeyAliases, isBlank, isQfyWebPlatform } from './web-records'
 
@@ -109,8 +110,8 @@ export async function importQfyWebRows(what: 'keywords' | 'backfills', { platfor
     method: 'POST',
     payload: { platform_id, project_id, items: items.map(fields => ({ fields })) },
     ignoreDefaultErrorToast: true,
-    read: value => imported(value ?? {}),
+    read: imported,
   })
   if (!success)
-    throw new Error(message || '提交失败')
+    throw new Refused({ http: 200, data: { message } })
 }

@@ -37,14 +37,14 @@ const post = <T>(path: string, payload: object, read: (value: unknown) => T) =>
 
 /** Single keywords may be refused although the application went through. */
 export const applyKeywords = ({ apply }: KeywordSource, payload: { vqr_pid: string | number, keyword_list: KeywordRequest[] }): Promise<AppliedBook[]> =>
-  post(apply, payload, value => record({ book_list: listOf(applied) })(value ?? {}).book_list)
+  post(apply, payload, value => record({ book_list: listOf(applied) })(value).book_list)
 
 export interface PublishedWork {
   refill_link: string
   platform: { platform_id: PromotionPlatform, platform_name: string, icon: string }
   /** Unix seconds; 0: unknown. */
   push_time: number
-  account: { account_id: string, account_name: string, avatar: string, follower_count: number | string, douyin_uid: string, sec_uid: string, unique_id: string }
+  account: { account_id: string, account_name: string, avatar: string, follower_count: number, douyin_uid: string, sec_uid: string, unique_id: string }
   material_type_id?: string | number
 }
 

@@ -1,3 +1,8 @@
+import { isRefused, refusalText } from '@/core/refusal'
+import { tellFailedDeed } from '@/core/tell-failure'
+import { showToast } from '@/runtime/feedback'
+import { AccountProblem } from './accounts/scope'
+import { PROMOTION_MANAGE_PATH } from './projects'
 import { isBlank } from './web-records'
 
 /** Words that only those who run the back end should read. */
@@ -7,10 +12,9 @@ const recordOf = (value: unknown) => (typeof value === 'object' && value ? value
 
 /** Why a form was refused, in words for whoever filled it in. */
 export function toSubmitErrorText(error: unknown, fallback: string): string {
-  const { data, message } = recordOf(error)
-  const { message: told, msg, detail, failreason, fail_reason } = recordOf(data)
-  const own = error instanceof Error && !/\p{Script=Han}/u.test(error.message) ? '' : message
-  const text = String([told, msg, detail, failreason, fail_reason, own].find(text => !isBlank(text)) ?? fallback).trim()
+  const { detail, failreason, fail_reason } = recordOf(recordOf(error).data)
+  const own = error instanceof AccountProblem ? error.message : ''
+  const text = String([refusalText(error), detail, failreason, fail_reason, own].find(text => !isBlank(text)) ?? fallback).trim()
   if (INTERNAL_ERROR_TEXT_PATTERN.test(text))
     return fallback
   if (text.includes('缺少project_id'))
@@ -18,4 +22,14 @@ export function toSubmitErrorText(error: unknown, fallback: string): string {
   if (text.includes('contentTab'))
     return '书单参数异常，请刷新后重试'
   return text.replace(/^第\d+条导入数据校验失败[:：]\s*/, '').replaceAll('青风WEB导入', '').replaceAll('导入', '').trim() || fallback
+}
+
+const records = { 申请: PROMOTION_MANAGE_PATH, 回填: `${PROMOTION_MANAGE_PATH}?tab=refill` }
+
+/** Says why a form didn't go through. Where nobody knows whether it did, the records tell, and nobody sends it twice. */
+export function tellFailedForm(failure: unknown, deed: keyof typeof records, otherwise: string): void {
+  if (failure instanceof AccountProblem || isRefused(failure))
+    showToast(toSubmitErrorText(failure, otherwise))
+  else
+    void tellFailedDeed(failure, { deed, records: records[deed] })
 }

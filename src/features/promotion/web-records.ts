@@ -1,3 +1,4 @@
+import { ProjectSource } from './codes'
 import { getKeywordExpireTime } from './times'
 
 /**
@@ -14,6 +15,8 @@ export const isQfyWebBookPlatform = (id: unknown): boolean => Number(id) in qfyW
 /** Its works are known by their Douyin account, not by a keyword. */
 export const isQfyWebDouyinPlatform = (id: unknown): boolean => douyinPlatforms.includes(Number(id))
 export const isQfyWebPlatform = (id: unknown): boolean => isQfyWebBookPlatform(id) || isQfyWebDouyinPlatform(id)
+/** Asks in the way of a web platform. Projects of other sources may have the same numbers. */
+export const isWebProject = ({ p_from, rtb_pid }: { p_from: number, rtb_pid: string }): boolean => p_from === ProjectSource.ZHIHU && isQfyWebPlatform(rtb_pid)
 
 // --- Finding a value --------------------------------------------------------------------------
 

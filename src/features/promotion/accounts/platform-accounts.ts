@@ -1,7 +1,8 @@
-import type { Read } from '@/core/answer'
+import type { Read, Reader } from '@/core/answer'
 import type { DouyinAccount, KuaishouAccount } from '@/core/api/accounts'
 import { flag, key, listOf, number, record, text } from '@/core/answer'
 import { deleteKuaishouAccount, fetchSiteList, listKuaishouAccounts } from '@/core/api/accounts'
+import { formatWanShort } from '@/core/numbers'
 import { requestV3 } from '@/core/request'
 import { PromotionPlatform } from '../codes'
 import { isPositiveId64 } from '../ids'
@@ -20,7 +21,8 @@ export interface PromotionAccount {
   unique_id: string
   nick_name: string
   avatar: string
-  fans_count: number | string
+  /** 0: unknown. */
+  fans_count: number
   fans_count_str: string
   /** Douyin: linked, but nothing is known of its homepage yet. */
   needs_profile_completion: boolean
@@ -32,6 +34,9 @@ export interface PromotionAccount {
   auth_status: number
 }
 type SourceAccount = Omit<PromotionAccount, 'platform' | 'account_scope' | 'identity_error'> & { is_deleted: boolean }
+
+/** As applications and reports carry it; 0: unknown. */
+export const followerCount: Reader<number> = value => number(value) || 0
 
 const realId = (id: unknown) => isPositiveId64(id) ? String(id) : ''
 const unknown = { site_info_id: '', needs_profile_completion: false, douyin_uid: '', sec_uid: '', auth_status: 0, is_deleted: false }
@@ -57,8 +62,8 @@ export const fromDouyin = (account: DouyinAccount): SourceAccount => ({
   unique_id: account.douyin_unique_id ?? '',
   nick_name: account.nick_name ?? '',
   avatar: account.avatar_url ?? '',
-  fans_count: account.follower_count ?? 0,
-  fans_count_str: account.format_follower_count || String(account.follower_count ?? 0),
+  fans_count: followerCount(account.follower_count),
+  fans_count_str: account.format_follower_count || String(followerCount(account.follower_count)),
   needs_profile_completion: isPositiveId64(account.site_info_id) && account.author_id === '0',
   douyin_uid: account.douyin_uid ?? '',
   sec_uid: account.sec_uid ?? '',
@@ -71,8 +76,8 @@ const fromKuaishou = (account: KuaishouAccount): SourceAccount => ({
   unique_id: account.kuaishou_uid ?? '',
   nick_name: account.kuaishou_nickname ?? '',
   avatar: account.avatar_url ?? '',
-  fans_count: account.follower_count ?? 0,
-  fans_count_str: String(account.follower_count ?? 0),
+  fans_count: followerCount(account.follower_count),
+  fans_count_str: String(formatWanShort(account.follower_count ?? 0)),
   auth_status: account.auth_status ?? 0,
 })
 
@@ -97,7 +102,7 @@ function talentService(service: string, uniqueKey: 'finder_id' | 'red_id' | 'mid
           unique_id: String((ids as Record<string, unknown>)[uniqueKey] || unique_id),
           nick_name,
           avatar: head_img,
-          fans_count: follower_count || 0,
+          fans_count: followerCount(follower_count),
           fans_count_str: format_follower_count || follower_count || '0',
         })),
       }
@@ -124,7 +129,7 @@ const ownService = (platform: PromotionPlatform): Source => ({
         ...unknown,
         ...account,
         account_id: realId(account.account_id),
-        fans_count,
+        fans_count: followerCount(fans_count),
         fans_count_str: fans_count_str || fans_count || '0',
       })),
     }

@@ -3,7 +3,6 @@ import type { Read, Reader } from '@/core/answer'
 import { flag, key, listOf, number, optional, record, text } from '@/core/answer'
 import { requestV3 } from '@/core/request'
 import { ProjectSource } from '../codes'
-import { isQfyWebPlatform } from '../web-records'
 
 /** A project with all that promoters are told about it. */
 const part = <T>(read: Reader<T>): Reader<T> => value => read(value ?? {})
@@ -52,5 +51,3 @@ export const visibleTasks = ({ task_list }: ProjectDetail): ProjectTask[] => tas
 export const isFanqieProject = ({ project }: ProjectDetail): boolean => project.p_from === ProjectSource.FANQIE
 /** 番茄 itself has a page with the tasks of these. */
 export const hasFanqieOfficialTasks = (detail: ProjectDetail): boolean => isFanqieProject(detail) && ['2', '6', '16'].includes(detail.project.rtb_pid)
-/** Asks for keywords in the way of a web platform. */
-export const isWebProject = ({ project }: ProjectDetail): boolean => project.p_from === ProjectSource.ZHIHU && isQfyWebPlatform(project.rtb_pid)

@@ -1,7 +1,7 @@
 import type { KeywordGroup } from './apply/keyword-groups'
 import { expect, test } from 'vitest'
 import { ProjectSource } from '../codes'
-import { applicationOf, keywordQuestion, refusedGroups } from './apply/keyword-application'
+import { applicationOf, keywordQuestion, outcomeOf } from './apply/keyword-application'
 import { checkGroups, createKeywordGroup, createKeywordRow } from './apply/keyword-groups'
 import { webKeywordQuestion } from './apply/web-application'
 import { randomPassword, validateFanqiePassword } from './binding/password'
@@ -61,23 +61,26 @@ test.each([
   expect(keywordQuestion(source, []).checkValues(values)).toEqual(errors)
 })
 
-test('only refused keywords are left, with the reason', () => {
-  const groups = [groupOf(['长风渡春', '热门好书'], { book_id: 'https://q.example/123456/' }), groupOf(['灯下旧城'], { book_id: '654321' })]
-  expect(applicationOf(groups)[1]).toEqual({ book_id: '654321', keywords: ['灯下旧城'] })
-  const left = refusedGroups(groups, [
-    { book_id: '123456', keyword_list: [{ keyword: '长风渡春', is_success: true, err_msg: '' }, { keyword: '热门好书', is_success: false, err_msg: '已被占用' }] },
-    { book_id: '654321', keyword_list: [{ keyword: '灯下旧城', is_success: true, err_msg: '' }] },
-  ])
-  expect(left.map(({ keywords }) => keywords.map(({ value, error }) => [value, error]))).toEqual([[['热门好书', '已被占用']]])
-  expect(refusedGroups(groups, [])).toEqual([])
+test('refused keywords are left with the reason, whatever the answer calls their book', () => {
+  const link = 'https://share.example/h5/book/1234567?from=app'
+  const groups = [groupOf(['长风渡春', '热门好书'], { book_id: link }), groupOf(['灯下旧城', '热门旧城'], { book_id: link }), groupOf(['山茶花开'], { book_id: '654321' })]
+  expect(applicationOf(groups)[2]).toEqual({ book_id: '654321', keywords: ['山茶花开'] })
+  const answer = (refused: string[], words = groups.flatMap(({ keywords }) => keywords.map(({ value }) => value))) =>
+    [{ book_id: '1234567', keyword_list: words.map(keyword => ({ keyword, is_success: !refused.includes(keyword), err_msg: refused.includes(keyword) ? '已被占用' : '' })) }]
+  const { left, isDone } = outcomeOf(groups, answer(['热门好书', '热门旧城']))
+  expect(isDone).toBe(false)
+  expect(left.map(({ keywords }) => keywords.map(({ value, error }) => [value, error]))).toEqual([[['热门好书', '已被占用']], [['热门旧城', '已被占用']]])
+  expect(outcomeOf(groups, answer(['别的词语'], ['别的词语']))).toMatchObject({ isDone: false, reason: '已被占用', left: groups })
+  expect([outcomeOf(groups, answer([])), outcomeOf(groups, [])].map(({ isDone }) => isDone)).toEqual([true, true])
 })
 
 test('a web platform takes Chinese keywords, for a book that is named one way or the other', () => {
   const field = { key: 'keyword', label: '口令', type: 'text', required: false, visible: true, sort: 0, options: [], placeholder: '' }
-  const { checkKeyword, checkValues } = webKeywordQuestion([field])
+  const { checkKeyword, checkValues } = webKeywordQuestion([field, { ...field, key: 'article_url' }, { ...field, key: 'book_id' }])
   expect(['', 'abcd', '长风渡春'].map(checkKeyword)).toEqual(['', '请输入4-8个汉字', ''])
-  expect(checkValues({})).toEqual({ articleUrl: '请填写文章链接或书籍ID', bookId: '请填写文章链接或书籍ID' })
-  expect(checkValues({ bookId: '1' })).toEqual({})
+  expect(checkValues({})).toEqual({ article_url: '请填写文章链接或书籍ID', book_id: '请填写文章链接或书籍ID' })
+  expect(checkValues({ book_id: '1' })).toEqual({})
+  expect(webKeywordQuestion([field]).checkValues({})).toEqual({})
 })
 
 test.each([

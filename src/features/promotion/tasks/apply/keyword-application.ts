@@ -84,28 +84,33 @@ export async function loadAliasPostTypes(): Promise<FormField['options']> {
 export const applicationOf = (groups: readonly KeywordGroup[]) =>
   groups.map(({ keywords, values }) => ({ ...values as FieldValues & { book_id?: string, book_link?: string }, keywords: keywords.map(({ value }) => value) }))
 
-/** The book as the person gave it may be a link around its id. */
-function isAbout({ values }: KeywordGroup, { book_id }: AppliedBook): boolean {
-  const given = String(values.book_id ?? values.book_link ?? '')
-  return given === book_id || (values.book_id !== undefined && /(\d+)(?:\/|$)/.exec(given)?.[1] === book_id)
+/** What became of an application. */
+interface Outcome {
+  /** Nothing was refused. */
+  isDone: boolean
+  /** What is left to do: the keywords that were refused, with the reason, and those that nothing is said of. */
+  left: KeywordGroup[]
+  /** Why something was refused that stands nowhere in the form. */
+  reason: string
 }
 
-/** What is left to do: the keywords that were refused, and why. */
-export function refusedGroups(groups: readonly KeywordGroup[], answer: readonly AppliedBook[]): KeywordGroup[] {
-  const answers = new Map<KeywordGroup, AppliedBook['keyword_list']>()
-  for (const book of answer) {
-    const group = groups.find(group => isAbout(group, book))
-    if (group)
-      answers.set(group, [...answers.get(group) ?? [], ...book.keyword_list])
+const REFUSED = '申请未通过'
+
+/** The answer names books in ways of its own; a keyword stands in the form only once. */
+export function outcomeOf(groups: readonly KeywordGroup[], answer: readonly AppliedBook[]): Outcome {
+  const results = new Map(answer.flatMap(({ keyword_list }) => keyword_list).map(result => [result.keyword.trim(), result]))
+  const refused = [...results.values()].filter(({ is_success }) => !is_success)
+  const asked = new Set(groups.flatMap(({ keywords }) => keywords.map(({ value }) => value)))
+  const stray = refused.find(({ keyword }) => !asked.has(keyword.trim()))
+  return {
+    isDone: !refused.length,
+    reason: stray ? stray.err_msg || REFUSED : '',
+    left: groups.map(group => ({
+      ...group,
+      keywords: group.keywords.flatMap((row) => {
+        const result = results.get(row.value)
+        return result?.is_success ? [] : [{ ...row, error: result ? result.err_msg || REFUSED : '' }]
+      }),
+    })).filter(({ keywords }) => keywords.length),
   }
-  const isRefused = [...answers.values()].flat().some(({ is_success }) => !is_success)
-  return isRefused
-    ? groups.map(group => ({
-        ...group,
-        keywords: group.keywords.flatMap((row) => {
-          const result = answers.get(group)?.find(({ keyword }) => keyword.trim() === row.value)
-          return result?.is_success ? [] : [{ ...row, error: result ? result.err_msg || '申请未通过' : '' }]
-        }),
-      })).filter(({ keywords }) => keywords.length)
-    : []
 }

@@ -59,6 +59,8 @@ export function webKeywordQuestion(all: readonly WebPlatformField[]): KeywordQue
   const field = all.find(({ key }) => key === KEYWORD)
   const rest = all.filter(({ key }) => key !== KEYWORD)
   const label = field?.label || '关键词'
+  /** Any of these says which book it is. */
+  const names = rest.filter(field => ['articleUrl', 'bookId'].includes(canonicalFieldKey(field)))
   return {
     keyword: { label, required: !!field?.required, placeholder: field?.placeholder || `请输入${label}` },
     fields: rest.map(toFormField),
@@ -68,8 +70,8 @@ export function webKeywordQuestion(all: readonly WebPlatformField[]): KeywordQue
       return /^[\u4E00-\u9FA5]{4,8}$/.test(value) ? '' : '请输入4-8个汉字'
     },
     checkValues(values) {
-      const isNamed = !isBlank(values.articleUrl) || !isBlank(values.bookId)
-      return { ...!isNamed && { articleUrl: '请填写文章链接或书籍ID', bookId: '请填写文章链接或书籍ID' }, ...missingValues(rest, values) }
+      const isNamed = !names.length || names.some(({ key }) => !isBlank(values[key]))
+      return { ...!isNamed && Object.fromEntries(names.map(({ key }) => [key, '请填写文章链接或书籍ID'])), ...missingValues(rest, values) }
     },
   }
 }

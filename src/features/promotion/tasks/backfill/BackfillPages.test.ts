@@ -36,7 +36,8 @@ test('a work for a code is told as the platform asks, and the list knows of it',
   const SEND = `POST ${API}rentuibang/submit_refill`
   await app.answer(SEND, { status: 500 })
   await app.tap('提交')
-  await app.see('回填失败，请重试')
+  await app.see('回填结果待确认')
+  await app.tap('知道了')
   await app.page.unrouteAll()
   const before = app.requests(`POST ${API}promote/get_apply_code_list`).length
   await app.tap('提交')
@@ -67,6 +68,14 @@ test('works for a keyword are found by their links, or described', async () => {
   await app.see('橙子的厨房')
   await app.tap('提交')
   await app.see('请选择素材类型')
+  await app.type('作品链接', 'https://v.douyin.example/abc')
+  await app.see('橙子的厨房')
+  await app.type('作品链接', 'https://v.douyin.example/other')
+  await app.dontSee('橙子的厨房')
+  await copy('')
+  await app.tap('粘贴并识别')
+  await app.see('橙子的厨房')
+  expect(app.requests(`POST ${API}promote/get_smart_refill_info`).at(-1)!.body).toEqual({ refill_link: 'https://v.douyin.example/other' })
 
   await app.tap('手动回填')
   await app.type('作品链接', 'https://www.xiaohongshu.example/1')
@@ -84,12 +93,16 @@ test('works for a keyword are found by their links, or described', async () => {
   await app.tap('混剪')
   await app.tap('确定')
   await app.tap('添加')
+  await app.page.getByLabel('作品链接').last().fill('https://www.xiaohongshu.example/2')
+  await app.tap('提交')
+  await app.see('请检查并完善相关信息')
+  await app.page.getByLabel('作品链接').last().fill('')
   await app.tap('提交')
   await app.see('提交成功')
   await app.at(DETAIL)
   expect(app.requests(`POST ${API}qimao/submit_refill`).map(({ body }) => body)).toMatchObject([{
     vqr_pid: '503',
-    work_list: [{ refill_link: 'https://www.xiaohongshu.example/1', platform: { platform_id: 4, platform_name: '小红书' }, account: { account_name: '橙子的便当盒' }, material_type_id: 3 }],
+    work_list: [{ refill_link: 'https://www.xiaohongshu.example/1', platform: { platform_id: 4, platform_name: '小红书' }, account: { account_name: '橙子的便当盒', follower_count: expect.any(Number) }, material_type_id: 3 }],
   }])
 })
 

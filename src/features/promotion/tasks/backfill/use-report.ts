@@ -3,7 +3,7 @@ import { back, frontPage } from '@/runtime/navigation'
 import { usePage } from '@/runtime/page'
 import { loadLumetraAccountOperationKey } from '../../accounts/scope'
 import { tellBackfilled } from '../../backfill'
-import { toSubmitErrorText } from '../../submit-error'
+import { tellFailedForm } from '../../submit-error'
 import { assertAccountScope } from '../pickers/selected-account'
 
 const SHOWN_FOR = 1500
@@ -32,7 +32,7 @@ export function useReport(projectId: string) {
         await send()
       }
       catch (failure) {
-        return showToast(toSubmitErrorText(failure, fallback))
+        return tellFailedForm(failure, '回填', fallback)
       }
       finally {
         hideLoading()

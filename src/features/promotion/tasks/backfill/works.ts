@@ -5,6 +5,7 @@ import type { Read } from '@/core/answer'
 import dayjs from 'dayjs'
 import { key, listOf, number, optional, record, text } from '@/core/answer'
 import { requestV3 } from '@/core/request'
+import { followerCount } from '../../accounts/platform-accounts'
 import { PromotionPlatform } from '../../codes'
 import { promotionPlatformIcon } from '../../settings'
 import { formatTimestamp } from '../../times'
@@ -44,6 +45,14 @@ export interface BackfillWork {
   material?: MaterialType
 }
 
+/** What a list of works has to say. */
+export interface ReportedWorks {
+  /** Those of which everything is known. */
+  works: BackfillWork[]
+  /** Something was entered for another one, which would be lost. */
+  hasGaps: boolean
+}
+
 let lastId = 0
 export const createWork = (): BackfillWork => ({ id: ++lastId, link: '', publishTime: '' })
 
@@ -57,7 +66,7 @@ export const unknownAccount: Account = { account_id: '', account_name: '', avata
 
 const smartInfo = record({
   platform: optional(record({ icon: text, platform_name: text, platform_id: number })),
-  account: optional(record({ account_id: text, account_name: text, avatar: text, follower_count: text, douyin_uid: text, sec_uid: text, unique_id: text })),
+  account: optional(record({ account_id: text, account_name: text, avatar: text, follower_count: followerCount, douyin_uid: text, sec_uid: text, unique_id: text })),
   push_time: text,
 })
 
@@ -69,7 +78,7 @@ export async function getSmartRefillInfo(refill_link: string): Promise<SmartRefi
     method: 'POST',
     payload: { refill_link },
     ignoreDefaultErrorToast: true,
-    read: value => smartInfo(value ?? {}),
+    read: smartInfo,
   })
   return {
     platform: platform && platformOf(platform.platform_id || PromotionPlatform.DOUYIN, platform.platform_name, platform.icon),

@@ -8,6 +8,7 @@ import { syncOfficialRecordsOnce } from '../../fanqie'
 /** 番茄's own page of tasks. Its address waits in storage for the page that leads there. */
 const KEY = 'official'
 
+export const OFFICIAL_TASKS_CLOSED = '官方任务台暂时无法打开，请稍后再试'
 export const isWebAddress = (address: string): boolean => /^https?:\/\//i.test(address)
 
 export function readOfficialAddress(): string {
@@ -34,6 +35,6 @@ export function useOfficialTaskLink() {
         return
       }
     }
-    showToast('官方任务台暂时无法打开，请稍后再试')
+    showToast(OFFICIAL_TASKS_CLOSED)
   }
 }
