@@ -73,6 +73,13 @@ test('a reload keeps the rows until the new ones are there, another question doe
   expect([list.rows.value, list.answered.value]).toEqual([[], false])
 })
 
+test('rows without a key all stand, each under a key of its own', async () => {
+  const list = start({ keyOf: () => '' })
+  await asked[0]!.answer({ list: ['a', 'a'], next_cursor: '' })
+  expect(list.rows.value.map(list.keyAt)).toHaveLength(new Set(list.rows.value.map(list.keyAt)).size)
+  expect(list.rows.value).toEqual(['a', 'a'])
+})
+
 test('cursors lead on until one is empty; rows that come twice stand once', async () => {
   const list = start({ keyOf: (row: string) => row })
   await asked[0]!.answer({ list: ['a', 'b'], next_cursor: 'c2' })

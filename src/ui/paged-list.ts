@@ -14,8 +14,8 @@ type Key = string | number
 interface PagedListOptions<Row, Answer extends PageAnswer<Row>> {
   /** When one of these changes, so does the question: the rows go and the first page is loaded. */
   reloadOn?: WatchSource[]
-  /** Tells rows apart; one that comes again on a later page is left out. */
-  keyOf?: (row: Row) => Key
+  /** Tells rows apart; one that comes again on a later page is left out, unless its key is missing. */
+  keyOf?: (row: Row) => Key | undefined
   firstPage?: number
   firstCursor?: string
   /** True when nothing follows; by default what the answer says of itself, else a page without rows. */
@@ -57,6 +57,10 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
   let page = firstPage
   let cursor = firstCursor
   let seen = new Set<Key>()
+  const isFresh = (row: Row) => {
+    const key = keyOf?.(row)
+    return key === undefined || key === '' || (!seen.has(key) && !!seen.add(key))
+  }
   let question = 0
   /** The first page is still owed: nothing follows before it. */
   let owesFirst = true
@@ -75,7 +79,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
         seen = new Set()
         page = firstPage
       }
-      const fresh = keyOf ? given.list.filter(row => !seen.has(keyOf(row)) && seen.add(keyOf(row))) : given.list
+      const fresh = given.list.filter(isFresh)
       if (fresh.length)
         pages.push(fresh)
       page++
@@ -135,11 +139,11 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     more,
     /** What keeps a row's state with it when others go. */
     keyAt(row: Row, place: number): Key {
-      return keyOf ? keyOf(row) : place
+      return keyOf ? keyOf(row) || `at ${place}` : place
     },
     /** Puts rows that have just come to be above the others. */
     prepend(fresh: readonly Row[]): void {
-      const news = keyOf ? fresh.filter(row => !seen.has(keyOf(row)) && seen.add(keyOf(row))) : [...fresh]
+      const news = fresh.filter(isFresh)
       if (news.length)
         pages.unshift(news)
     },

@@ -16,5 +16,9 @@ const listOwnProjects = (project_type_id: string): Promise<ProjectOption[]> => r
   read: record({ list: listOf(record({ id: text, name: text })) }),
 }).then(({ list }) => list)
 
-export const useProjectOptions = (typeId: () => string = () => '', on: WatchSource[] = []): LatestAnswer<ProjectOption[]> =>
-  useLatestAnswer(() => listOwnProjects(typeId()), { on })
+/** Nothing is asked while the type is undefined. */
+export const useProjectOptions = (typeId: () => string | undefined = () => '', on: WatchSource[] = []): LatestAnswer<ProjectOption[]> =>
+  useLatestAnswer(() => {
+    const type = typeId()
+    return type === undefined ? undefined : listOwnProjects(type)
+  }, { on })

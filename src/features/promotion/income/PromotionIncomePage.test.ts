@@ -10,6 +10,8 @@ test('income is told by type, project and day', async () => {
   const lastAsked = () => app.requests(LIST).at(-1)?.body
   await app.see('项目类型已调整，已为你展示全部收益')
   await expect.poll(lastAsked).toEqual({ page_method: 1, cursor: '', page_size: 20, vqr_pid: '501' })
+  await app.page.getByRole('tab', { name: '全部' }).first().tap()
+  await app.see('锦书')
   await app.answer(LIST, { status: 500 })
   await app.tap('小说推广')
   await app.see('收益明细加载失败，请稍后重试')
@@ -18,4 +20,22 @@ test('income is told by type, project and day', async () => {
   await expect.poll(lastAsked).toEqual({ page_method: 1, cursor: '', page_size: 20, project_type_id: '1' })
   await app.tap('今天')
   await expect.poll(lastAsked).toHaveProperty('time')
+})
+
+test('records without an id all count, and what failed at first is asked for again by pulling down', async () => {
+  const PROMOTE = 'POST /api/monetize_traffic/v1/promote/'
+  const app = await openPage(`${FOLDER}promoter-center/main`, { as: founder })
+  const income = (name: string) => ({ project: { name }, payment_price: 8.8 })
+  await app.answer(`${PROMOTE}get_income_list_for_app`, { code: 0, http: 200, data: { list: ['一号', '二号', '三号'].map(income) } })
+  await app.answer(`${PROMOTE}get_project_tag_list`, { status: 500 })
+  await app.page.evaluate(address => location.hash = address, `#/${FOLDER}income/main`)
+  for (const name of ['一号', '二号', '三号'])
+    await app.see(name)
+  expect(app.requests(`${PROMOTE}get_project_list_for_app`)).toHaveLength(1)
+
+  await app.page.unrouteAll()
+  const finger = await app.page.context().newCDPSession(app.page)
+  for (const [type, ...touchPoints] of [['touchStart', { x: 180, y: 200 }], ['touchMove', { x: 180, y: 300 }], ['touchMove', { x: 180, y: 450 }], ['touchEnd']] as const)
+    await finger.send('Input.dispatchTouchEvent', { type, touchPoints: [...touchPoints] })
+  await app.see('小说推广')
 })

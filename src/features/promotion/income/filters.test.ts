@@ -16,7 +16,9 @@ test('a link\'s days count, and its tab only names them', () => {
   vi.setSystemTime('2026-03-10T12:00:00')
   const at = (day: string) => String(new Date(`${day}T15:00:00`).getTime() / 1000)
   const days = { start_at: at('2026-03-01'), end_at: at('2026-03-07') }
-  expect(datesFromQuery({ range_type: '7d', ...days })).toEqual({ type: '7d', days: ['2026-03-01', '2026-03-07'] })
+  const linked = datesFromQuery({ range_type: '7d', ...days })
+  expect(linked).toMatchObject({ type: '7d', days: ['2026-03-01', '2026-03-07'] })
+  expect(timeOf(linked)).toEqual([Number(days.start_at) * 1000, new Date('2026-03-07T00:00:00').getTime()])
   expect(datesFromQuery({ range_type: 'odd', ...days })).toMatchObject({ type: '' })
   expect(datesFromQuery({ range_type: 'all' })).toEqual({ type: 'all', days: undefined })
   expect(timeOf(datesFromQuery({}))).toEqual([new Date('2026-03-10T00:00:00').getTime(), new Date('2026-03-10T00:00:00').getTime()])

@@ -36,8 +36,14 @@ export const incomeDateTabs = [
   { label: '全部', value: 'all' },
 ]
 
-/** `type`: the tab in force, empty for days of one's own; days as "YYYY-MM-DD", none for all. */
-export interface IncomeDates { type: string, days?: readonly [first: string, last: string] }
+export interface IncomeDates {
+  /** The tab in force, empty for days of one's own. */
+  type: string
+  /** As "YYYY-MM-DD"; none for all. */
+  days?: readonly [first: string, last: string]
+  /** The first moment in ms, where a link names it: its day may begin in another time zone. */
+  since?: number
+}
 
 export function datesOf(type: string): IncomeDates {
   const { startDate, endDate } = getDateRange(type)
@@ -50,9 +56,9 @@ const dayOf = (seconds: number) => dayjs(seconds * 1000).format('YYYY-MM-DD')
 export function datesFromQuery({ range_type = '', start_at, end_at }: Query): IncomeDates {
   const type = incomeDateTabs.some(({ value }) => value === range_type) ? range_type : ''
   const [start, end] = [Number(start_at), Number(end_at)]
-  return start && end ? { type, days: [dayOf(start), dayOf(end)] } : datesOf(type || 'today')
+  return start && end ? { type, days: [dayOf(start), dayOf(end)], since: start * 1000 } : datesOf(type || 'today')
 }
 
 /** The back end takes the first moment of each of the two days. */
-export const timeOf = ({ days }: IncomeDates): [number, number] | undefined =>
-  days && [dayjs(days[0]).valueOf(), dayjs(days[1]).valueOf()]
+export const timeOf = ({ days, since }: IncomeDates): [number, number] | undefined =>
+  days && [since ?? dayjs(days[0]).valueOf(), dayjs(days[1]).valueOf()]
