@@ -19,7 +19,8 @@ export function usePromotionHome() {
   let loadedAt = 0
   let question = 0
 
-  async function load(): Promise<void> {
+  /** Whether there is a new one. */
+  async function load(): Promise<boolean> {
     const mine = ++question
     const asker = LoginTokenStore.getHttpAuthorization()
     if (asker !== owner)
@@ -27,16 +28,17 @@ export function usePromotionHome() {
     hasFailed.value = false
     const answer = await getPromotionHome().catch(() => undefined)
     if (mine !== question)
-      return
+      return false
     if (asker !== LoginTokenStore.getHttpAuthorization())
       return load()
     hasFailed.value = !answer
     if (!answer)
-      return
+      return false
     home.value = answer
     storage.set(HAD_FIGURES, !!answer.snapshot)
     owner = asker
     loadedAt = Date.now()
+    return true
   }
 
   return {
@@ -46,10 +48,7 @@ export function usePromotionHome() {
     isExperienced: computed(() => home.value?.user_type === 'experienced'),
     reminder: computed(() => home.value?.action_reminder?.type && home.value.action_reminder.count ? home.value.action_reminder : undefined),
     load,
-    refresh: async () => {
-      if (Date.now() - loadedAt >= FRESH || owner !== LoginTokenStore.getHttpAuthorization())
-        await load()
-    },
+    refresh: async () => (Date.now() - loadedAt >= FRESH || owner !== LoginTokenStore.getHttpAuthorization()) && load(),
   }
 }
 
@@ -88,4 +87,18 @@ export function changeText({ income_amount, previous_income_amount, change_rate_
     return income_amount > 0 ? '100%' : '0%'
   const percent = Math.abs(change_rate_basis_points) / 100
   return `${Number.isInteger(percent) ? percent : percent.toFixed(2)}%`
+}
+
+const FACES = 3
+
+/** Gives each project a few of the faces, always the same. */
+export function facesFrom(pool: readonly string[]): (projectId: string | number) => readonly string[] {
+  const drawn = new Map<string, readonly string[]>()
+  return (projectId) => {
+    const id = String(projectId)
+    const left = [...pool]
+    const faces = drawn.get(id) ?? Array.from({ length: Math.min(FACES, left.length) }, () => left.splice(Math.floor(Math.random() * left.length), 1)[0]!)
+    drawn.set(id, faces)
+    return faces
+  }
 }

@@ -1,5 +1,5 @@
 import type { Read, Reader } from '@/core/answer'
-import { key, listOf, number, optional, record, text } from '@/core/answer'
+import { fields, key, listOf, number, optional, record, text } from '@/core/answer'
 import { requestV3 } from '@/core/request'
 
 const PROMOTE = '/api/monetize_traffic/v1/promote/'
@@ -15,7 +15,14 @@ const tasks = (value: unknown) => listOf(task)(value)
   .filter(({ is_hidden }) => is_hidden !== 1)
   .map(({ task_name, price, js_fs }) => ({ task_name, price, isShare: js_fs === 2 }))
 
-const project = record({
+/** The first; where it stands depends on the list. */
+function firstTag(value: unknown): string {
+  const { tag_name, tag_list } = fields(value)
+  const [first = ''] = Array.isArray(tag_name) ? tag_name : [...listOf(record({ tag_name: text }))(tag_list).map(tag => tag.tag_name), tag_name]
+  return text(first)
+}
+
+const own = record({
   id: key,
   name: text,
   icon: text,
@@ -27,6 +34,7 @@ const project = record({
   max_individual_income: text,
   application_count: number,
 })
+const project = (value: unknown) => ({ ...own(value), tag: firstTag(value) })
 export type PromotionProject = Read<typeof project>
 
 const listProjects = (payload: object) => requestV3({
