@@ -19,6 +19,8 @@ const faces: Record<number, Face> = {
 }
 const REJECTED = 3
 
+export const labelOf = ({ state = 0 }: AiCommerceApplication): string => state === REJECTED ? '审核未通过' : faces[state]?.label ?? '申请未在进行中'
+
 /** Where an account stands, by its applications, the newest first. */
 export function standingOf(applications: readonly AiCommerceApplication[]): { current?: AiCommerceApplication, face?: Face, rejected?: AiCommerceApplication } {
   const current = applications.find(({ state = 0 }) => faces[state])

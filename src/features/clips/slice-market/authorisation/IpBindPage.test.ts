@@ -61,16 +61,17 @@ test('an account is bound in three steps, of which two are taken in the Douyin a
   await app.at('subpackages/packageForLiveSlice/koc-four-piece/main?applicationId=77006')
 })
 
-test('whoever looks at the agreement, or opens the page anew, still waits for the next code', async () => {
+test('whoever looks at the agreement keeps the phone, and waits for the next code, also when the page is opened anew', async () => {
   const { app, enter, readRules } = await openForm()
+  await app.type('请输入绑定手机号', '13800000004')
   await app.tap('获取验证码')
   await app.see('60s')
   await app.clock.runFor(10_000)
   await app.tap('《切片用户授权协议》')
   await app.at('subpackages/packageForspecial/web-view/main')
   await app.tap('返回')
-  await readRules()
   await app.see(/^[1-4]?\ds$/)
+  expect(await app.page.getByPlaceholder('请输入绑定手机号').inputValue()).toBe('13800000004')
 
   await app.tap('返回')
   await app.see('我是有底线的哦~')

@@ -2,7 +2,7 @@ import type { BindStep } from './bind-steps'
 import type { BindingOutcome, BindingService } from './binding-service'
 import { onScopeDispose, reactive, shallowRef } from 'vue'
 import { guarded } from '@/core/guarded'
-import { refusalText } from '@/core/refusal'
+import { tellFailure } from '@/core/tell-failure'
 import { isMobilePhone } from '@/core/text'
 import { showToast } from '@/runtime/feedback'
 import { bindSteps, informationStep } from './bind-steps'
@@ -37,7 +37,7 @@ interface BindingOptions<Application extends Bindable> {
 const FAREWELL = 1500
 const UNKNOWN = '操作失败，请重试'
 
-const sayWhy = (failure: unknown) => showToast(refusalText(failure) || UNKNOWN)
+const sayWhy = (failure: unknown) => tellFailure(failure, UNKNOWN)
 
 /**
  * Binds a Douyin account in three steps: a code proves whose phone it is, then its owner accepts two requests in the
@@ -51,6 +51,8 @@ export function useBinding<Application extends Bindable>(options: BindingOptions
   const ended = shallowRef(false)
   const form = reactive({ phone: '', code: '', agreed: false })
 
+  /** The application's own phone, which gives way to the one that somebody types. */
+  let proposed = ''
   let question = 0
   let farewell: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => {
@@ -73,11 +75,12 @@ export function useBinding<Application extends Bindable>(options: BindingOptions
         return
       application.value = found
       const next = bindSteps.find(({ state }) => state === found.state)
+      step.value = next
       if (!next)
         return void await onElsewhere?.(found)
-      step.value = next
-      if (next === informationStep)
+      if (!form.phone || form.phone === proposed)
         form.phone = found.phone ?? ''
+      proposed = found.phone ?? ''
       onStep?.(next, found)
       if (next.request && found[next.request.needed] === 1)
         refused(next, await service[next.request.send](id))
