@@ -1,7 +1,7 @@
 import type { AddressInfo } from 'node:net'
 import { createServer } from 'node:http'
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { HttpFailure, send } from './http'
+import { HttpFailure, integer, send } from './http'
 
 const bodies: Record<string, string> = { '/text': 'plain words', '/number': '7', '/empty': '', '/ids': '{"id":7390000000000000001,"old":3637376358334020,"note":"a \\" :7390000000000000001,","rate":0.1234567890123456}' }
 
@@ -38,8 +38,8 @@ test.each([
 })
 
 test('a body travels as JSON, and no cookie header with it', async () => {
-  const { data } = await get('/a', { method: 'POST', body: { name: '名' }, headers: { cookie: 'a=b', 'D-Client-Key': 'k' } }).response
-  expect(data).toMatchObject({ received: '{"name":"名"}', headers: { 'content-type': 'application/json', 'd-client-key': 'k' } })
+  const { data } = await get('/a', { method: 'POST', body: { name: '名', id: integer('7390000000000000001'), none: integer('') }, headers: { cookie: 'a=b', 'D-Client-Key': 'k' } }).response
+  expect(data).toMatchObject({ received: '{"name":"名","id":7390000000000000001,"none":0}', headers: { 'content-type': 'application/json', 'd-client-key': 'k' } })
   expect(data).not.toHaveProperty('headers.cookie')
 })
 

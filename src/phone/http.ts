@@ -52,6 +52,14 @@ const withExactIds = (json: string) => /\d{16}/.test(json)
   ? json.replace(/"[^"\\]*(?:\\.[^"\\]*)*"|-?\d[\d.e+-]*/gi, part => /^-?\d{16,}$/.test(part) && !Number.isSafeInteger(Number(part)) ? `"${part}"` : part)
   : json
 
+/** No text that somebody types begins so. */
+const DIGITS = '\uE000'
+
+/** An integer of up to 64 bits in a JSON body, with all its digits; what is none is 0. */
+export const integer = (value: string | number) => ({ toJSON: () => /^-?\d+$/.test(String(value)) ? `${DIGITS}${value}` : 0 })
+
+const jsonOf = (body: unknown) => JSON.stringify(body)?.replace(new RegExp(`"${DIGITS}(-?\\d+)"`, 'g'), '$1')
+
 interface Bridge { onmessage: ((message: { data: string }) => void) | null }
 
 /**
@@ -84,7 +92,7 @@ async function carry({ url, method = 'GET', query, body, form, onProgress, ...re
     headers.set('content-type', 'application/json')
 
   const address = addressOf(url, query)
-  const sent = { method, headers, body: form ?? JSON.stringify(body), signal }
+  const sent = { method, headers, body: form ?? jsonOf(body), signal }
   if (form && onProgress && !isNative) {
     const { upload } = await import('./upload')
     const answer = await upload(address, sent, onProgress)

@@ -21,7 +21,9 @@ test('products are searched, put in order, and taken into showcases: some by the
   await app.see('库存：1.2w')
   expect(app.requests(POOL).at(-1)?.query).toMatchObject({ order_key: 'status_time', presell_type: '88', author_id: '550100' })
   await app.type('请输入商品ID/链接/关键词', '牛轧糖')
-  await expect.poll(() => app.requests(POOL).at(-1)?.query.q, { timeout: 3000 }).toBe('牛轧糖')
+  await app.tap('有库存')
+  await expect.poll(() => app.requests(POOL).at(-1)?.query).toMatchObject({ q: '牛轧糖', have_stock: '1' })
+  expect(await app.page.getByPlaceholder('请输入商品ID').inputValue()).toBe('牛轧糖')
 
   await app.tap('批量加橱窗')
   const addTicked = app.page.locator('.page-foot').getByRole('button', { name: '添加橱窗' })
@@ -47,7 +49,7 @@ test('products are searched, put in order, and taken into showcases: some by the
   await app.page.route('**/activity_product_add_store', route => route.fulfill({ status: 400, json: { code: 5, message: '货盘正在更新' } }))
   await app.tap('确定')
   await app.see('货盘正在更新')
-  expect(app.requests(ADD_ALL)[0]?.body).toMatchObject({ q: '牛轧糖', order_key: 'status_time', author_id: '550100', add_card: true })
+  expect(app.requests(ADD_ALL)[0]?.body).toMatchObject({ q: '牛轧糖', order_key: 'status_time', presell_type: 88, author_id: 550100, add_card: true })
   await app.answer('GET /zevo/api/common/is_pop', { code: 1000, data: { is_pop: false } })
   await app.tap(/^一键加橱窗/)
   await app.see('一键加橱窗功能60分钟只支持执行一次')
@@ -84,9 +86,11 @@ test('whoever thinks about a streamer looks at their products; a failed page is 
   await app.answer(PREVIEW, 'fail')
   await app.tap('有库存')
   await app.see('加载失败，请重试')
-  await app.answer(PREVIEW, pool([product(1)]))
+  // Its cover is gone.
+  await app.answer(PREVIEW, pool([{ ...product(1), product_info: { title: '商品1号', cover: '/api/gone.png' } }]))
   await app.tap('重试')
   await app.see('商品1号')
+  await expect.poll(() => app.page.locator('.cover img').evaluate((img: HTMLImageElement) => img.complete && img.naturalWidth > 0)).toBe(true)
   expect(app.requests(PREVIEW).at(-1)?.query).toMatchObject({ have_stock: '1', channel_id: '12', page: '1' })
 })
 

@@ -3,6 +3,7 @@ import type { Read } from '@/core/answer'
 import { listOf, number, optional, record, text } from '@/core/answer'
 import { formatUnixSeconds } from '@/core/dates'
 import { requestV2, requestV3 } from '@/core/request'
+import { integer } from '@/phone/http'
 import { given, maybe } from '../api'
 
 // --- The products that a streamer explains ------------------------------------------------------
@@ -115,18 +116,21 @@ const PAGE_SIZE = 20
 
 const needsStock = ({ presell_type, have_stock }: PoolQuery) => presell_type === IN_STOCK ? '1' : have_stock
 
-/** Also what "add them all" goes by. */
-export const editableQuery = (query: PoolQuery, ip: Pick<CompanyIpAuthor, 'author_id'>, cursor: string) => given({
-  ...query,
-  presell_type: query.presell_type || ANY_SALE,
-  have_stock: needsStock(query),
+/** What "add them all" goes by. */
+export type WholeQuery = ReturnType<typeof editableQuery>
+export const editableQuery = ({ presell_type, ...query }: PoolQuery, { author_id }: Pick<CompanyIpAuthor, 'author_id'>, cursor: string) => ({
+  ...given({
+    ...query,
+    have_stock: needsStock({ ...query, presell_type }),
+    cursor,
+  }),
+  presell_type: presell_type || ANY_SALE,
   order_value: 'desc',
   order_value2: 'desc',
   sale_status: 2,
-  author_id: ip.author_id,
+  author_id,
   page_method: 2,
   page_size: PAGE_SIZE,
-  cursor,
 })
 
 /** Whose pool is only looked at, and who has led there. */
@@ -199,5 +203,10 @@ interface LinkedProduct { url: string, product_id: string, activity_goods_id: nu
 /** `add_card`: also into the selection carts. */
 export const addByLinks = (payload: { add_card: boolean, item: LinkedProduct[] }) =>
   requestV3({ url: '/api/store/v1/store/more_url_add', method: 'POST', payload, ignoreDefaultErrorToast: true, read: startedTask })
-export const addWholeQuery = (payload: { add_card: boolean, site_info_id: number[] }) =>
-  requestV3({ url: '/api/slice/v1/product/activity_product_add_store', method: 'POST', payload, ignoreDefaultErrorToast: true, read: startedTask })
+export const addWholeQuery = (query: WholeQuery, accounts: { add_card: boolean, site_info_id: number[] }) => requestV3({
+  url: '/api/slice/v1/product/activity_product_add_store',
+  method: 'POST',
+  payload: { ...query, presell_type: integer(query.presell_type), author_id: integer(query.author_id), ...accounts },
+  ignoreDefaultErrorToast: true,
+  read: startedTask,
+})

@@ -16,16 +16,16 @@ export function usePool(load: (query: PoolQuery, page: number, cursor: string) =
   const word = shallowRef('')
   const list = usePagedList<IpPoolProduct>((page, cursor) => load(query.value, page, cursor), { immediate: false, keyOf: idOf })
 
-  function ask(change: Partial<PoolQuery> = {}): Promise<void> {
-    query.value = { ...query.value, ...change }
+  /** What was typed a moment ago counts already. */
+  function ask(change = (query: PoolQuery) => query): Promise<void> {
+    query.value = change({ ...query.value, q: word.value.trim() })
     word.value = query.value.q
     return list.restart()
   }
 
   function search() {
-    const q = word.value.trim()
-    if (q !== query.value.q)
-      void ask({ q })
+    if (word.value.trim() !== query.value.q)
+      void ask()
   }
   watch(word, debounce(search, TYPING))
   onReachBottom(list.more)
