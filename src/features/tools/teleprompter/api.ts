@@ -27,7 +27,10 @@ const script = record({ id: key, content: text, updated_at: text })
 export type AutocueScript = Read<typeof script>
 export const listAutocueScripts = () => requestV2({ url: `${SCRIPT}list`, read: record({ list: listOf(script) }) })
 
-export const getAutocueScriptDetail = (id: string) => requestV2({ url: `${SCRIPT}detail`, payload: { id }, read: readScriptDetail })
+export const getAutocueScriptDetail = (id: string) => askV2({ url: `${SCRIPT}detail`, payload: { id }, read: readScriptDetail })
 
 export const saveAutocueSettings = (settings: AutocueSettings) =>
   askV2({ url: `${SCRIPT}setting`, method: 'POST', payload: { ...settings, text_mirror: settings.text_mirror ? 2 : 1 } })
+
+/** The back end itself has answered; other failures come from the way there. */
+export const wasAnswered = (failure: unknown): boolean => 'code' in new Object(failure)
