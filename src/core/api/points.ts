@@ -1,5 +1,5 @@
 import type { Read } from '../answer'
-import { flag, listOf, number, patchOf, record, text } from '../answer'
+import { amount, flag, listOf, number, patchOf, record, text } from '../answer'
 import { requestV3 } from '../request'
 
 /** What the coin shop sells. */
@@ -77,7 +77,7 @@ const lotteryActivity = record({
   name: text,
   /** The rules, as a picture. */
   image: text,
-  draw_options: listOf(record({ draw_type: text, cost_gold: number, draw_count: number })),
+  draw_options: listOf(record({ draw_type: text, cost_gold: amount, draw_count: number })),
   /** 0: as often as one likes. */
   daily_draw_limit: number,
   remaining_draw_count: number,

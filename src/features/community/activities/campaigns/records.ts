@@ -24,7 +24,7 @@ function lifted(value: unknown, places: Places): unknown {
 
 const period = { start_time: number, end_time: number }
 const campaignFields = {
-  id: number,
+  id: key,
   /** 5 not begun, 10 running, 100 over. */
   status: number,
   low_commission_rate: number,

@@ -3,6 +3,9 @@ import { flag, listOf, number, optional, patchOf, record, text } from '@/core/an
 import { askV2, requestV2 } from '@/core/request'
 import { seedingMyTask, seedingTask } from './records'
 
+/** As the back end gave it. */
+type Id = string | number
+
 const url = (name: string) => `/zevo/recommend_task/v1/${name}`
 const post = (name: string, payload: object) => ({ url: url(name), method: 'POST', payload } as const)
 
@@ -33,17 +36,17 @@ export const listSeedingAuthors = (task_id: string, query_q: string) =>
 /** The whole answer. 4015: refused, with the reason. */
 export const signUpSeedingTask = (payload: { task_id: string, product_id: string | number, author_id: string, quota_id: string }) =>
   requestV2({ ...post('signup', payload), ignoreDefaultErrorToast: true })
-export const cancelSeedingSignup = (signup_id: number) => requestV2(post('signup_cancel', { signup_id }))
-export const continueSeedingSignup = (signup_id: number) => requestV2(post('signup_continue', { signup_id }))
+export const cancelSeedingSignup = (signup_id: Id) => requestV2(post('signup_cancel', { signup_id }))
+export const continueSeedingSignup = (signup_id: Id) => requestV2(post('signup_continue', { signup_id }))
 
 /** `status`: -1 for all; `task_id`: only those for one task. */
 export const listMySeedingTasks = (payload: { status: string, page: number, task_id?: string }) =>
   requestV2({ url: url('my_task_list'), payload: { ...payload, page_method: 1, paginate: 10 }, read: record({ list: listOf(seedingMyTask), has_more: flag }) })
-export const getMySeedingTask = (signup_id: number) => requestV2({ url: url('my_task_detail'), payload: { signup_id }, read: seedingMyTask })
+export const getMySeedingTask = (signup_id: Id) => requestV2({ url: url('my_task_detail'), payload: { signup_id }, read: seedingMyTask })
 
 const video = record({ video_id: text, cover: text, title: text, create_time: number, /** Status 3: refused for this task. */ opus_log: optional(record({ opus_status: number, reason: text })) })
 export type SeedingVideo = Read<typeof video>
 /** Both reject with the whole answer when they are refused. */
-export const listSeedingVideos = (payload: { signup_id: number, cursor: string | number }) =>
+export const listSeedingVideos = (payload: { signup_id: Id, cursor: string | number }) =>
   askV2({ url: url('video_list'), payload: { ...payload, limit: 10 }, read: record({ list: listOf(video), cursor: text, has_more: flag }) })
-export const submitSeedingOpus = (payload: { signup_id: number, video_id: string, douyin_coop_code?: string }) => askV2(post('submit_opus', payload))
+export const submitSeedingOpus = (payload: { signup_id: Id, video_id: string, douyin_coop_code?: string }) => askV2(post('submit_opus', payload))

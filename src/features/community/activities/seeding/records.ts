@@ -76,7 +76,7 @@ const goods = goodsWith(patchOf({
 export type SeedingGoods = Read<typeof goods>
 
 export const seedingTask = patchOf({
-  id: number,
+  id: key,
   name: text,
   cover: text,
   /** 2 not begun, 3 running, 4 over. */
@@ -154,8 +154,8 @@ const opus = (value: unknown) => ({
 
 export const SIGNUP = { open: 0, checked: 1, done: 2, refused: 3, closed: 4 } as const
 const myTask = patchOf({
-  signup_id: number,
-  task_id: number,
+  signup_id: key,
+  task_id: key,
   /** One of `SIGNUP`. */
   status: number,
   close_reason: text,

@@ -56,6 +56,10 @@ test('a video is handed in with the account\'s code; the list follows', async ()
   await app.dontSee('去提交')
 })
 
+test('a sign-up keeps its long id, and is open while nothing else is said', () => {
+  expect(seedingMyTask({ signup_id: '1745823459872345678' })).toMatchObject({ signup_id: '1745823459872345678', status: 0 })
+})
+
 test('figures read as people say them', () => {
   expect([93_784, 7384, 61, 9].map(countdownText)).toEqual(['1天2时3分 ', '2时3分 4秒', '1分 1秒', '9秒'])
   expect([shareOf(3, 8), shareOf(0, 0), shareOf(12, 10)]).toEqual([38, 0, 120])

@@ -1,6 +1,6 @@
 import type { Read } from '@/core/answer'
 import type { ShoppingSortType, ShoppingType } from '@/core/api/points'
-import { flag, key, listOf, number, optional, patchOf, record, text } from '@/core/answer'
+import { amount, flag, key, listOf, number, optional, patchOf, record, text } from '@/core/answer'
 import { requestV3 } from '@/core/request'
 
 const area = '/api/user_point/v1/shopping'
@@ -10,7 +10,7 @@ const coinShopGoods = record({
   title: text,
   image: text,
   /** Coins. */
-  point: number,
+  point: amount,
   inventory: number,
   redemption_count: number,
   has_detail: flag,
