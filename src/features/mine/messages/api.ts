@@ -21,7 +21,7 @@ const category = patchOf({
 export type MessageCategory = Read<typeof category>
 export const listMessageCategories = post('scene_category_list', itemsOf(category))
 
-export const readAllMessages = () => requestV3({ url: '/api/message/v1/inbox_messages/read_all', method: 'POST' })
+export const readAllMessages = () => requestV3({ url: '/api/message/v1/inbox_messages/read_all', method: 'POST', ignoreDefaultErrorToast: true })
 
 export const listScenes = post('scene_list', itemsOf(patchOf({ scene_id: text, scene_name: text })))
 
