@@ -2,7 +2,10 @@ import { isNative } from './native'
 import { explainCamera } from './permissions'
 import { phoneSetup } from './stand-in'
 
-/** Whether web pages in the app may use the camera. Asks the person where the phone still lets the app ask. */
+/**
+ * Whether web pages in the app may use the camera. Asks the person where the phone still lets the app ask. Pictures and
+ * videos that such a page takes from the phone come through the system's own chooser, which needs no permission.
+ */
 export async function requestCamera(): Promise<boolean> {
   if (!isNative)
     return phoneSetup().permissions.camera
