@@ -76,9 +76,14 @@ function tasksOf(call: Call): Map<string, Task> {
   if (!known.hasPast) {
     known.hasPast = true
     const entries = accountsOf(call, PLATFORM).filter(isValid).flatMap(account => goods.slice(0, 120).map(product => ({ account, product })))
+    // Whoever has no account, or few goods, has no such past.
+    function past(days: number, some: Entry[], kind: { isAdding: true } | { failure: number }) {
+      if (some.length)
+        run(call, some, () => {}, { at: Date.now() - days * DAY, ...kind })
+    }
     for (const [days, start, length] of [[1, 0, 110], [2, 120, 24], [5, 160, 14]] as const)
-      run(call, entries.slice(start, start + length), () => {}, { at: Date.now() - days * DAY, failure: LIST_AGAIN })
-    run(call, entries.slice(0, 30), () => {}, { at: Date.now() - DAY / 4, isAdding: true })
+      past(days, entries.slice(start, start + length), { failure: LIST_AGAIN })
+    past(1 / 4, entries.slice(0, 30), { isAdding: true })
   }
   return known.tasks
 }

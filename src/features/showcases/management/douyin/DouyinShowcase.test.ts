@@ -47,3 +47,15 @@ test('what a seller unticks or puts on the white list is spared by the upgrade o
   await app.tap('仅本次升级')
   await expect.poll(() => app.requests(REPLACE).at(-1)?.body).toMatchObject({ is_all: true, exclude_item: [{}, {}] })
 })
+
+test('a switch that isn\'t known says so, and can be asked for again', async () => {
+  const app = await openPage(`${PAGE}?tab=0`, { as: founder })
+  const CONFIG = 'GET /api/store/v1/store/get_base_config'
+  await app.answer(CONFIG, 'fail')
+  await app.page.reload()
+  await app.see('设置加载失败')
+  expect(await app.page.getByRole('switch').count()).toBe(0)
+  await app.answer(CONFIG, { code: 0, http: 200, data: { auto_commission_open: 1, auto_clean_status: 2 } })
+  await app.tap('重试')
+  await expect.poll(() => app.page.getByRole('switch', { checked: true }).count()).toBe(2)
+})

@@ -1,6 +1,6 @@
 import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
-import { founder } from '../../../../../sandbox/world/people'
+import { founder, newcomer } from '../../../../../sandbox/world/people'
 
 const service = '/api/kuaishou_product_channel/v1/selection'
 const LOG = `POST ${service}/pick_log`
@@ -17,6 +17,11 @@ test('goods that have to be listed again are found by their upgrade', async () =
   await app.tap('查看详情')
   await app.see('暂无记录')
   await expect.poll(() => app.page.getByRole('tab', { name: '失败 (2)' }).getAttribute('aria-selected')).toBe('true')
+})
+
+test('whoever has no account has nothing to list again', async () => {
+  const app = await openPage('subpackages/packageForWorkBox/kuaishou-shelf-management/setting', { as: newcomer })
+  await app.see('暂无数据')
 })
 
 test('a code on paper leads to what became of the goods that were put on shelves', async () => {

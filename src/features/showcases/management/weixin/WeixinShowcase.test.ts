@@ -51,6 +51,7 @@ test('a product leaves its window when the back end has done it; a refusal keeps
   await app.see('19.9')
 
   await app.tap('删除')
+  await app.page.getByRole('dialog').getByText('坚果礼盒').waitFor()
   await app.answer(REMOVE, { status: 500 })
   await app.tap('确认')
   await app.see('服务器又开小差了，请稍后再试')
@@ -80,7 +81,24 @@ test('chosen accounts: those that can be looked after, as faces, a number or a n
     return [await chosen.locator('img').count(), await chosen.textContent()]
   }
   expect(await visit([1, 2, 3, 4, 5].map(id => account(id)))).toEqual([3, '5'])
+  expect(await visit([1, 2, 3, 4].map(id => account(id)))).toEqual([4, ''])
   expect(await visit([account(1, { auth_status: 0, talent_auth_status: 1 }), account(2, { auth_status: 2 })])).toEqual([1, '视频号1'])
+})
+
+test('accounts whose authorisation has ended are named where they can be renewed, and chosen as soon as that is done', async () => {
+  const app = await openPage(PAGE, { as: newcomer })
+  await app.answer(EXPIRE, answerOf({ total_num: 1 }))
+  await app.answer(ACCOUNTS, answerOf({ list: [account(1, { auth_status: 2 })], total: 1 }))
+  await app.page.reload()
+  await app.see('您的带货达人橱窗账号授权异常')
+  await app.tap('请选择授权账号')
+  await app.see('更新授权')
+  await app.phone.fire('backKey')
+  await app.answer(ACCOUNTS, answerOf({ list: [account(1)], total: 1 }))
+  await app.tap('立即授权')
+  await app.page.getByRole('checkbox', { name: /视频号1/ }).tap()
+  await app.tap('确定')
+  await expect.poll(() => app.requests(GOODS).length).toBe(1)
 })
 
 test('without accounts there is a way to one, and back from it they are looked for again', async () => {

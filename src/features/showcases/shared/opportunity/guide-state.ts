@@ -8,9 +8,9 @@ import { LoginTokenStore } from '@/core/login-token'
 import { opportunityGuideKey, opportunityOwner, shouldShowOpportunityGuide } from '@/core/showcase-opportunity'
 import { openShowcaseCleanup, openShowcaseManagementByUrl } from '@/core/showcase-routes'
 import { useUserStore } from '@/core/stores/user'
+import { tellFailure } from '@/core/tell-failure'
 import { ShowcaseTaskOperation, useShowcaseTaskStore } from '@/features/showcases/shared/tasks/showcase-task-store'
 import { storage } from '@/phone/storage'
-import { showToast } from '@/runtime/feedback'
 import { findOpportunity } from './opportunity'
 import { reportOpportunityGuideEvent } from './report'
 
@@ -83,7 +83,7 @@ export function useOpportunityGuideState(placement: OpportunityPlace) {
       confirmVisible.value = false
     }
     catch (failure) {
-      showToast((failure as { data?: { message?: string } } | undefined)?.data?.message || '操作失败，请稍后重试')
+      tellFailure(failure, '操作失败，请稍后重试')
     }
   })
 

@@ -35,8 +35,8 @@ interface ItemQuery {
   cursor: string
   keyword_type: 'title'
   keyword: string
-  is_failed: 0 | 1
-  is_success: 0 | 1
+  is_failed: 0 | 1 | ''
+  is_success?: 0 | 1
   page_size: number
 }
 export const getStoreTaskItems = (payload: ItemQuery) =>

@@ -1,5 +1,5 @@
 import { submitCleanSuggestTask } from '@/core/api/showcase-cleanup'
-import { refusalText } from '@/core/refusal'
+import { tellFailure } from '@/core/tell-failure'
 import { showToast } from '@/runtime/feedback'
 
 /** Gives the tasks that have begun; says so when none has. */
@@ -14,7 +14,7 @@ export async function submitCleanup(request: Parameters<typeof submitCleanSugges
     return tasks
   }
   catch (failure) {
-    showToast(refusalText(failure) || '清理失败，请稍后重试')
+    tellFailure(failure, '清理失败，请稍后重试')
     return []
   }
 }

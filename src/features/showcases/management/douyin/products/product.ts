@@ -5,7 +5,7 @@ import dayjs from 'dayjs'
 import { addLowCommissionRecord } from '@/core/api/showcase-goods'
 import { trimRateText } from '@/core/goods-record'
 import { commissionDiff, commissionDiffMicros, formatMicros } from '@/core/money'
-import { refusalText } from '@/core/refusal'
+import { tellFailure } from '@/core/tell-failure'
 import { showToast } from '@/runtime/feedback'
 import { push } from '@/runtime/navigation'
 import { buildQuery } from '@/runtime/query'
@@ -83,6 +83,6 @@ export async function findAndOpenGoods({ product, author }: ShowcaseItem): Promi
     openGoods(activity_goods_id)
   }
   catch (failure) {
-    showToast(refusalText(failure) || '商品详情加载失败')
+    tellFailure(failure, '商品详情加载失败')
   }
 }

@@ -4,7 +4,7 @@ import { computed } from 'vue'
 import { getDiffCommission, replaceStoreProduct, saveStoreLog } from '@/core/api/showcase'
 import { guarded } from '@/core/guarded'
 import { commissionDiffMicros, formatMicrosWan } from '@/core/money'
-import { refusalText } from '@/core/refusal'
+import { tellFailure } from '@/core/tell-failure'
 import { ShowcaseTaskOperation } from '@/features/showcases/shared/tasks/showcase-task-store'
 import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
 import { useLateDialog } from '@/ui/late-dialog'
@@ -84,7 +84,7 @@ export function useUpgrade({ chosen, count, isWhole, spared }: Selection, change
       await follow(task_id, { operation: ShowcaseTaskOperation.MANUAL_UPGRADE, done })
     }
     catch (failure) {
-      showToast(refusalText(failure) || '操作失败，请稍后重试')
+      tellFailure(failure, '操作失败，请稍后重试')
     }
     finally {
       hideLoading()
