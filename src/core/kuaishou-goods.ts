@@ -3,6 +3,7 @@ import { copyText } from '@/phone/clipboard'
 import { showToast } from '@/runtime/feedback'
 import { buildQuery } from '@/runtime/query'
 import { addKsCartGoods, getKsShareToken, removeKsCartGoods, reportKsGoodsEvent } from './api/kuaishou-goods'
+import { tellFailure } from './tell-failure'
 
 /** A product's page; `source` tells it of the way there, as far as that is known. */
 export function ksDetailRoute({ activity_id, product_id, pre_activity_id = 0 }: KuaishouGoodsIds, source: Record<string, string> = {}): string {
@@ -58,7 +59,8 @@ export async function copyKsGoodsIdOrToken(goods: KuaishouPromotionGoods, place 
     reportKsGoodsEvent({ event_position: place, event_data: JSON.stringify(idsOf(goods)) }).catch(() => {})
     return true
   }
-  catch {
+  catch (failure) {
+    tellFailure(failure, '口令获取失败，请重试')
     return false
   }
   finally {
@@ -81,7 +83,8 @@ export async function toggleKsSelectionCart(goods: KuaishouPromotionGoods): Prom
     showToast(goods.cart_id ? '移出选品车成功' : '加入选品车成功')
     return entry
   }
-  catch {
+  catch (failure) {
+    tellFailure(failure)
     return undefined
   }
   finally {

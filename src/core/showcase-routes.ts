@@ -40,8 +40,8 @@ export function openShowcaseManagement({ platform = 'douyin', query = {}, naviga
 
 export function openShowcaseManagementByUrl(url: string, opening: Opening = {}): boolean {
   const { path, query } = parseUrl(url)
-  const platform = platformFromQuery(query) ?? showcasePathPlatforms[path]
-  return !!platform && openShowcaseManagement({ platform, query, ...opening })
+  const own = showcasePathPlatforms[path]
+  return !!own && openShowcaseManagement({ platform: platformFromQuery(query) ?? own, query, ...opening })
 }
 
 export const openShowcaseCleanup = ({ source = 'page', scene }: { source?: string, scene?: string } = {}): boolean =>

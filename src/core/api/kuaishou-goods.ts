@@ -1,9 +1,12 @@
 import type { Read } from '../answer'
-import { key, listOf, number, patchOf, record, text } from '../answer'
+import { key, listOf, neededText, number, patchOf, record, text } from '../answer'
 import { requestV3 } from '../request'
 
 /** Goods for Kuaishou: what there is, the selection cart, and the way onto the shelves of accounts. */
 const service = '/api/kuaishou_product_channel/v1'
+
+/** 0 is no entry. */
+export const cartEntry = (value: unknown): string => value === 0 || value === '0' ? '' : text(value)
 
 export const kuaishouGoods = patchOf({
   activity_id: key,
@@ -24,7 +27,7 @@ export const kuaishouGoods = patchOf({
   shop_score: number,
   sold_count_7d: number,
   /** Its entry in the selection cart; empty: not in there. */
-  cart_id: text,
+  cart_id: cartEntry,
 })
 export type KuaishouPromotionGoods = Read<typeof kuaishouGoods>
 /** What tells a product in its promotion. */
@@ -37,7 +40,7 @@ export const getKsCategoryList = (payload: { level: number }) =>
   requestV3({ url: `${service}/category/list`, payload, read: record({ list: listOf(record({ channel_id: text, channel_name: text })) }) })
 
 export const getKsShareToken = (payload: KuaishouGoodsIds) =>
-  requestV3({ url: `${service}/promotion/share_token`, payload, ignoreDefaultErrorToast: true, read: record({ share_token: text }) })
+  requestV3({ url: `${service}/promotion/share_token`, payload, ignoreDefaultErrorToast: true, read: record({ share_token: neededText }) })
 
 export const reportKsGoodsEvent = (payload: { event_position: number, event_data: string }) =>
   requestV3({ url: `${service}/event/report`, method: 'POST', payload: { app_id: 1, event_id: 1, ...payload } })

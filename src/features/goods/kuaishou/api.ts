@@ -1,7 +1,7 @@
 import type { Read, Reader } from '@/core/answer'
 import type { KuaishouGoodsIds } from '@/core/api/kuaishou-goods'
 import { listOf, number, record, text } from '@/core/answer'
-import { kuaishouGoods } from '@/core/api/kuaishou-goods'
+import { cartEntry, kuaishouGoods } from '@/core/api/kuaishou-goods'
 import { requestV3 } from '@/core/request'
 
 const service = '/api/kuaishou_product_channel/v1'
@@ -52,7 +52,7 @@ const ksGoodsDetail = record({
   /** Day by day; `date` in Unix seconds. */
   trend: listOf(record({ date: number, sold_count: number, pv: number, promoter: number, order_rate: number })),
   /** The product's entry in the selection cart; 0 or empty: it is not in there. */
-  other: record({ cart_id: value => value === 0 || value === '0' ? '' : text(value) }),
+  other: record({ cart_id: cartEntry }),
 })
 export type KsGoodsDetail = Read<typeof ksGoodsDetail>
 

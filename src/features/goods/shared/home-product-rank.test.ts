@@ -31,7 +31,7 @@ beforeEach(async () => {
   asked.length = 0
   setActivePinia(createPinia())
   LoginTokenStore.saveLoginToken('bearer', 'a')
-  useUserStore().setInfo({ isUserInfoReady: true, company_category_top3: [{ category_id: 4 }] })
+  useUserStore().setInfo({ id: 1, isUserInfoReady: true, company_category_top3: [{ category_id: 4 }] })
   board = ({ type, page }) => ({ list: goods(type, page), has_more: true })
   rank = effectScope().run(useHomeProductRank)!
   await rank.initialize()

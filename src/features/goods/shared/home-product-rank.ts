@@ -2,8 +2,8 @@ import type { Category, RankFilterOption, SelectionGoods } from '@/core/api/sele
 import { reactive } from 'vue'
 import { appendListTypeParam, GoodsListType } from '@/core/analytics/goods'
 import { getCategoryTree, getHotRankFilterOptions, getHotRankList } from '@/core/api/selection'
-import { LoginTokenStore } from '@/core/login-token'
-import { fetchMyInfo, useUserStore } from '@/core/stores/user'
+import { useUserStore } from '@/core/stores/user'
+import { inTime } from '@/core/timing'
 import { push } from '@/runtime/navigation'
 import { usePagedList } from '@/ui/paged-list'
 
@@ -39,13 +39,7 @@ const orderKeyOf = (type: RankType): string => rankPeriods(type)[0]!.key
 export const batchShowcaseGoodsId = ({ activity_goods_id, share_id, channel, product_focus_id }: SelectionGoods): string =>
   [activity_goods_id, share_id || 0, channel || 0, product_focus_id || 0].join('+')
 
-async function companyCategory() {
-  if (!LoginTokenStore.getLoginStatus())
-    return
-  const user = useUserStore()
-  const { company_category_top3: top = [] } = user.isUserInfoReady ? user : await fetchMyInfo().catch(() => ({ company_category_top3: [] }))
-  return top[0]
-}
+const companyCategory = async () => (await inTime(useUserStore().whoIsHere()))?.company_category_top3[0]
 
 /** What somebody looks at on the boards, and has chosen there. Lives as long as the page that makes it. */
 export function useHomeProductRank() {

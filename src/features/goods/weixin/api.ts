@@ -28,7 +28,6 @@ const detail = record({
     /** Unix seconds. */
     end_at: number,
     /** Only a plain no says that the promotion has expired. */
-    valid: value => value !== false && String(value) !== '0',
   })),
   commission_amount: number,
   shop_full: record({ shop_id: text, shop_name: text, icon_url: text }),

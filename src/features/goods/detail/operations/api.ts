@@ -40,8 +40,7 @@ export const listTaskItems = ({ onlyFailed, type, ...query }: ItemsQuery) => get
   ...query,
   keyword_type: 'title',
   keyword: '',
-  is_failed: onlyFailed ? 1 : 0,
-  is_success: 0,
+  is_failed: onlyFailed ? 1 : '',
   page_size: 10,
   ...type && { type },
 })

@@ -49,8 +49,6 @@ const getWeixinNavMenu = async () => menuUrl
   : defaultWeixinNavMenu
 
 const GOODS_LIBRARY = '/subpackages/packageForZevo/selection-library/main'
-/** Its address names a platform, as those of showcases do. */
-const ACCOUNTS = '/subpackages/packageForAccountList/'
 
 export const weixinHead: HeadSource<WeixinNavMenuEntry & { config_page_id: string }> = {
   platformId: PlatformId.WEIXIN,
@@ -68,7 +66,7 @@ export const weixinHead: HeadSource<WeixinNavMenuEntry & { config_page_id: strin
       toGoods()
     else if (isTollBoxMiniApp)
       void launchWechatMiniProgram({})
-    else if (pageUrl.startsWith(ACCOUNTS) || !openShowcaseManagementByUrl(pageUrl))
+    else if (!openShowcaseManagementByUrl(pageUrl))
       void push(pageUrl)
   },
   hiddenInReview: {},

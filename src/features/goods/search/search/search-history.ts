@@ -19,9 +19,12 @@ async function tellServer(isNewest: boolean): Promise<void> {
   const words = localWords()
   if (!words.length)
     return
+  const user = await useUserStore().whoIsHere()
+  if (!user)
+    return
   const isKnown = storage.get(UPLOADED_KEY) === true
   await addGoodsHotWords({
-    user_id: useUserStore().company_id ?? 0,
+    user_id: user.company_id,
     keyword: words.map(({ keyword }, index) => ({ title: keyword, is_update: !isKnown || (isNewest && !index) ? 1 : 0 })),
   })
   storage.set(UPLOADED_KEY, true)

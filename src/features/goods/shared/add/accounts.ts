@@ -2,6 +2,7 @@ import type { AccountState } from './api'
 import type { AccountPickerRow } from '@/features/people/shared/picker/account-row'
 import { fetchSiteList } from '@/core/api/accounts'
 import { useRebateDisplayStore } from '@/core/stores/rebate-display'
+import { inTime } from '@/core/timing'
 import { accountRow, hasAuthor } from '@/features/people/shared/picker/account-row'
 import { fetchRebateAuthorFlags, getAllDouyinAccounts, getShowcaseCapacity } from './api'
 
@@ -16,7 +17,7 @@ export const isUsableForShowcaseAdd = ({ author_id, auth_status, open_expires_in
 /** Of these authors, those whose showcase takes nothing more. While the back end can't say, none. */
 export async function fullShowcasesOf(authorIds: readonly string[]): Promise<Set<string>> {
   const ids = [...new Set(authorIds.filter(hasAuthor))]
-  const answer = ids.length ? await getShowcaseCapacity(ids.map(Number)).catch(() => undefined) : undefined
+  const answer = ids.length ? await inTime(getShowcaseCapacity(ids.map(Number))) : undefined
   const full = answer?.list.filter(({ is_full, total_product_count }) => is_full || total_product_count >= FULL_SHOWCASE) ?? []
   return new Set(full.map(({ author_id }) => author_id))
 }
@@ -38,7 +39,7 @@ export async function pickDefaultDouyinAccounts(): Promise<{ selected: AccountPi
 export async function rewardedAuthorsOf(authorIds: readonly string[]): Promise<Set<string>> {
   const author_id = authorIds.filter(hasAuthor)
   const isAsked = author_id.length > 0 && useRebateDisplayStore().rebate_status === 1
-  const flags = isAsked ? await fetchRebateAuthorFlags({ author_id }).catch(() => undefined) : undefined
+  const flags = isAsked ? await inTime(fetchRebateAuthorFlags({ author_id })) : undefined
   return new Set(flags?.list.filter(({ is_satisfy }) => is_satisfy).map(({ author_id }) => author_id))
 }
 

@@ -59,7 +59,7 @@ test('a seller looks at a product\'s kinds, copies its link, shares it and puts 
   expect(app.requests(ADD)[0]?.body).toMatchObject({ list: [{ product_id: '5', product_link: 'https://goods.example/5' }] })
 })
 
-test('while the stores review the app, only the gain of a sale is told; an expired promotion can\'t be added', async () => {
+test('while the stores review the app, only the gain of a sale is told', async () => {
   const app = await openPage(`${PAGE}?product_id=1`)
   await app.answer('GET /zevo/api/v1/applet/get_version', { code: 1000, data: { version: '1' } })
   await app.answer(DETAIL, answer(product))
@@ -69,9 +69,9 @@ test('while the stores review the app, only the gain of a sale is told; an expir
   for (const hidden of ['售价', 'velquarin高佣', '投放期佣金', '复制链接', '客服'])
     await app.dontSee(hidden)
 
-  await app.answer(DETAIL, answer({ ...product, product_full: { title: '下架的商品' }, activity_product_full: { valid: 0 } }))
+  await app.answer(DETAIL, answer({ ...product, product_full: { title: '下架的商品' } }))
   await app.page.reload()
-  await app.see('商品推广已失效')
+  await app.see('下架的商品')
   await app.tap('商品规格')
   await app.see('商品规格正在更新，稍后刷新页面查看')
 })
