@@ -6,5 +6,14 @@ export const promotionPlatformIcon = (platform: PromotionPlatform): string => `$
 export const accountGuideImage = (platform: PromotionPlatform): string => `${imageBaseUrl}/promotion/account-guide-${platform}.png`
 /** Where Jianying, the video editor, shows a person's UID. */
 export const jianyingUidGuide = `${imageBaseUrl}/promotion/jianying-uid.png`
+/** How the tasks on 番茄's own pages are worked on. */
+export const officialTasksGuide = `${imageBaseUrl}/promotion/official-tasks.png`
 /** Where people stand on Douyin's web site; an id follows. */
 export const douyinHomePage = setting('DOUYIN_USER_PAGE', 'https://www.douyin.example/user/')
+
+const typePictures = ['64', '83', '87', '88']
+/** A type of projects; an empty id stands for all. */
+export function projectTypeIcon(id: string, name: string): string {
+  const picture = name === '漫剧推广' ? '88' : id === '' ? 'all' : typePictures.includes(id) ? id : 'other'
+  return `${imageBaseUrl}/promotion/type-${picture}.png`
+}

@@ -2,16 +2,17 @@ import type { ProjectType } from './api'
 import type { Query } from '@/runtime/types'
 import dayjs from 'dayjs'
 import { getDateRange } from '@/core/dates'
+import { projectTypeIcon } from '../settings'
 
 /** The income page's choices, as links may bring them along. */
 
 // --- Types of projects ------------------------------------------------------------------------
 
-const everything = { label: '全部', value: '' }
+const everything = { label: '全部', value: '', icon: projectTypeIcon('', '') }
 const ENDED = 2
 
 /** Those that run, and the one that the link names even when it has ended; `isMissing`: it is gone altogether. */
-export function buildIncomeTabs(types: readonly ProjectType[], wantedId = ''): { tabs: { label: string, value: string }[], wanted: string, isMissing: boolean } {
+export function buildIncomeTabs(types: readonly ProjectType[], wantedId = ''): { tabs: { label: string, value: string, icon: string }[], wanted: string, isMissing: boolean } {
   const id = wantedId.trim()
   const named = types
     .map(({ tag_id, tag_name, status }) => ({ label: tag_name.trim(), value: tag_id.trim(), status }))
@@ -19,7 +20,7 @@ export function buildIncomeTabs(types: readonly ProjectType[], wantedId = ''): {
   const shown = named.filter(({ value, status }) => status === 1 || (status === ENDED && value === id))
   const isFound = shown.some(({ value }) => value === id)
   return {
-    tabs: [everything, ...shown.map(({ label, value }) => ({ label, value }))],
+    tabs: [everything, ...shown.map(({ label, value }) => ({ label, value, icon: projectTypeIcon(value, label) }))],
     wanted: isFound ? id : '',
     isMissing: !!id && !isFound,
   }

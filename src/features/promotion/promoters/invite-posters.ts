@@ -50,5 +50,12 @@ export function useInvitePosters() {
     return drawn
   }
 
-  return { posters, draw }
+  /** Its picture can't be loaded any more: the next `draw` makes another. */
+  function forget(code: string, style: PosterStyle): void {
+    const { [style]: _, ...others } = readKept(code)
+    delete posters[style]
+    storage.set(keyOf(code), { expiredAt: Date.now() + DAY, inviteCode: code, data: others } satisfies Kept)
+  }
+
+  return { posters, draw, forget }
 }

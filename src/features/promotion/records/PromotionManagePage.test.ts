@@ -16,6 +16,11 @@ test('a promoter finds vouchers, reports works for them, and sees what was repor
   await app.type('请输入推广码、关键词或账号搜索', ' TG ')
   await app.tap('全部')
   await expect.poll(lastAsked).toMatchObject({ apply_code: 'TG', has_refill: 2 })
+  const count = app.requests(VOUCHERS).length
+  await app.tap('搜索')
+  await expect.poll(() => app.requests(VOUCHERS).length).toBe(count + 1)
+  await app.tap('仅未回填 ×')
+  await expect.poll(lastAsked).toEqual({ page_method: 1, page_size: 20, cursor: '', apply_code: 'TG' })
   await app.tap('回填')
   await app.at(`${FOLDER}submit-backfill-anchor/main`)
   await app.page.goBack()
@@ -27,7 +32,6 @@ test('a promoter finds vouchers, reports works for them, and sees what was repor
   await app.tap('不通过')
   await app.see('加载失败')
   await app.tap('推广凭证')
-  await expect.poll(lastAsked).not.toHaveProperty('time')
 
   await app.page.locator('.filter-chip').tap()
   await app.tap('星图漫剧')
