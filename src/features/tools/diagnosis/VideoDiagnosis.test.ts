@@ -20,9 +20,35 @@ test('a video is refused or judged; what fails leads back to another try', async
   await app.see('当前用户访问火爆，请稍后再试')
   await app.at(PAGE)
   await app.page.unrouteAll()
+  for (const [reply, reason] of [
+    ['fail', '当前用户访问火爆，请稍后再试'],
+    [{ code: 1001, http: 200 }, '上传视频内容不符合带货场景，请重新选择'],
+  ] as const) {
+    await app.answer('POST /api/creative_assistant/v1/tools/dialog_extract_generate', reply)
+    await pick('clip.mp4')
+    await app.see(reason)
+    await app.at(PAGE)
+  }
+  await app.page.unrouteAll()
   await pick('clip.mp4')
   await app.see('没有明确的下单指引')
   await app.tap('保存相册')
   await app.see('已保存到相册')
   expect(app.errors).toEqual([])
+})
+
+test('a video whose words take too long isn\'t sent a second time', async () => {
+  const app = await openPage(PAGE, { as: founder, time: new Date() })
+  const held = await app.hold(WORDS)
+  const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('上传本地视频')])
+  await chooser.setFiles({ name: 'clip.mp4', mimeType: 'video/mp4', buffer: Buffer.from('no video at all') })
+  await expect.poll(() => app.requests(WORDS)).toHaveLength(1)
+  await app.clock.fastForward(120_000)
+  await app.tap('重试')
+  await expect.poll(() => app.requests(WORDS)).toHaveLength(2)
+  expect(app.requests('POST /api/user/v1/ali_cloud/upload_file')).toHaveLength(1)
+  await app.clock.fastForward(120_000)
+  await app.tap('取消')
+  await app.at(PAGE)
+  held.release()
 })
