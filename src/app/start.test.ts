@@ -61,12 +61,12 @@ test('an installation that never ends is given up, and not tried again', async (
 test.each(['{}', '[null]', '"x"', '7', '{"broken'])('the app starts when all that the phone has kept became %s', async (damaged) => {
   const app = await openPage('pages/index/main', { as: founder })
   await app.page.addInitScript((damaged) => {
-    // Any text is a token, and a package's path.
+    // Any text is a token, and a package's path. What Vue's tools for developers keep isn't the app's.
     const whole = new Set(['UserLoginTools-Token', 'WGTFilePath'])
     const { getItem, setItem, removeItem } = Storage.prototype
     Object.assign(Storage.prototype, {
       getItem(this: Storage, key: string) {
-        return this === sessionStorage || whole.has(key) || key.startsWith('__vue') ? getItem.call(this, key) : damaged
+        return this === sessionStorage || whole.has(key) || key.startsWith('__VUE_DEVTOOLS') ? getItem.call(this, key) : damaged
       },
       setItem(this: Storage, key: string, value: string) {
         whole.add(key)
@@ -112,6 +112,36 @@ test('a tapped notification opens its page; one that starts the app is left to t
   await (await openPage('', { as: founder, storage: old })).at('pages/index/main')
 })
 
+test('a notification opens the app also when its page is one of the next version, or the first tab is still on its way', async () => {
+  const link = { 'app-push-pending-jumplink': { jumplink: '/pages/next/main', createdAt: Date.now() } }
+  const app = await openPage('', { as: founder, storage: link })
+  await app.see('当前版本不支持该页面，请更新后查看')
+  await app.at('pages/index/main')
+  await app.phone.fire('pushClick', { jumplink: 'pages/next/main' })
+  await app.see('当前版本不支持该页面，请更新后查看')
+
+  let bringTab = () => {}
+  const tabComes = new Promise<void>(resolve => bringTab = resolve)
+  // In the build, its code is part of the file of the orders.
+  await app.page.route(/\/(?:OrderTabPage\.vue|orders-[^/]+\.js)/, async (route) => {
+    await tabComes
+    await route.fallback()
+  })
+  await app.page.goto(app.page.url().split('#')[0]!, { waitUntil: 'commit' })
+  await app.page.getByRole('progressbar', { name: '正在打开页面' }).waitFor()
+  await app.phone.fire('pushClick', { jumplink: 'pages/mine/main' })
+  bringTab()
+  await app.at('pages/mine/main')
+})
+
+test('the orders don\'t wait for the default platform longer than two seconds', async () => {
+  const app = await openPage('pages/index/main', { as: founder })
+  await app.see('全部销售额')
+  await app.hold(GET_PLATFORM)
+  await app.page.reload()
+  await app.see(/^[\d,]+\.\d\d$/)
+})
+
 test('offline, an iPhone\'s entry page says so, and goes on once the network is there', async () => {
   const { page, see, at } = await openPage('', { device: 'iphone' })
   await at('pages/inspection/main')
@@ -144,4 +174,37 @@ test('an expired login leads to the login page, and from there back to where the
   await app.at(WALLET)
   await app.page.goBack()
   await app.at('pages/index/main')
+})
+
+test('whoever turns back from the log-in page is a guest; their clips go on when they are back', async () => {
+  const MY_INFO = 'GET /zevo/api/common/my_info'
+  const CLIPS = 'POST /api/slice/v1/live_period/batch_clip_task_query'
+  const clip = { id: 'c1', name: '剪辑', state: '剪辑中', isClip: true, query_time: 0 }
+  const app = await openPage('pages/mine/main', { as: founder, storage: { 'live-slice-tasks': [clip] } })
+  await app.see('累计结算收益（元）')
+  await expect.poll(() => app.requests(CLIPS).length).toBeGreaterThan(0)
+  const identity = () => app.page.evaluate(() => localStorage.getItem('vqr_track_identity') ?? '')
+  await expect.poll(identity).toContain(String(founder.id))
+
+  await app.answer(MY_INFO, { status: 401 })
+  await app.answer(CLIPS, { status: 401 })
+  await app.at('subpackages/packageForUser/login-home/main')
+  const asked = app.requests(CLIPS).length
+  await app.page.goBack()
+  await app.at('pages/mine/main')
+  await app.see('请登录')
+  expect(await app.page.getByText('累计结算收益（元）').count()).toBe(0)
+  await app.tap('带货')
+  await app.at('pages/inspection/main')
+  await app.page.waitForTimeout(4000)
+  await app.at('pages/inspection/main')
+  expect(app.requests(CLIPS).length).toBe(asked)
+
+  await app.answer(MY_INFO, { code: 1000, data: { id: founder.id, company_id: 7 } })
+  await app.answer(CLIPS, { code: 0, http: 200, data: { list: [] } })
+  await app.tap('去登录')
+  await app.tap('快捷登录/注册')
+  await app.tap('同意')
+  await expect.poll(() => app.requests(CLIPS).length).toBeGreaterThan(asked)
+  await expect.poll(identity).toContain(String(founder.id))
 })
