@@ -24,8 +24,6 @@ export const h5PageBaseUrl = setting('H5_PAGE_BASE_URL', origin)
 export const webEditionUrl = setting('WEB_EDITION_URL', h5PageBaseUrl)
 
 export const appClientKey = setting('APP_CLIENT_KEY', 'app-velquarin')
-/** The flavour of this build; no other exists. */
-export const BUILD_FLAVOUR = 'velquarin'
 
 export const miniProgramVersion = 'release'
 export const wechatAppId = setting('WECHAT_APP_ID')
@@ -42,9 +40,6 @@ export const showcaseAuthGhId = setting('SHOWCASE_AUTH_GH_ID', wechatGhId)
 export const showcaseAuthName = setting('SHOWCASE_AUTH_NAME', 'velquarin')
 export const appIdAndroid = setting('APP_ID_ANDROID', 'velquarinandroid')
 export const appIdIos = setting('APP_ID_IOS', 'velquariniosapp1')
-export const androidPackageName = setting('ANDROID_PACKAGE_NAME', 'app.velquarin')
-export const harmonyPackageName = setting('HARMONY_PACKAGE_NAME', 'app.velquarin')
-export const appStoreId = setting('APP_STORE_ID')
 /** Shared with the upload service, 22 characters. */
 export const uploadKey = setting('UPLOAD_KEY')
 export const sliceComposeRewardAdUnit = setting('SLICE_COMPOSE_REWARD_AD_UNIT')

@@ -22,7 +22,6 @@ export interface AppEvents {
   indexPageOptionsFromConfigLink: IndexPageLinkOptions
   /** Showcase management is open already and shows something else now. */
   showcaseManagementRouteOptionsChanged: { routePath: string, routeOptions: Query }
-  userLogoutEmit: void
 }
 
 export const appEvents = createBus<AppEvents>()

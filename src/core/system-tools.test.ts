@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { expect, test } from 'vitest'
 import { compareSDKversion, SystemTools } from './system-tools'
-import { getTabBarConfig, isTabPage, resolveNavMode } from './tab-bar'
+import { getTabBarConfig, isTabPage } from './tab-bar'
 
 test.each([['3.6.1', '3.6.1', 0], ['3.6', '3.6.1', -1], ['3.10.0', '3.6.1', 1], ['3.6.1.5', '3.6.1', 1], ['3.6.1', '3.6.1.0', 0]])('version %s against %s: %i', (a, b, order) => {
   expect(compareSDKversion(a, b)).toBe(order)
@@ -22,5 +22,4 @@ test('the tab bar comes from its setting, or is empty', () => {
   expect(getTabBarConfig('{"color":"#111","list":3}')).toEqual({ color: '#111', selectedColor: '#2361ff', list: [] })
   expect(getTabBarConfig('{')).toEqual({ color: '#7A7E83', selectedColor: '#2361ff', list: [] })
   expect(['pages/tools/main?a=1', '/pages/index/index'].map(path => isTabPage(path))).toEqual([true, false])
-  expect([resolveNavMode('auto', '/pages/mine/main'), resolveNavMode('auto', '/x'), resolveNavMode('tab', '/x')]).toEqual(['tab', 'secondary', 'tab'])
 })

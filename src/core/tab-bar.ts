@@ -35,8 +35,3 @@ export function normalizePath(path = ''): string {
 
 export const isTabPage = (path: string, config = getTabBarConfig()): boolean =>
   config.list.some(item => normalizePath(item.pagePath) === normalizePath(path))
-
-/** "tab" with the tab bar below, or "secondary" when the same body is a pushed page. */
-export function resolveNavMode(mode: string, path: string, config = getTabBarConfig()): string {
-  return mode !== 'auto' ? mode : isTabPage(path, config) ? 'tab' : 'secondary'
-}

@@ -4,7 +4,7 @@ import { shareCard } from '@/phone/share'
 import { storage } from '@/phone/storage'
 import { getWechatCode, isWechatInstalled, launchMiniProgram } from '@/phone/wechat'
 import { showToast } from '@/runtime/feedback'
-import { buildEnv, h5PageBaseUrl, miniProgramVersion, wechatAppId, wechatGhId } from '@/settings'
+import { buildEnv, miniProgramVersion, webEditionUrl, wechatAppId, wechatGhId } from '@/settings'
 import { record, text } from './answer'
 import { requireLogin } from './pages'
 import { requestV3 } from './request'
@@ -33,7 +33,7 @@ export async function launchWechatMiniProgram({ appId = '', ghId = '', path = ''
       userName: ghId || wechatGhId,
       path: ghId || appId === wechatAppId ? path : TOOLBOX_PATH,
       type: 0,
-      webUrl: h5PageBaseUrl,
+      webUrl: webEditionUrl,
       ...extraData && { extraData },
     })
     return true
@@ -75,7 +75,7 @@ export async function navigateToWechatMiniProgram(
 export const shareMiniProgramToWechat = (card: ShareCard): Promise<void> => shareCard({
   userName: wechatGhId,
   type: ['uat', 'test', 'dev'].includes(buildEnv) ? 2 : 0,
-  webUrl: h5PageBaseUrl,
+  webUrl: webEditionUrl,
   ...card,
 })
 

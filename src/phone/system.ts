@@ -7,6 +7,8 @@ export interface SystemInfo {
   osName: string
   osVersion: string
   model: string
+  /** Who made the phone; empty in a browser. */
+  brand: string
   /** The same at every start. */
   deviceId: string
   /** Of the web files, which an update can replace without the store. */
@@ -76,7 +78,7 @@ export async function prepareSystem(): Promise<void> {
   const learn = (answer: Promise<Partial<SystemInfo>>) => answer.then(facts => Object.assign(told, facts), () => {})
   const answers = [
     import('@capacitor/device').then(({ Device }) => Promise.all([
-      learn(Device.getInfo().then(({ model, osVersion }) => ({ model, osVersion }))),
+      learn(Device.getInfo().then(({ manufacturer, model, osVersion }) => ({ brand: manufacturer, model, osVersion }))),
       learn(Device.getId().then(({ identifier }) => ({ deviceId: identifier }))),
     ])),
     learn(import('@capacitor/app').then(({ App }) => App.getInfo()).then(({ build }) => ({ appBuild: build }))),
@@ -89,6 +91,7 @@ export function getSystemInfo(): SystemInfo {
   const safeAreaInsets = measureSafeArea()
   return {
     ...describeBrowser(),
+    brand: '',
     appVersion: version,
     appBuild: '',
     channel: import.meta.env?.VITE_STORE_CHANNEL ?? '',

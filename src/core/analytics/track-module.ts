@@ -27,10 +27,10 @@ function readAnonymousId(): string {
 }
 
 function describeDevice() {
-  const { platform, model, osVersion } = getSystemInfo()
+  const { platform, brand, model, osVersion } = getSystemInfo()
   return {
     platform: platform === 'ios' ? 'app-ios' : 'app-android',
-    device: { device_brand: '', device_model: model, os_version: osVersion },
+    device: { device_brand: brand, device_model: model, os_version: osVersion },
   }
 }
 

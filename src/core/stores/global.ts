@@ -9,8 +9,6 @@ let isChosen = false
 /** The current order platform and two flags of the whole app. */
 export const useGlobalStore = defineStore('global', {
   state: () => ({
-    /** How often the app was shown; the goods tab compares its own count before it reads the clipboard. */
-    appShowCount: 0,
     platformId: PlatformId.DOUYIN as number,
     /** The start has found out which it is; the orders wait for it. */
     isPlatformReady: false,
@@ -18,9 +16,6 @@ export const useGlobalStore = defineStore('global', {
     isShowCite: true,
   }),
   actions: {
-    setAppShowCount() {
-      this.appShowCount++
-    },
     /** The one place where the platform changes; the goods selection listens to it. A link may ask for one that there isn't. */
     SetPlatformId(id: number) {
       if (!platformTypes.some(known => known.id === id))

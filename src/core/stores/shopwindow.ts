@@ -1,18 +1,17 @@
 import type { AuthorGain, ReducedProduct } from '../api/showcase'
 import { defineStore } from 'pinia'
 import { getDiffCommission, getReducedProducts } from '../api/showcase'
-import { appEvents } from '../events'
 import { LoginTokenStore } from '../login-token'
 import { formatMicrosWan } from '../money'
 import { forgetWithUser } from '../user-bound'
 
 /** When the last complete load began, in ms. */
 let loadedAt = 0
-appEvents.on('userLogoutEmit', () => loadedAt = 0)
-
 /** What the user's showcases could earn more. */
 export const useShopwindowStore = defineStore('shopwindow', {
   state: () => ({
+    /** What follows has been asked for; until then nothing there means nothing. */
+    isKnown: false,
     hasHighTotalData: {
       totalAuthor: 0,
       totalProduct: 0,
@@ -47,6 +46,7 @@ export const useShopwindowStore = defineStore('shopwindow', {
         totalProduct: author.total_product,
         totalAmount: formatMicrosWan(author.commission_diff_display_amount_micros),
       }))
+      this.isKnown = true
       loadedAt = now
     },
     async getReduceProducts() {

@@ -145,10 +145,6 @@ export const useWalletStore = defineStore('wallet', {
       this.corporateWithdrawRule = answer.corporate_withdraw_rule ?? {}
     },
 
-    resetWalletData() {
-      this.walletData = fillWalletData()
-    },
-
     async loadWalletAccountV2() {
       const answer = await requestV3({ url: '/api/user/v2/wallet/account', read: accountAnswer })
       const { name = '', id_card = '', status, ...realName } = answer.real_name ?? {}
