@@ -80,6 +80,19 @@ test('rows without a key all stand, each under a key of its own', async () => {
   expect(list.rows.value).toEqual(['a', 'a'])
 })
 
+test('whoever removes rows still reaches all that are left', async () => {
+  const list = start({ keyOf: (row: string) => row })
+  await asked[0]!.answer({ list: ['a', 'b', 'c'], total: 5 })
+  list.update(row => row === 'b' ? undefined : row)
+  void list.more()
+  expect(asked[1]!.page).toBe(1)
+  await asked[1]!.answer({ list: ['a', 'c', 'd'], total: 4 })
+  void list.more()
+  expect(asked[2]!.page).toBe(2)
+  await asked[2]!.answer({ list: ['e'], total: 4 })
+  expect([list.rows.value, list.ended.value]).toEqual([['a', 'c', 'd', 'e'], true])
+})
+
 test('cursors lead on until one is empty; rows that come twice stand once', async () => {
   const list = start({ keyOf: (row: string) => row })
   await asked[0]!.answer({ list: ['a', 'b'], next_cursor: 'c2' })

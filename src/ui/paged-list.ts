@@ -55,6 +55,8 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
   const ended = shallowRef(false)
 
   let page = firstPage
+  /** Rows on a full page. */
+  let pageSize = 0
   let cursor = firstCursor
   let seen = new Set<Key>()
   const isFresh = (row: Row) => {
@@ -78,6 +80,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
         pages.length = 0
         seen = new Set()
         page = firstPage
+        pageSize = given.list.length
       }
       const fresh = given.list.filter(isFresh)
       if (fresh.length)
@@ -149,11 +152,15 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     },
     /** Changes rows in place, e.g. after an edit; one for which `change` gives nothing goes. */
     update(change: (row: Row) => Row | undefined): void {
+      const before = rows.value.length
       pages.forEach((old, index) => {
         const next = old.map(change)
         if (next.some((row, place) => row !== old[place]))
           pages[index] = next.filter((row): row is NonNullable<typeof row> & Row => row !== undefined)
       })
+      // Where rows have gone, the back end's pages move up; what then comes twice is left out by its key.
+      if (keyOf && rows.value.length < before)
+        page = Math.min(page, firstPage + Math.floor(rows.value.length / Math.max(pageSize, 1)))
     },
   }
 }

@@ -100,6 +100,18 @@ test('the settings of a job go to their pages and come back', async () => {
   })
 })
 
+test('the template that is marked is the one that is used, also after it was edited', async () => {
+  const app = await openPage(`${AREA}/create/main`, { as: founder })
+  await app.answer('GET /api/slice/v1/clip_template/list', { code: 0, http: 200, data: { list: [{ id: 7, name: '我的口播模板', prompt: '快', is_system: 2 }] } })
+  await app.tap(/^默认模板/)
+  await app.tap('编辑')
+  await app.type('模板名称', '新口播')
+  await app.tap('保存')
+  await app.see('保存成功')
+  await app.tap('返回')
+  await app.see(/^新口播/)
+})
+
 test('a video that could not be stored is uploaded again, renamed and thrown away', async () => {
   const app = await openPage(`${AREA}/material/main`, { as: founder })
   const clip = await readFile('sandbox/world/clip.webm')

@@ -55,7 +55,8 @@ export function costText(count: number, available: number): string {
 
 /** Why a job was not taken, as far as the user can do something about it. */
 export function refusalOf(failure: unknown): 'maintenance' | 'points' | undefined {
-  const told = failure instanceof Error ? failure.message : JSON.stringify(failure)
+  // The answer names it in one of several places.
+  const told = JSON.stringify((failure as { data?: unknown }).data) ?? ''
   if (/compose_submit_maintenance|系统升级维护中/.test(told))
     return 'maintenance'
   return /points_insufficient|积分不足/.test(told) ? 'points' : undefined

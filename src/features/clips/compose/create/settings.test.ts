@@ -1,5 +1,6 @@
 import type { ComposeSettings } from './last-config'
 import { beforeEach, expect, test } from 'vitest'
+import { Refused } from '@/core/refusal'
 import { storage } from '@/phone/storage'
 import { costText, jobRequest, refusalOf } from './job-request'
 import { restoreSettings, saveLastConfig } from './last-config'
@@ -63,7 +64,7 @@ test.each([[5, 2, '免费额度 2 条 · 积分 300'], [3, 7, '免费额度 3 �
 
 test.each([
   [{ statusCode: 400, data: { code: 'E9', message: '您的积分不足' } }, 'points'],
-  [new Error('400: points_insufficient'), 'points'],
+  [new Refused({ http: 200, code: 5001, ...{ message: '积分不足' } }), 'points'],
   [{ statusCode: 503, data: { reason: 'compose_submit_maintenance' } }, 'maintenance'],
   [new Error('request:fail'), undefined],
 ])('of the failure %o the user can do something about: %s', (failure, refusal) => {
