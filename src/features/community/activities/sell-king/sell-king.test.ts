@@ -28,6 +28,14 @@ test('accounts join a contest; a refusal keeps the choice, and a lost answer sho
 test('guests read about the contest, and log in to join it', async () => {
   const app = await openPage('subpackages/packageForActivity/activity-sell-king/main')
   await app.see('活动规则')
+  await app.see('987,654')
+  // What another track can't tell is not shown as its own.
+  await app.answer('GET /zentrova/v1/activity_user/activity_quota_rank', { status: 500 })
+  await app.tap(/实力赛道/)
+  await app.see('加载失败')
+  await app.page.unrouteAll()
+  await app.tap('重试')
+  await app.dontSee('加载失败')
   await app.tap('立即报名')
   await app.at('subpackages/packageForUser/login-home/main')
 })
