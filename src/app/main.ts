@@ -46,7 +46,10 @@ async function start() {
         turnScreen(page.style.pageOrientation).catch(failure => console.debug('the screen doesn\'t turn', failure))
     },
   })
-  createApp(AppFrame, { home: HOME_PATH }).use(createPinia()).mount('#app')
+  const app = createApp(AppFrame, { home: HOME_PATH }).use(createPinia())
+  // As in the built app: else development throws it on, and what the page's frame would show instead is never drawn.
+  app.config.errorHandler = failure => console.error(failure)
+  app.mount('#app')
   await prepareSystem()
   askAgainAtStart()
   // The runtime's own bar stands below the status bar, like the headers that pages draw.
