@@ -38,6 +38,8 @@ export const articleGhId = setting('ARTICLE_GH_ID', 'gh-article-tools')
 /** The operator's mini-program in which WeChat Channels accounts allow the use of their product windows. */
 export const showcaseAuthGhId = setting('SHOWCASE_AUTH_GH_ID', wechatGhId)
 export const showcaseAuthName = setting('SHOWCASE_AUTH_NAME', 'velquarin')
+/** By this route, which no page here has, links of the back end mean the showcases on Douyin. */
+export const showcaseTabPath = setting('SHOWCASE_TAB_PATH')
 export const appIdAndroid = setting('APP_ID_ANDROID', 'velquarinandroid')
 export const appIdIos = setting('APP_ID_IOS', 'velquariniosapp1')
 /** Shared with the upload service, 22 characters. */

@@ -9,6 +9,7 @@ import { getNetworkType } from '@/phone/network'
 import { getPushClientId, onPushMessage, setBadge } from '@/phone/push'
 import { storage } from '@/phone/storage'
 import { getSystemInfo } from '@/phone/system'
+import { showToast } from '@/runtime/feedback'
 import { frontPage, openFirstPage, push, relaunch } from '@/runtime/navigation'
 import { parseQuery } from '@/runtime/query'
 import { apiV3Base } from '@/settings'
@@ -69,11 +70,15 @@ async function follow(link: string): Promise<void> {
  * yet, or when nothing else opens.
  */
 export async function openStart(options: LaunchOptions): Promise<void> {
-  const isUndecided = options.path === ENTRY_ROUTE && !(getSystemInfo().platform === 'ios' && await getNetworkType() === 'none')
+  const isIos = getSystemInfo().platform === 'ios'
+  const isUndecided = options.path === ENTRY_ROUTE && !(isIos && await getNetworkType() === 'none')
   isOpening = true
   const opened = isUndecided ? await openFirstPage({ path: takePendingLink() ?? firstTabPath(), query: {} }) : undefined
   if (!opened || (!opened.ok && opened.reason !== 'superseded'))
     await openFirstPage(options)
+  // On an iPhone the entry page says so.
+  if (!isIos && await getNetworkType() === 'none')
+    showToast('请开启网络后重试', { duration: 3000 })
 }
 
 /** From the entry page to what a tapped notification names, else to where the app begins. */

@@ -158,6 +158,14 @@ test('offline, an iPhone\'s entry page says so, and goes on once the network is 
   await at('pages/inspection/main')
 })
 
+test('offline, an Android phone says so over the first tab', async () => {
+  const { page, see, at } = await openPage('pages/index/main', { as: founder })
+  await at('pages/index/main')
+  await page.addInitScript(() => Object.defineProperty(navigator, 'onLine', { get: () => false }))
+  await page.reload()
+  await see('请开启网络后重试')
+})
+
 test('an expired login leads to the login page, and from there back to where the user was', async () => {
   const WALLET = 'subpackages/packageForWallet/my-wallet/main?tab=2'
   const MY_INFO = 'GET /zevo/api/common/my_info'

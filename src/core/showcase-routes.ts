@@ -1,6 +1,7 @@
 import type { SelectionPlatform } from './stores/selection-platform'
 import { push, redirect, relaunch } from '@/runtime/navigation'
 import { buildQuery, parseQuery, queryText } from '@/runtime/query'
+import { showcaseTabPath } from '@/settings'
 import { appEvents } from './events'
 import { LoginTokenStore } from './login-token'
 import { findSelectionPlatform, platformFromQuery, useSelectionPlatformStore } from './stores/selection-platform'
@@ -12,6 +13,7 @@ const showcasePathPlatforms: Record<string, SelectionPlatform['key']> = {
   [MANAGEMENT_PATH]: 'douyin',
   '/subpackages/packageForWorkBox/kuaishou-shelf-management/main': 'kuaishou',
   '/subpackages/packageForWxZevo/showcase-page/main': 'weixin',
+  ...showcaseTabPath && { [normalizePath(showcaseTabPath)]: 'douyin' as const },
 }
 const CLEANUP_TAB = 4
 
