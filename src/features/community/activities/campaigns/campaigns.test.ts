@@ -13,10 +13,20 @@ test('campaigns are filtered by kind and by what they offer', async () => {
   await expect.poll(() => app.requests('GET /zevo/v1/campaign/list').at(-1)!.query).toMatchObject({ is_standard_order_bid: '1', is_standard_bid: '0', is_sample: '1', page: '1' })
 })
 
+test('guests ask for campaigns without a log-in', async () => {
+  const app = await openPage(`${PACKAGE}/activity-campaign-list/main`)
+  await app.see(/高佣/)
+  expect(app.requests('GET /zevo/v1/campaign/list')[0]!.headers).not.toHaveProperty('authorization')
+})
+
 test('accounts join a campaign, and their owner reads what comes next', async () => {
   const app = await openPage(`${PACKAGE}/activity-campaign-detail/main?campaign_id=9001&channel=34`, { as: founder })
   await app.tap('报名参加')
   await app.tap('禾木家常菜')
+  await app.answer(SUBMIT, 'fail')
+  await app.tap('确定')
+  await app.see('报名结果待确认')
+  await app.tap('知道了')
   await app.answer(SUBMIT, { code: 1000, data: { ok: 1, field: 1 } })
   await app.tap('确定')
   await app.see(/成功1条，失败1条/)
