@@ -22,6 +22,7 @@ function gainsOf(call: Call) {
         avatar: avatarOf(account.nickname),
         total_product: better.length,
         commission_diff_display_amount_micros: better.reduce((sum, product) => sum + product.price * (product.bestRate - product.rate), 0),
+        estimate_rebate: better.reduce((sum, { coins }) => sum + coins, 0),
         first_product_cover: better[0]?.cover ?? '',
       }
     })

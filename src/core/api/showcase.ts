@@ -4,7 +4,8 @@ import { LoginTokenStore } from '../login-token'
 import { requestV3 } from '../request'
 
 const gain = { total_product: number, commission_diff_display_amount_micros: number }
-const author = record({ ...gain, author_id: text, nickname: text, avatar: text })
+/** `estimate_rebate`: coins; empty where the back end doesn't say. */
+const author = record({ ...gain, author_id: text, nickname: text, avatar: text, estimate_rebate: text })
 export type AuthorGain = Read<typeof author>
 
 interface ShowcaseProduct { product_id: string | number, author_id: string }

@@ -128,7 +128,7 @@ function createShowcase() {
       if (LoginTokenStore.getLoginStatus())
         useShopwindowStore().getHasHighData(false).catch(() => {})
       if (accounts.state.value !== 'ready' || options.site_info_id || options.select_all_authorized)
-        await accounts.load()
+        await accounts.load({ afresh: true })
     },
 
     beginVisit() {

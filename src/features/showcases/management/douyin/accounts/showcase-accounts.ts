@@ -45,6 +45,7 @@ export const isUsable = ({ obstacle }: ShowcaseAccount): boolean => !obstacle
 
 /**
  * The Douyin accounts whose showcases a page shows: at first all that can be used, or only the one that a link names.
+ * Loaded anew, those that somebody has taken away stay away.
  */
 export function useShowcaseAccounts(only: () => string = () => '') {
   const all = shallowRef<ShowcaseAccount[]>([])
@@ -52,7 +53,8 @@ export function useShowcaseAccounts(only: () => string = () => '') {
   const state = shallowRef<'loading' | 'ready' | 'failed'>('loading')
   let question = 0
 
-  async function load(): Promise<void> {
+  /** `afresh`: whatever was chosen before. */
+  async function load({ afresh = false } = {}): Promise<void> {
     if (!LoginTokenStore.getLoginStatus())
       return
     const mine = ++question
@@ -62,8 +64,11 @@ export function useShowcaseAccounts(only: () => string = () => '') {
     if (mine !== question)
       return
     if (accounts) {
+      const names = (known: ShowcaseAccount[]) => new Set(known.map(({ siteInfoId }) => siteInfoId))
+      const [before, kept] = afresh ? [names([]), names([])] : [names(all.value.filter(isUsable)), names(chosen.value)]
+      const isWanted = ({ siteInfoId }: ShowcaseAccount) => before.has(siteInfoId) ? kept.has(siteInfoId) : !only() || String(siteInfoId) === only()
       all.value = accounts
-      chosen.value = accounts.filter(account => isUsable(account) && (!only() || String(account.siteInfoId) === only()))
+      chosen.value = accounts.filter(account => isUsable(account) && isWanted(account))
     }
     state.value = accounts ? 'ready' : 'failed'
   }
