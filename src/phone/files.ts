@@ -9,6 +9,12 @@ interface Pick {
   capture?: boolean
 }
 
+/**
+ * Whoever knows this curve also has the event for a picker that was closed without a file. With others, a touch of the
+ * page says so; not with all, for iPhones take seconds to hand over a long video.
+ */
+const tellsOfTurningBack = () => CSS.supports('transition-timing-function', 'linear(0, 1)')
+
 /** The files that the person picks, none when they turn back. */
 export function pickFiles({ accept = '', multiple = false, capture = false }: Pick = {}): Promise<File[]> {
   const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple, hidden: true })
@@ -22,8 +28,8 @@ export function pickFiles({ accept = '', multiple = false, capture = false }: Pi
       resolve([...input.files ?? []])
     }
     input.onchange = input.oncancel = end
-    // Web views before Chrome 113 and Safari 16.4 don't tell that somebody turned back; who touches the page again has.
-    addEventListener('pointerdown', end, true)
+    if (!tellsOfTurningBack())
+      addEventListener('pointerdown', end, true)
     input.click()
   })
 }

@@ -118,6 +118,7 @@ test('a company withdraws against invoices, at the cost that it has seen', async
     await chooser.setFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF') })
   }
   // The picker is closed without a file, which older web views don't tell.
+  await app.page.evaluate(() => { CSS.supports = () => false })
   await Promise.all([app.page.waitForEvent('filechooser'), app.tap('点击上传发票')])
   await upload('发票.PDF.png')
   await app.see('请上传受支持的文件类型')
