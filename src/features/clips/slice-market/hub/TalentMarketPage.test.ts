@@ -38,12 +38,44 @@ test('who waits for a review is told so, and kept from the workbench', async () 
   await app.at('subpackages/packageForLiveSlice/apply-progress/main?apply_id=77003')
 })
 
-test('a new mentor is introduced until the applicant has read it', async () => {
+test('a new mentor is introduced until the back end knows that the applicant has read it; nobody waits for that', async () => {
+  const ACK = 'POST /api/slice/v1/koc_application/mentor_notice_ack'
   const app = await openPage(HUB, { as: staffOnBrokerage })
+  await app.answer(ACK, { code: 5, http: 200 })
   await app.see('切片导师小禾')
   await app.tap('我知道了')
   await app.dontSee('已为您分配导师')
-  expect(app.requests('POST /api/slice/v1/koc_application/mentor_notice_ack').map(({ body }) => body)).toEqual([{ application_id: '77004' }])
+  await app.page.unrouteAll()
+  await app.page.reload()
+  await app.see('切片导师小禾')
+  await app.tap('我知道了')
+  await app.dontSee('已为您分配导师')
+  expect(app.requests(ACK).map(({ body }) => body)).toEqual([{ application_id: '77004' }, { application_id: '77004' }])
+})
+
+test('whoever has tapped a tab stays there, whatever arrives late', async () => {
+  const app = await openPage('gallery', { as: founder })
+  const applications = await app.hold('GET /api/slice/v1/koc_application/list')
+  await app.page.goto(`${app.page.url().split('#')[0]}#/${HUB}`)
+  await app.tap('工作台')
+  await app.tap('订单收益')
+  await app.see('预估总收入')
+  applications.release()
+  await app.page.waitForTimeout(500)
+  await app.see('预估总收入')
+})
+
+test('an invitation waits until the back end has answered', async () => {
+  const BIND = 'GET /api/slice/v1/channel_invite/bind'
+  const app = await openPage('gallery', { as: newcomer })
+  await app.answer(BIND, 'fail')
+  await app.page.goto(`${app.page.url().split('#')[0]}#/${HUB}?scene=${encodeURIComponent('channelId=12;pSlotId=')}`)
+  await expect.poll(() => app.requests(BIND).length).toBe(1)
+  await app.see('林小满的衣橱')
+  await app.page.unrouteAll()
+  await app.page.goto(`${app.page.url().split('#')[0]}#/${HUB}`)
+  await app.page.reload()
+  await app.see('星河切片联盟')
 })
 
 test('a new slicer prepares the account step by step', async () => {

@@ -1,6 +1,9 @@
 import type { InviteRelation } from './invite'
 import { computed, shallowRef } from 'vue'
+import { isRefused } from '@/core/refusal'
 import { bindInvite, clearInviteChannel, forgetPendingInvite, inviterQuery, inviterTypeOf, isSameInviteRelation, listMyInviters, pendingInvite, relateIdOf, saveInviteChannel, storedInviter } from './invite'
+
+const LOGGED_OUT = 401
 
 /** Who of the user's inviters the market is seen through. */
 export function useInviter() {
@@ -23,12 +26,20 @@ export function useInviter() {
       clearInviteChannel()
   }
 
-  /** Takes the invitation that waits on the phone; one that the back end refuses is forgotten all the same. */
+  /** Takes the invitation that waits on the phone. It waits on until the back end has taken or refused it. */
   async function bindPending(): Promise<void> {
     const invite = pendingInvite()
-    const answer = invite && await bindInvite(invite).catch(() => undefined)
-    if (answer?.list[0])
-      choose(answer.list[0])
+    if (!invite)
+      return
+    try {
+      const { list } = await bindInvite(invite)
+      if (list[0])
+        choose(list[0])
+    }
+    catch (failure) {
+      if (!isRefused(failure) || (failure as { statusCode?: number }).statusCode === LOGGED_OUT)
+        return
+    }
     forgetPendingInvite()
   }
 
