@@ -10,10 +10,13 @@ const escapes: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;'
 const escaped = (text: string, pattern = /[&<>"']/g) => text.replace(pattern, character => escapes[character]!)
 
 /** A text that holds tags is HTML already. */
-function textOf(value: unknown): string {
-  const text = value && typeof value !== 'object' ? String(value).trim() : ''
+function runOf(value: unknown): string {
+  const text = value && typeof value !== 'object' ? String(value) : ''
   return /<\/?[a-z][^>]*>/i.test(text) ? text : escaped(text)
 }
+
+/** A whole block; blanks around its runs hold the words apart. */
+const textOf = (value: unknown) => runOf(value).trim()
 
 function element(tag: string, inner: string, attributes: Block = {}): string {
   const written = Object.entries(attributes)
@@ -45,7 +48,7 @@ const video = (block: Block) => source(block) ? element('video', '', { src: sour
 const list = (block: Block) => listed(at(block, 'data.style') === 'ordered' ? 'ol' : 'ul')(block)
 
 const kinds = new Map<string, (block: Block) => string>(Object.entries({
-  text: block => textOf(firstOf(block, 'text', 'value', 'data.text')),
+  text: block => runOf(firstOf(block, 'text', 'value', 'data.text')),
   img: image,
   image,
   picture: image,

@@ -37,6 +37,12 @@ function sorted(rows: Material[], wish: string): Material[] {
   return [...rows].sort((a, b) => (value(a) - value(b)) * (way === 'asc' ? 1 : -1))
 }
 
+/** The library's entries hold themselves what their product earns. */
+function entryOf(goods: Goods) {
+  const { commission_rate, commission_rate_all, ad_commission_rate, estimate_rebate, ...product } = goodsRecord(goods)
+  return { commission_rate, commission_rate_all, ad_commission_rate, estimate_rebate, product }
+}
+
 // --- A material -------------------------------------------------------------------------------
 
 /** Ids tell clips (from 1) and pictures (from 100) apart. */
@@ -117,7 +123,7 @@ export default {
         button_status: user && saved(world).get(`${user.id} ${id}`)?.size ? 1 : 0,
         subtime: secondsUntil(opensAt),
         publish_time: Math.floor(opensAt / 1000),
-        product: goodsRecord(product),
+        ...entryOf(product),
       })),
     }
   })),

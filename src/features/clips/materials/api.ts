@@ -1,6 +1,7 @@
 import type { Read, Reader } from '@/core/answer'
 import { flag, key, listOf, number, optional, patchOf, record, text } from '@/core/answer'
 import { selectionGoods } from '@/core/api/selection'
+import { adCommissionRateText, goodsWith } from '@/core/goods-record'
 import { askV2, requestV2 } from '@/core/request'
 
 /** Amounts in cents. */
@@ -29,7 +30,7 @@ export const listCategories = () => askV2({
   read: value => categories(Array.isArray(value) ? value : record({ list: given => given })(value).list),
 })
 
-const materialItem = record({
+const materialFields = record({
   id: number,
   index_pic: text,
   storyboard_video_count: number,
@@ -41,6 +42,12 @@ const materialItem = record({
   publish_time: number,
   product: materialGoods,
 })
+/** What the product earns stands beside it or in it. */
+const promoted = goodsWith(() => ({}))
+const materialItem = (value: unknown) => {
+  const { commission_rate_all, estimate_rebate } = promoted(value)
+  return { ...materialFields(value), commission_rate_all, estimate_rebate, ad_rate: adCommissionRateText(value) }
+}
 export type MaterialItem = Read<typeof materialItem>
 
 export interface MaterialQuery {

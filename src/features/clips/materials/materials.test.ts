@@ -17,15 +17,26 @@ const material = (more: object = {}) => ({ code: 1000, data: {
   download_resource_id: [2],
   ...more,
 } })
-const row = { id: 7, index_pic: '/images/1.png', storyboard_video_count: 11, download_users: 0, button_status: 0, publish_time: 1, product: material().data.product }
+const { commission_rate_all, ...product } = material().data.product
+const row = { id: 7, index_pic: '/images/1.png', storyboard_video_count: 11, download_users: 0, button_status: 0, publish_time: 1, commission_rate: commission_rate_all * 100, product }
 
 test('a seller finds a material, saves what can be saved of it, and finds it marked', async () => {
   const app = await openPage(`${FOLDER}/material-home/main`, { as: founder })
   await app.see('3.3w+')
+  const CATEGORIES = 'GET /zevo/v1/material/category_list'
+  await app.answer(CATEGORIES, { status: 500 })
+  await app.page.reload()
+  await app.tap('商品类目')
+  await app.see('加载失败')
+  await app.answer(CATEGORIES, { code: 1000, data: [{ cat_id: 2, text: '家居' }] })
+  await app.tap('重试')
+  await app.see('家居')
+  await app.tap('清空筛选')
   await app.answer(LIST, { code: 1000, data: { list: [{ ...row, subtime: -3600 }, { ...row, id: 8, subtime: 7322 }], has_more: 0 } })
   await app.tap('最新上架')
   await app.tap('佣金率最高')
   await app.see('1 小时前发布')
+  await app.see(/velquarin高佣 12.5%/)
   await app.see('02:02:01')
   await app.tap('商品类目')
   await app.tap('家居')
@@ -114,11 +125,16 @@ test('a hot video gives its lines, and others like them, as often as the day all
   await app.tap('提取视频台词')
   await app.see('视频没有台词')
   await app.answer(EXTRACT, { code: 1000, data: '家里早就该换一个' })
+  const extracted = await app.hold(EXTRACT)
   await app.tap('提取视频台词')
-  await app.tap('复制（共8字）')
-  await app.see('复制成功')
+  // Whoever looks into another app meanwhile can go on with the rest.
+  await app.phone.fire('miniProgramReturn')
   await app.answer('POST /zevo/v1/material/video_ai_imitate', { code: 1000, data: Array.from({ length: 11 }, () => '换一个吧') })
   await app.tap('AI开始仿写')
+  await app.see('台词十')
+  extracted.release()
+  await app.tap('复制（共8字）')
+  await app.see('复制成功')
   await app.see('台词十')
   await app.tap('重新仿写')
   await app.see('您今日仿写次数已用尽，请明日再来哦~')

@@ -3,9 +3,9 @@ import type { HotVideoRecord } from '../api'
 import type { HotVideoStatus } from '@/core/stores/material'
 import { reportTrackEvents, unixSecondsText } from '@/core/api/service'
 import { guarded } from '@/core/guarded'
-import { refusalText } from '@/core/refusal'
 import { useMaterialStore } from '@/core/stores/material'
-import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
+import { tellFailure } from '@/core/tell-failure'
+import { hideLoading, showLoading } from '@/runtime/feedback'
 import { onHide } from '@/runtime/page'
 import { extractLines, imitateLines } from '../api'
 import { hotVideoTextEventIds } from '../settings'
@@ -21,13 +21,15 @@ export function useTexts(materialId: number, video: ShallowRef<HotVideoRecord | 
       reportTrackEvents([{ event_id: hotVideoTextEventIds[event], event_time: unixSecondsText(), data_id: `${product_id},${awemeId}` }]).catch(() => {})
       showLoading(wait)
       try {
-        video.value = { ...shown, ...await ask(shown) }
+        const made = await ask(shown)
+        // Others may have arrived meanwhile.
+        video.value = { ...video.value ?? shown, ...made }
         const store = useMaterialStore()
         const known = store.hotVideoItemStatus
         store.setHotVideoItemStatus({ ...known?.awemeId === awemeId && known, awemeId, ...done })
       }
-      catch (refusal) {
-        showToast(refusalText(refusal) || '网络异常，请重试')
+      catch (failure) {
+        tellFailure(failure, '网络异常，请重试')
       }
       finally {
         hideLoading()
@@ -40,7 +42,7 @@ export function useTexts(materialId: number, video: ShallowRef<HotVideoRecord | 
     onExtract: make('extract', '台词提取中...', { is_extract: 1 }, async shown => ({ extract_dialog: await extractLines(payloadOf(shown)) })),
     onAIwrite: make('imitate', 'AI仿写中...', { is_imitate: 1 }, async shown => ({
       ai_imitate: await imitateLines(payloadOf(shown)),
-      ai_imitate_count: shown.ai_imitate_count - 1,
+      ai_imitate_count: (video.value ?? shown).ai_imitate_count - 1,
     })),
   }
 }
