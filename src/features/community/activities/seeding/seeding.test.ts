@@ -33,6 +33,19 @@ test('a sample of the task\'s product is asked for, or the reason read why there
   expect(app.page.url()).toContain('from=single')
 })
 
+test('who comes by a task\'s poster counts for the seller; the sign-ups of one task lead to all', async () => {
+  const app = await openPage(`${PACKAGE}/activity-video-seeding-detail/main?activity_id=4`, { as: founder })
+  await app.tap('分享')
+  await app.tap('生成图片')
+  await app.page.getByAltText(/活动海报/).waitFor()
+  const { url } = app.requests('POST /api/v1/screenshot').at(-1)!.body as { url: string }
+  expect(new URL(url, 'http://poster').searchParams.get('code')).toMatch(/./)
+
+  const one = await openPage(`${PACKAGE}/activity-video-seeding-my-task/main?activity_id=4`, { as: founder })
+  await one.tap('我的任务')
+  await one.page.getByRole('tab', { name: '待修改' }).waitFor()
+})
+
 test('a task that is left on its own page is gone from those to hand in', async () => {
   const app = await openPage(`${PACKAGE}/activity-video-seeding-my-task/main`, { as: founder })
   await app.tap(/待提交.*任务时间/)
