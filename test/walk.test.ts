@@ -3,20 +3,52 @@ import type { Visit } from './browser'
 import type { PageMap } from '@/runtime/types'
 import { availableParallelism } from 'node:os'
 import { expect, inject, onTestFinished, test } from 'vitest'
+import { goods } from '../sandbox/world/goods'
+import { poolOf } from '../sandbox/world/live-streams'
 import { founder } from '../sandbox/world/people'
+import { boundStreamer } from '../sandbox/world/slices'
 import { launchBrowser, openPhone, watchErrors } from './browser'
 
 const features = import.meta.glob<PageMap>('../src/features/**/pages.ts', { eager: true, import: 'default' })
 const built = Object.values(features).flatMap(pages => Object.keys(pages))
+const [product] = goods
 /** They only hold a place for their code. */
 const emptyOnPurpose = ['subpackages/packageForAsyncForECommerce/demo/main']
-/** Pages that show nothing without being told what. */
+/** A fresh world has no showcase task to look at. */
+const aboutNothing = ['subpackages/packageForRank/operation-log/detail/main']
+/** What the pages of single things are told: which one of the demo world's. */
 const queries: Partial<Record<string, string>> = {
-  'subpackages/packageFormine/edit-mine-info/main': '?page_type=account-setting',
-  'subpackages/packageFormine/feedback-preview/main': '?src=/images/shop/1.png',
+  'subpackages/packageFormine/edit-mine-info/main': 'page_type=account-setting',
+  'subpackages/packageFormine/feedback-preview/main': 'src=/images/shop/1.png',
+  'subpackages/packageForAccountList/defthand/detail': 'id=70014',
+  'subpackages/packageForAccountList/douYin/detail': 'id=70001',
+  'subpackages/packageForAccountList/weixin-detail/main': 'id=70019',
+  'subpackages/packageForActivity/activity-campaign-detail/main': 'campaign_id=9001',
+  'subpackages/packageForActivity/activity-sell-king-goods/main': 'activity_id=8',
+  'subpackages/packageForActivity/activity-video-seeding-detail/main': 'activity_id=3',
+  'subpackages/packageForActivity/activity-video-seeding-task-detail/main': 'task_id=500',
+  'subpackages/packageForActivity/theme-detail/main': 'id=101',
+  'subpackages/packageForCommunity/circle-detail/main': 'id=302',
+  'subpackages/packageForKsZevo/zevo-goods-detail/main': `activity_id=${product!.activityGoodsId}&product_id=${product!.id}&pre_activity_id=0`,
+  'subpackages/packageForWxZevo/zevo-goods-detail/main': `product_id=${product!.id}&plan_id=1&sub_item_id=${product!.activityGoodsId}`,
+  'subpackages/packageForRank/selection-detail/main': `activity_goods_id=${product!.activityGoodsId}`,
+  'subpackages/packageForLearningCenter/payment/main': 'courseId=1',
+  'subpackages/packageForLiveSlice/material-download/main': `author_id=${boundStreamer.id}&product_id=${poolOf(boundStreamer)[2]!.id}`,
+  'subpackages/packageForMaterial/hot-video-info/main': `material_id=1&aweme_id=73${product!.id.slice(2, 14)}0`,
+  'subpackages/packageForMaterial/material-detail/main': 'id=7',
+  'subpackages/packageForPromotion/account/detail': 'platform=6&account_id=90001',
+  'subpackages/packageForPromotion/submit-backfill-alias/main': 'id=503',
+  'subpackages/packageForPromotion/submit-backfill-anchor/main': 'id=502&rtbId=41',
+  'subpackages/packageForRank/operation-log/detail/main': 'task_id=880001',
+  'subpackages/packageForRank/shop-details/main': 'shop_id=5002',
+  'subpackages/packageForSample/sample-detail/main': 'id=506',
+  'subpackages/packageForToolbox/idea-creator-detail/main': 'id=9108',
+  'subpackages/packageForWorkBox/autocue-xfsz/main': 'id=1',
+  'subpackages/packageForZevo/share-recommendation/main': 'share_id=12&channel=3',
+  'subpackages/packageForfunct/experts-detail/main': 'companyId=601&rankType=17',
+  'subpackages/packageForfunct/rank-record/main': 'companyId=601',
+  'subpackages/packageForfunct/talent-page/main': 'siteId=70001&companyId=601',
 }
-/** What a page asks about that was opened without its query. */
-const BARE = /: [\w[\].]+ is (?:""|"0"|0|missing)(?:,|$)/
 /** More than there are processors: a page mostly waits for answers. */
 const AT_ONCE = 2 * availableParallelism()
 
@@ -35,7 +67,7 @@ async function flawsOf(browser: Browser, route: string, visit: Visit): Promise<s
   const { context, page } = await openPhone(browser, inject('appUrl'), visit)
   const flaws = watchErrors(page)
   try {
-    await page.goto(`${inject('appUrl')}#/${route}${queries[route] ?? ''}`)
+    await page.goto(`${inject('appUrl')}#/${route}?${queries[route] ?? ''}`)
     await page.waitForFunction(() => performance.getEntriesByType('mark').some(mark => mark.name.startsWith('page-shown:')))
     // A page that never stops asking is looked at all the same.
     await page.waitForLoadState('networkidle', { timeout: 5000 }).catch(() => {})
@@ -44,12 +76,15 @@ async function flawsOf(browser: Browser, route: string, visit: Visit): Promise<s
       flaws.push('could not be drawn')
     else if (!emptyOnPurpose.includes(route) && !await showsSomething(body))
       flaws.push('is blank')
+    // Guests have no accounts, clips or tasks that could be loaded.
+    else if (visit.as && !visit.faults && !aboutNothing.includes(route) && await body.getByText('加载失败').filter({ visible: true }).count())
+      flaws.push('says that it couldn\'t be loaded')
   }
   catch (failure) {
     flaws.push(String(failure))
   }
   context.close().catch(() => {})
-  return flaws.filter(flaw => !BARE.test(flaw)).map(flaw => `${route}: ${flaw}`)
+  return flaws.map(flaw => `${route}: ${flaw}`)
 }
 
 test('no page is built twice', () => {
@@ -58,6 +93,7 @@ test('no page is built twice', () => {
 
 test.each<[string, Visit]>([
   ['logged in', { as: founder }],
+  ['logged in, with answers that say no more than they must', { as: founder, sparse: true }],
   ['logged out', {}],
   ['logged in, with a bad network', { as: founder, faults: 7 }],
   ['logged out, with a bad network', { faults: 8 }],
