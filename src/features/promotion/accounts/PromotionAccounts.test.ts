@@ -64,3 +64,18 @@ test('accounts of Douyin come by an authorisation; one without its homepage is s
   await app.tap('更新账号信息')
   await app.at('subpackages/packageForAccountList/douYin/update-link?siteId=70009')
 })
+
+test('a search goes on until it has found the account, whatever page it stands on', async () => {
+  const LIST = 'GET /zevo/v3/site_info/get_site_list'
+  const app = await openPage(`${FOLDER}main`, { as: founder })
+  await app.see('周末野餐清单')
+  const account = (id: number, nick_name: string) => ({ info_base: { site_info_id: id, author_id: String(id), nick_name } })
+  await app.answer(LIST, request => ({ code: 1000, data: {
+    total: 21,
+    list: new URL(request.url()).searchParams.get('page') === '1' ? Array.from({ length: 20 }, (_, index) => account(index + 1, `别的账号${index}`)) : [account(21, '山茶书摘')],
+  } }))
+  await app.type('搜索账号名称或账号ID', '山茶')
+  await app.page.keyboard.press('Enter')
+  await app.see('山茶书摘')
+  await app.dontSee('别的账号')
+})

@@ -52,3 +52,21 @@ test('guests may look around, but log in before they promote', async () => {
   await app.tap('锦书小说')
   await app.at('subpackages/packageForUser/login-home/main')
 })
+
+test('the first income is congratulated on when it has come, not only at the first visit', async () => {
+  const CLAIM = 'POST /api/monetize_traffic/v1/promote/claim_first_income_popup'
+  const app = await openPage(TAB, { as: founder })
+  const lookAway = async () => {
+    await app.tap('推广管理')
+    await app.see('我的推广')
+    await app.page.goBack()
+    await app.see('近7日推广收益（元）')
+  }
+  await expect.poll(() => app.requests(CLAIM)).toHaveLength(1)
+  await app.answer(CLAIM, { code: 0, http: 200, data: { should_show: true, claim_token: 'a1'.repeat(32), claim_expired_at: 4_000_000_000, income_amount: 1234 } })
+  await lookAway()
+  expect([app.requests(HOME), app.requests(CLAIM)].map(({ length }) => length)).toEqual([1, 1])
+  await app.clock.setFixedTime(Date.now() + 10 * 60_000)
+  await lookAway()
+  await app.see('¥12.34')
+})

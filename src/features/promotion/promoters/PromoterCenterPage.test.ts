@@ -26,3 +26,15 @@ test('a promoter sees the team, and invites by poster, text, card and link', asy
   await app.page.getByAltText('邀请海报1').waitFor()
   expect([drawn, app.requests('POST /api/v1/screenshot').length]).toEqual([4, 4])
 })
+
+test('a code that didn\'t load at first is asked for again by who needs it', async () => {
+  const CENTER = 'GET /api/promoter_center/v1/center/data'
+  const app = await openPage(`${FOLDER}promoter-center/main`, { as: founder })
+  await app.answer(CENTER, { status: 500 })
+  await app.tap('邀请好友')
+  await app.tap(/社群/)
+  await app.see('暂无邀请码')
+  await app.page.unrouteAll()
+  await app.tap(/社群/)
+  await app.see('链接已复制')
+})

@@ -90,6 +90,8 @@ test('a code is applied for with an account, whose new picture is kept', async (
   await app.tap(/请选择书单/)
   await app.tap(/古言精选1/)
   await app.tap('确定')
+  await app.choosePicture('上传图片')
+  await app.page.getByAltText('已上传图片').waitFor()
   await app.tap(/请选择账号/)
   await app.tap('账号信息不完善，请更新信息')
   await app.at('subpackages/packageForAccountList/douYin/update-link')
@@ -104,8 +106,6 @@ test('a code is applied for with an account, whose new picture is kept', async (
   await app.page.getByRole('tab', { name: '提交回填' }).tap()
   await app.see('创建时间：')
   await app.tap('申请推广')
-  await app.choosePicture('上传图片')
-  await app.page.getByAltText('已上传图片').waitFor()
   await app.tap('立即申请')
   await app.see('申请已提交')
 

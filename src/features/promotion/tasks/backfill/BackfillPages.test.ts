@@ -144,3 +144,14 @@ test('a web platform asks for works of an account, whose id it knows', async () 
     items: [{ fields: { douyin_uid: '998877', keyword_record_id: 'kr-902', workUrl: 'https://v.douyin.example/1', workType: '视频' } }],
   }])
 })
+
+test('who applied without an account gives the picture of the homepage to the platform alone', async () => {
+  const app = await openPage(`${FOLDER}promotion-manage/main`, { as: founder })
+  await app.answer(`POST ${API}rentuibang/get_tj_info_filed_from_rtb`, { code: 0, http: 200, data: { list: [{ id: 6, name: '主页截图', bs: 'snap', type: '2', is_required: 1, select_arr: '', children: '' }] } })
+  await app.page.evaluate(address => location.hash = address, `#/${FOLDER}submit-backfill-anchor/main?id=508&rtbId=47&pCode=TG1&platform=&accountId=`)
+  await app.choosePicture('上传图片')
+  await app.page.getByAltText('已上传图片').waitFor()
+  await app.tap('提交')
+  await app.see('提交成功')
+  expect(app.requests(`POST ${API}rentuibang/submit_refill`)[0]!.body).toMatchObject({ qr_code: 'TG1', data_list: [{ id: 6, value: 'https://files.example/picture.png' }] })
+})
