@@ -25,8 +25,8 @@ test('a day at the coin centre begins with signing in, and sharing counts', asyn
 
 test('who may come in', async () => {
   const guest = await openPage(`${folder}/integration-center/main`)
-  await guest.see('登录/绑定后查看你账号下的金币余额')
   await guest.tap('关闭')
+  await guest.see('登录/绑定后查看你账号下的金币余额')
   await guest.tap('去申请')
   await guest.at('subpackages/packageForUser/login-home/main')
   const outsider = await openPage(`${folder}/integration-shop/main`, { as: newcomer })
@@ -93,6 +93,10 @@ test('goods are filtered and exchanged once; an unclear answer leads to the reco
   await app.tap('请选择收货地址')
   await app.tap(/橙子优选仓库 138/)
   await app.tap('保存并提交')
+  await app.page.route('**/exchange_receive_info_submit', route => route.fulfill({ status: 400, json: { message: '该地区暂不配送' } }))
+  await app.tap('确认提交')
+  await app.see('该地区暂不配送')
+  await app.page.unrouteAll()
   await app.tap('确认提交')
   await app.at(`${folder}/integration-buy-record/main`)
   await expect.poll(() => app.page.getByText('收件信息已提交').count()).toBe(2)
