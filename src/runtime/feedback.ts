@@ -13,6 +13,8 @@ export interface ModalOptions {
   confirmText?: string
   cancelText?: string
   showCancel?: boolean
+  /** Confirming destroys something: its button is red. */
+  warning?: boolean
 }
 
 /** `dismiss`: closed by the back key or by tapping beside it, without an answer. */
@@ -20,6 +22,8 @@ export type ModalAnswer = 'confirm' | 'cancel' | 'dismiss'
 
 export interface Modal extends Required<ModalOptions> {
   id: number
+  /** The colours of the page that asks. */
+  colours: Record<string, string>
   answer: (answer: ModalAnswer) => void
 }
 
@@ -53,6 +57,14 @@ export function hideLoading(): void {
   cover.value = undefined
 }
 
+const colourNames = ['--brand', '--surface', '--line', '--text', '--text-2', '--text-3']
+
+/** Some areas set them anew. */
+function coloursOf(page?: Page): Record<string, string> {
+  const style = page?.scroller && getComputedStyle(page.scroller)
+  return style ? Object.fromEntries(colourNames.map(name => [name, style.getPropertyValue(name)])) : {}
+}
+
 export function showModal(options: ModalOptions): Promise<ModalAnswer> {
   return new Promise((resolve) => {
     const modal: Modal = {
@@ -61,7 +73,9 @@ export function showModal(options: ModalOptions): Promise<ModalAnswer> {
       confirmText: '确定',
       cancelText: '取消',
       showCancel: true,
+      warning: false,
       ...options,
+      colours: coloursOf(frontPage()),
       id: ++lastModal,
       answer(answer) {
         const index = modals.indexOf(modal)
