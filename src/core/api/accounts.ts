@@ -182,7 +182,9 @@ const kuaishouAccount = patchOf({
   kuaishou_nickname: text,
   remark: text,
   avatar_url: text,
+  /** May come as it is shown, "12.8w"; the next one is exact. */
   follower_count: number,
+  follower_count_int: number,
   auth_status: number,
   auth_status_msg: text,
   /** A state, no time: 1 authorised, 2 no longer. */

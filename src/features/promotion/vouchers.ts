@@ -9,7 +9,7 @@ import { requestV3 } from '@/core/request'
 const PROMOTE = '/api/monetize_traffic/v1/promote/'
 
 /** What isn't read stays beside it: web platforms name their values in many ways, see `web-records.ts`. */
-const withRest = <T extends object>(read: Reader<T>): Reader<T & LooseRecord> => value => ({ ...fields(value ?? {}), ...read(value ?? {}) })
+const withRest = <T extends object>(read: Reader<T>): Reader<T & LooseRecord> => value => ({ ...fields(value), ...read(value) })
 
 export const readVoucher = withRest(record({
   record_id: key,
@@ -63,16 +63,14 @@ export const getApplyCodeList = ({ cursor, reviewed, ...filters }: VoucherQuery,
 
 // --- Reported works ---------------------------------------------------------------------------
 
-const part = <T>(read: Reader<T>): Reader<T> => value => read(value ?? {})
-
 export const readMyRefill = record({
   record_id: key,
   record_source: text,
   apply_code: text,
   status: number,
-  project: part(record({ name: text, icon: text })),
-  platform: part(record({ platform_name: text })),
-  account: part(record({ account_name: text })),
+  project: record({ name: text, icon: text }),
+  platform: record({ platform_name: text }),
+  account: record({ account_name: text }),
   refill_at: number,
   refill_link: text,
   p_from: number,
@@ -91,7 +89,7 @@ export const listMyRefills = ({ cursor, ...filters }: { cursor: string, status?:
 // --- The project ------------------------------------------------------------------------------
 
 const projectDetail = record({
-  project: part(record({ id: key, rtb_pid: text, p_from: number })),
+  project: record({ id: key, rtb_pid: text, p_from: number }),
   /** Unix seconds; "0" or empty: unknown. */
   vqr_shelf_at: text,
   promote_platform: listOf(number),

@@ -78,4 +78,8 @@ test('a search goes on until it has found the account, whatever page it stands o
   await app.page.keyboard.press('Enter')
   await app.see('山茶书摘')
   await app.dontSee('别的账号')
+
+  await app.answer('POST /api/kuaishou_account/v1/account/list', { code: 0, http: 200, data: { list: [{ id: '7', kuaishou_nickname: '山茶直播', follower_count: '12.8w', follower_count_int: 128_345 }], total: 1 } })
+  await app.tap(/^快手/)
+  await app.see('粉丝数：12.8w')
 })

@@ -1,6 +1,7 @@
 import type { PromotionAccount } from './platform-accounts'
 import { shallowRef } from 'vue'
 import { guarded } from '@/core/guarded'
+import { tellFailure } from '@/core/tell-failure'
 import { showToast } from '@/runtime/feedback'
 import { PromotionPlatform } from '../codes'
 import { listAllAccounts } from './platform-accounts'
@@ -28,8 +29,8 @@ export function useLinking(onLinked: () => void) {
       before = { scope, ids: new Set(known.map(openingId)) }
       linking.value = platform
     }
-    catch {
-      showToast('账号加载失败，请重试')
+    catch (failure) {
+      tellFailure(failure, '账号加载失败，请重试')
     }
   })
 

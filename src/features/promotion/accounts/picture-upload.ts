@@ -1,11 +1,11 @@
 import { guarded } from '@/core/guarded'
+import { tellFailure } from '@/core/tell-failure'
 import { uploadPicture } from '@/core/upload'
 import { chooseImages } from '@/phone/media'
-import { showToast } from '@/runtime/feedback'
 
 /** Has a picture picked and stored; `keep` gets its address. */
 export const usePictureUpload = () => guarded(async (part: 'snap' | 'avatar', keep: (address: string) => void) => {
   const [picture] = await chooseImages().catch(() => [])
   if (picture)
-    await uploadPicture(picture, `lumetra/account-${part}`).then(keep, () => showToast('上传失败，请重试'))
+    await uploadPicture(picture, `lumetra/account-${part}`).then(keep, failure => tellFailure(failure, '上传失败，请重试'))
 })

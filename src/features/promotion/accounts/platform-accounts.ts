@@ -76,7 +76,7 @@ const fromKuaishou = (account: KuaishouAccount): SourceAccount => ({
   unique_id: account.kuaishou_uid ?? '',
   nick_name: account.kuaishou_nickname ?? '',
   avatar: account.avatar_url ?? '',
-  fans_count: followerCount(account.follower_count),
+  fans_count: followerCount(account.follower_count_int ?? account.follower_count),
   fans_count_str: String(formatWanShort(account.follower_count ?? 0)),
   auth_status: account.auth_status ?? 0,
 })
@@ -213,7 +213,7 @@ const detail = record({
   account_id: text,
   platform: number,
   /** Whose it is. */
-  company_base: value => record({ company_id: text })(value ?? {}),
+  company_base: record({ company_id: text }),
   is_deleted: flag,
   nick_name: text,
   unique_id: text,

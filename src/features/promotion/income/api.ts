@@ -17,7 +17,7 @@ export const getIncomeStatistics = (scope: IncomeScope) => requestV3({
 
 const income = record({
   id: text,
-  project: (value: unknown) => record({ name: text, icon: text, p_from: number, promotion_type: number })(value ?? {}),
+  project: record({ name: text, icon: text, p_from: number, promotion_type: number }),
   apply_code: text,
   payment_price: number,
   /** Seconds or milliseconds, like the next one. */

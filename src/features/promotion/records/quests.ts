@@ -5,7 +5,6 @@ import { requestV3 } from '@/core/request'
 
 /** Comic dramas of 星图: the company's tasks, and the films that were handed in for them. */
 const XINGTU = '/api/monetize_traffic/v1/xingtu/'
-const part = <T>(read: (value: unknown) => T) => (value: unknown): T => read(value ?? {})
 
 const quest = record({ task_id: text, task_name: text, task_icon: text, tag_list: listOf(record({ tag_name: text })), upload_video_total: number, status: number, is_xglt: number })
 export type XingtuPromoTask = Read<typeof quest>
@@ -22,8 +21,8 @@ const questStates: Readonly<Record<number, State>> = { 6: { text: '预热中', t
 export const questState = ({ status }: XingtuPromoTask): State => questStates[status] ?? { text: '--' }
 
 const film = record({
-  video_info: part(record({ video_cover: text, video_url: text, publish_at: text })),
-  author_info: part(record({ author_name: text, douyin_id: text })),
+  video_info: record({ video_cover: text, video_url: text, publish_at: text }),
+  author_info: record({ author_name: text, douyin_id: text }),
   /** A missing one is not 0. */
   status: text,
   public_status: text,

@@ -1,11 +1,10 @@
 import type { PromotionTask } from '../prices'
-import type { Read, Reader } from '@/core/answer'
+import type { Read } from '@/core/answer'
 import { flag, key, listOf, number, optional, record, text } from '@/core/answer'
 import { requestV3 } from '@/core/request'
 import { ProjectSource } from '../codes'
 
 /** A project with all that promoters are told about it. */
-const part = <T>(read: Reader<T>): Reader<T> => value => read(value ?? {})
 
 const task = (value: unknown): PromotionTask & { isHidden: boolean, date_zq: string, js_zq: string } => {
   const { task_name, price, js_fs, is_hidden, date_zq, js_zq } = record({ task_name: text, price: text, js_fs: number, is_hidden: number, date_zq: text, js_zq: text })(value)
@@ -25,7 +24,7 @@ const contentModule = record({
 export type ContentModule = Read<typeof contentModule>
 
 const detail = record({
-  project: part(record({ id: key, name: text, icon: text, rtb_pid: text, p_from: number, project_kind: number })),
+  project: record({ id: key, name: text, icon: text, rtb_pid: text, p_from: number, project_kind: number }),
   book_link: text,
   official_task_url: text,
   task_list: listOf(task),
@@ -35,9 +34,9 @@ const detail = record({
   promote_platform: listOf(number),
   /** 2: works are published on accounts that the business needn't know. */
   promotion_account_required: number,
-  tag_project_type_info: part(record({ tag_id: text })),
+  tag_project_type_info: record({ tag_id: text }),
   common_tools: (value: unknown) => value,
-  detail_config: part(record({ categories: listOf(record({ name: text, modules: listOf(contentModule) })) })),
+  detail_config: record({ categories: listOf(record({ name: text, modules: listOf(contentModule) })) }),
 })
 export type ProjectDetail = Read<typeof detail>
 
