@@ -5,7 +5,7 @@ import { formatWanCount } from '@/core/numbers'
 /** A partner streamer (IP), whose live sessions slicers may cut clips from. */
 const talent = record({
   author_id: text,
-  author_info: value => patchOf({ avatar: text, nickname: text, follower_count: number, author_id: text })(value ?? {}),
+  author_info: patchOf({ avatar: text, nickname: text, follower_count: number, author_id: text }),
   /** 1: takes applications; 2: not now. */
   is_open: number,
   /** 1: at once; else on a waiting list. */

@@ -1,4 +1,4 @@
-import type { Read, Reader } from '@/core/answer'
+import type { Read } from '@/core/answer'
 import { key, listOf, number, patchOf, record, text } from '@/core/answer'
 import { requestV3 } from '@/core/request'
 
@@ -9,14 +9,11 @@ export type Id = Read<typeof key>
 export const given = (payload: object) =>
   Object.fromEntries(Object.entries(payload).filter(([, value]) => value !== undefined && value !== null && value !== '' && !Number.isNaN(value)))
 
-/** A record that may be missing as a whole. */
-export const maybe = <T>(read: Reader<T>): Reader<T> => value => read(value ?? {})
-
 // --- Streamers --------------------------------------------------------------------------------
 
 const companyIpAuthor = record({
   author_id: text,
-  author_info: maybe(record({ id: text, avatar: text, nickname: text, follower_count: number })),
+  author_info: record({ id: text, avatar: text, nickname: text, follower_count: number }),
   nickname: text,
   avatar: text,
   /** 2: live now. */

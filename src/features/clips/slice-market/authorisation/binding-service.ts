@@ -3,8 +3,7 @@ import { flag, listOf, number, record, text } from '@/core/answer'
 import { requestV3 } from '@/core/request'
 
 /** A `code` other than 0 is a refusal, and `msg` says why. `info`: the Douyin accounts of the phone that was checked. */
-const readOutcome = record({ code: number, msg: text, info: listOf(record({ nickname: text, unique_id: text })) })
-const outcome: Reader<Read<typeof readOutcome>> = value => readOutcome(value ?? {})
+const outcome = record({ code: number, msg: text, info: listOf(record({ nickname: text, unique_id: text })) })
 export type BindingOutcome = Read<typeof outcome>
 
 /** What the account's owner answered in the Douyin app; neither: nothing yet. */

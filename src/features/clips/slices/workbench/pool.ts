@@ -4,7 +4,7 @@ import { listOf, number, optional, record, text } from '@/core/answer'
 import { formatUnixSeconds } from '@/core/dates'
 import { requestV2, requestV3 } from '@/core/request'
 import { integer } from '@/phone/http'
-import { given, maybe } from '../api'
+import { given } from '../api'
 
 // --- The products that a streamer explains ------------------------------------------------------
 
@@ -17,7 +17,7 @@ const poolProduct = record({
   product_id: text,
   author_id: text,
   /** `price` in cents. `presell_type`: 0 in stock, 1 sold in advance, 2 in steps. */
-  product_info: maybe(record({ product_id: text, title: text, cover: text, price: number, presell_type: optional(number), stock_num: number })),
+  product_info: record({ product_id: text, title: text, cover: text, price: number, presell_type: optional(number), stock_num: number }),
   /** 1: only accounts with a bound UID may sell it. */
   need_bind_uid: number,
   /** The latest and the first listing, in seconds or ms. */
