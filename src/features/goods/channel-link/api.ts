@@ -1,16 +1,24 @@
 import type { Read } from '@/core/answer'
-import { record, text } from '@/core/answer'
-import { askV2 } from '@/core/request'
+import { optional, record, text } from '@/core/answer'
+import { requestV2 } from '@/core/request'
 
 const product = record({ product_id: text, title: text, cover: text, shop_name: text })
 /** Without a `cover` there is no such product. */
 export type ChannelProduct = Read<typeof product>
 
 /** The product id in a link that somebody shares; empty when there is none. */
-export const productIdOf = (link: string): string => /[?&]id=([^&]+)/.exec(link.trim())?.[1] ?? ''
+export const productIdOf = (link: string): string => /[?&]id=([^&\s]+)/.exec(link.trim())?.[1] ?? ''
 
-export const findProduct = (link: string): Promise<ChannelProduct> => askV2({
-  url: '/zevo/v1/activity_promotion/activity_detail',
-  payload: { product_id: productIdOf(link) },
-  read: record({ goods_info: product }),
-}).then(answer => answer.goods_info)
+/** A product that comes counts, whatever the answer's code. */
+export async function findProduct(link: string): Promise<ChannelProduct> {
+  const answer = await requestV2({
+    url: '/zevo/v1/activity_promotion/activity_detail',
+    payload: { product_id: productIdOf(link) },
+    ignoreDefaultErrorToast: true,
+    read: record({ goods_info: optional(product) }),
+  })
+  const found = answer.data?.goods_info
+  if (!found && answer.code !== 1000)
+    throw answer
+  return found ?? product(undefined)
+}

@@ -1,7 +1,7 @@
 import type { Read } from '@/core/answer'
 import { key, listOf, number, patchOf, record, text } from '@/core/answer'
 import { goodsWith } from '@/core/goods-record'
-import { requestV3 } from '@/core/request'
+import { askV2, requestV3 } from '@/core/request'
 
 const STORE = '/api/store/v1'
 
@@ -70,3 +70,9 @@ export const getCompanyAutoUpgrade = () => requestV3({
 
 export const setCompanyAutoUpgrade = (payload: { company_auto_commission: 1 | 2 }) =>
   requestV3({ url: '/api/user/v1/company/set_my_auto_commission', method: 'POST', payload, ignoreDefaultErrorToast: true })
+
+// --- The check --------------------------------------------------------------------------------
+
+/** They come as records or as bare ids. */
+export const countShowcaseAccounts = async (): Promise<number> =>
+  (await askV2({ url: '/zevo/v1/shopcase/douyin_uid_list', read: listOf(account => account) })).length

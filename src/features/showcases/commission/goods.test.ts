@@ -44,7 +44,7 @@ test('pasted goods are compared, and only what the operator carries can be added
   const LIST = 'POST /zevo/api/tools/v1/high_commission/list_v2'
   const app = await openPage(`${WORKBOX}/search-commission/main`, { as: founder })
   await app.type('商品ID或链接', '不认识')
-  await app.tap('立即查高佣')
+  await app.page.keyboard.press('Enter')
   await app.see('未查询到该商品')
   await app.tap('清空')
   await app.dontSee('未查询到该商品')
@@ -57,10 +57,11 @@ test('pasted goods are compared, and only what the operator carries can be added
   await app.tap('立即查高佣')
   await app.see('velquarin暂无此商品')
   await app.see('(4/4)')
+  await app.see('批量加橱窗(3)')
   await app.tap('复制链接')
   await app.see('复制链接成功')
   await app.tap('关闭')
-  await app.tap('批量加橱窗')
+  await app.tap(/^批量加橱窗/)
   await app.tap('橙子的厨房')
   await app.tap('确定')
   await expect.poll(() => app.requests('POST /api/store/v1/store/add').length).toBe(1)
@@ -74,4 +75,31 @@ test('the invitation to the team shows whom to write to', async () => {
   await app.see('长按二维码，添加微信')
   await app.tap('关闭')
   await app.dontSee('长按二维码，添加微信')
+})
+
+test('the coin clock goes on where it stood, asks nobody twice to stay, and is away when there is nothing left to earn', async () => {
+  const PROGRESS = 'GET /api/user_point/v1/task/progress'
+  const PAGE = `${WORKBOX}/search-commission/main`
+  const app = await openPage(PAGE, { as: founder })
+  const secondsLeft = async () => Number.parseInt(await app.page.locator('.coin-float').innerText())
+  // Without a touch it stands still after two seconds.
+  await expect.poll(secondsLeft).toBeLessThan(60)
+  await app.page.waitForTimeout(2500)
+  const before = await secondsLeft()
+  await app.phone.fire('pushClick', { jumplink: `/${WORKBOX}/white-list/main` })
+  await app.at(`${WORKBOX}/white-list/main`)
+  await app.phone.fire('backKey')
+  await expect.poll(secondsLeft).toBeLessThan(before)
+  await app.phone.fire('backKey')
+  await app.see(/再浏览/)
+  await app.phone.fire('backKey')
+  await app.at('pages/index/main')
+
+  await app.answer(PROGRESS, { code: 0, http: 200, data: { num: 3, action: 1, point: 10 } })
+  await app.phone.fire('pushClick', { jumplink: `/${PAGE}` })
+  await app.see('立即查高佣')
+  await expect.poll(() => app.requests(PROGRESS).length).toBeGreaterThan(3)
+  await expect.poll(() => app.page.locator('.coin-float').count()).toBe(0)
+  await app.phone.fire('backKey')
+  await app.at('pages/index/main')
 })

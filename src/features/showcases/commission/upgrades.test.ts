@@ -98,6 +98,19 @@ test('a switch that could not be saved goes back', async () => {
   await app.at(`${WORKBOX}/shopwindow-increase/main`)
 })
 
+test('a switch of the offer waits until it is known', async () => {
+  const STATUS = 'GET /api/user/v1/company/my_auto_commission'
+  const app = await openPage('pages/mine/main', { as: founder })
+  await app.answer(STATUS, 'fail')
+  await app.phone.fire('pushClick', { jumplink: `/${WORKBOX}/shopwindow-increase-landing-page/main` })
+  await app.see('设置加载失败')
+  const knob = app.page.getByRole('switch', { name: '自动升佣' })
+  expect(await knob.isDisabled()).toBe(true)
+  await app.answer(STATUS, { code: 0, http: 200, data: { company_auto_commission: 1 } })
+  await app.tap('重试')
+  await expect.poll(() => knob.getAttribute('aria-checked')).toBe('true')
+})
+
 test('a check finds what could earn more, and can be repeated when it fails', async () => {
   const GAINS = 'POST /api/store/v1/store/diff_commission'
   const app = await openPage('pages/mine/main', { as: founder })

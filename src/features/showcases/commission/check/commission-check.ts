@@ -1,7 +1,7 @@
 import { onScopeDispose, shallowRef } from 'vue'
-import { getDouyinUidList } from '@/core/api/accounts'
 import { getDiffCommission, saveStoreLog } from '@/core/api/showcase'
 import { toolFailReason, trackToolFinish, trackToolSubmit } from '@/core/tools/tool-tracking'
+import { countShowcaseAccounts } from '../api'
 
 type Gains = Awaited<ReturnType<typeof getDiffCommission>>
 export type CheckState = 'checking' | 'failed' | 'no_account' | 'no_high' | 'high'
@@ -13,8 +13,7 @@ const LEAST = 3000
 const progress = [[0, 0], [1000, 70], [2000, 99]] as const
 
 async function findGains(): Promise<Gains | undefined> {
-  const accounts = await getDouyinUidList()
-  return accounts.length ? getDiffCommission({ author_id: [] }) : undefined
+  return await countShowcaseAccounts() ? getDiffCommission({ author_id: [] }) : undefined
 }
 
 /** Looks through all showcases of the user for goods that could earn more. */

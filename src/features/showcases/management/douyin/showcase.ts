@@ -150,8 +150,7 @@ function createShowcase() {
         done()
         refreshSoon()
       }
-      // It runs, even when nobody can say how it stands.
-      await useShowcaseTaskStore().createTask({ taskId, operation, successCb }).catch(successCb)
+      await useShowcaseTaskStore().createTask({ taskId, operation, successCb })
     },
     /** What the calling component shows is loaded with the rest. */
     whenRefreshed(refresher: () => unknown) {

@@ -135,6 +135,30 @@ test('after a manual upgrade the automatic one is recommended; declined, it stay
   await app.dontSee('开启自动检测升级高佣')
 })
 
+test('of two upgrades both results are told, though the second began while the automatic upgrade was recommended', async () => {
+  const app = await openPage('subpackages/packageForAccountList/main/main?platformId=8', { as: founder })
+  await app.answer(GET_TASK, v3({ status: 1, operation: 3 }))
+  const upgrade = async (account: number) => {
+    // By script: the recommendation may stand over it.
+    await app.page.getByRole('button', { name: '一键升级', includeHidden: true }).nth(account).evaluate((button: HTMLElement) => button.click())
+    await app.tap('确认升级')
+  }
+  await app.see('一键升级')
+  await upgrade(0)
+  await app.see('开启自动检测升级高佣')
+  await upgrade(1)
+  await expect.poll(() => app.requests('POST /api/store/v1/store/author_replace').length).toBe(2)
+  // By now it waits for a recommendation of its own.
+  await app.page.waitForTimeout(4000)
+  await app.tap('暂不开启')
+  await app.answer(GET_TASK, v3({ status: 2, operation: 3, succeed_count: 3, result_items: [{ operation: 1, failed_count: 0 }] }))
+  for (const _ of [1, 2]) {
+    await app.see('成功：橱窗升佣')
+    await app.tap('关闭')
+    await app.dontSee('成功：橱窗升佣')
+  }
+})
+
 test('the float counts the goods and leads to their details, also of what still runs', async () => {
   const app = await openGallery()
   await app.answer(GET_TASK, v3({ status: 1 }))

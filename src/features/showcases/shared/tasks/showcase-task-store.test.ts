@@ -90,11 +90,12 @@ test.each<[string, Partial<ShowcaseTaskRequest>, object[], boolean]>([
   expect(store.showingTasks.length).toBe(isShown ? 1 : 0)
 })
 
-test('the first questions may not fail', async () => {
-  const heard = start({}, 500)
+test('a task is followed to its end though the first question about it failed', async () => {
+  const heard = start({ operation: 3 }, 500, 500, done)
   await pass(10)
-  expect(heard).toEqual(['failed'])
-  expect(secondsAsked()).toEqual([0])
+  expect(secondsAsked()).toEqual([0, 0, 2])
+  expect(heard).toEqual(['showToast', expect.objectContaining({ status: 'success' })])
+  expect(store.showingTasks).toMatchObject([{ taskId: 't' }])
 })
 
 test('a caller that throws doesn\'t stop the rest', async () => {

@@ -90,8 +90,8 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
   }
 
   /**
-   * "hideToast": done already. "showToast": it takes longer, and the drawer will tell. Nothing: it is followed already.
-   * Rejects when the back end can't say how the task stands.
+   * "hideToast": done already. "showToast": it takes longer, or nobody can say how it stands, and the drawer will tell.
+   * Nothing: it is followed already.
    */
   async function createTask(task: ShowcaseTaskRequest): Promise<{ type: 'hideToast' | 'showToast' } | undefined> {
     const { taskId, operation, isCleanRetryTask = false, hideSuccessTaskDetail = false } = task
@@ -104,7 +104,9 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
       if (Number(operation) === ShowcaseTaskOperation.MANUAL_UPGRADE)
         recommendations.registerManualCommissionTask(taskId)
       checkingTasks.set(taskId, task)
-      const report = await follower.check(taskId, QUICK_CHECKS, CHECK_GAP).finally(() => checkingTasks.delete(taskId))
+      // The back end has begun: whoever heard of a failure now would send it again.
+      const report = await follower.check(taskId, QUICK_CHECKS, CHECK_GAP).catch(() => ({ status: 'pending' as const }))
+      checkingTasks.delete(taskId)
       if (!report || pollingTasks.has(taskId))
         return
       if (report.status === 'success') {
