@@ -118,7 +118,7 @@ const hotVideoDetail = record({
   aweme_id: text,
   product_id: text,
   product: materialGoods,
-  author: value => author(value ?? {}),
+  author,
   create_time: number,
   sale_low: number,
   sale_high: number,
@@ -150,8 +150,8 @@ const identifiedVideo = record({ aweme_id: text, cover: text, duration: number, 
 
 /** What the goods tab has found behind a link. */
 export const identifiedAnswer = record({
-  video_info: value => identifiedVideo(value ?? {}),
-  product_info: value => identifiedGoods(value ?? {}),
+  video_info: identifiedVideo,
+  product_info: identifiedGoods,
 })
 
 /** How many texts the user may extract today. */
