@@ -73,8 +73,10 @@ test('an invitation waits until the back end has answered', async () => {
   await expect.poll(() => app.requests(BIND).length).toBe(1)
   await app.see('林小满的衣橱')
   await app.page.unrouteAll()
-  await app.page.goto(`${app.page.url().split('#')[0]}#/${HUB}`)
-  await app.page.reload()
+  await app.page.evaluate((hub) => {
+    location.hash = `#/${hub}`
+    location.reload()
+  }, HUB)
   await app.see('星河切片联盟')
 })
 
