@@ -77,12 +77,14 @@ export interface Result {
   orders?: string
 }
 
+const figure = (value = '', unit = '') => value ? value + unit : '--'
+
 export async function calculate({ path, results }: Calculation, payload: Record<string, string>): Promise<Result> {
   const answer = await requestV3({ url: `/api/creative_assistant/v1/tools/${path}`, method: 'POST', payload, read: fields })
   const offers: Read<typeof bids> | undefined = answer.tender_price ? bids(answer.tender_price) : undefined
   return {
-    rows: results.map(([name, label, unit = '']) => ({ label, value: `${text(answer[name])}${unit}` })),
-    bids: offers ? multiples.map(multiple => ({ label: `${multiple}倍出价`, value: `${offers[`${multiple}Times`] ?? ''}元` })) : [],
+    rows: results.map(([name, label, unit]) => ({ label, value: figure(text(answer[name]), unit) })),
+    bids: offers ? multiples.map(multiple => ({ label: `${multiple}倍出价`, value: figure(offers[`${multiple}Times`], '元') })) : [],
     orders: answer.break_even_order === undefined ? undefined : text(answer.break_even_order),
   }
 }

@@ -1,13 +1,26 @@
 import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
 import { founder } from '../../../../sandbox/world/people'
+import { sortAccounts } from './accounts'
 
 const PAGE = 'subpackages/packageForToolbox/douyin-weight-check/main'
 const REPORT = 'POST /api/creative_assistant/v1/tools/weight_author_detail'
 
+test('the largest account that can be checked comes first', () => {
+  const account = (name: string, followers: string, obstacle?: 'unauthorised' | 'limited') =>
+    ({ name, followers, obstacle, site_info_id: 1, author_id: '1', avatar: '', level: 1, isRewarded: false })
+  const accounts = [account('closed', '9W', 'unauthorised'), account('small', '900'), account('unknown', '8W', 'limited'), account('large', '1.5W'), account('as small', '900')]
+  expect(sortAccounts(accounts).map(({ name }) => name)).toEqual(['large', 'small', 'as small', 'unknown', 'closed'])
+})
+
 test('an account is checked, and from its report another one; a failure leads back', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.see('全部账号')
+  await app.page.route('**/*site*', route => route.abort())
+  await app.page.reload()
+  await app.see('账号加载失败')
+  await app.page.unrouteAll()
+  await app.tap('重试')
   await app.answer(REPORT, { status: 500 })
   await app.tap('一键检测')
   await app.see('当前用户访问火爆，请稍后重试～')

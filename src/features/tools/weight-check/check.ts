@@ -1,4 +1,3 @@
-import type { WeightReport } from './report'
 import type { AccountPickerRow } from '@/features/people/shared/picker/account-row'
 import { push, redirect } from '@/runtime/navigation'
 import { buildQuery } from '@/runtime/query'
@@ -16,4 +15,3 @@ export const checkInstead = (account: AccountPickerRow) => redirect(loadingPath(
 
 /** On its way to the page that shows it. */
 export const REPORT_KEY = 'douyin-weight-check-result'
-export type StoredReport = WeightReport

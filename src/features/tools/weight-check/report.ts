@@ -1,5 +1,5 @@
 import type { Read } from '@/core/answer'
-import { number, patchOf, text } from '@/core/answer'
+import { fields, number, patchOf, text } from '@/core/answer'
 import { requestV3 } from '@/core/request'
 
 const answer = patchOf({
@@ -22,18 +22,22 @@ const answer = patchOf({
   /** Seconds. */
   stay_duration: number,
 })
-export type WeightReport = Read<typeof answer> & { author_id: number }
+export interface WeightReport extends Read<typeof answer> {
+  author_id: number
+  /** As it came, for the page that makes a poster of it. */
+  whole?: object
+}
 
-export const fetchWeightReport = async (author_id: number): Promise<WeightReport> => ({
-  ...await requestV3({
+export async function fetchWeightReport(author_id: number): Promise<WeightReport> {
+  const whole = await requestV3({
     url: '/api/creative_assistant/v1/tools/weight_author_detail',
     method: 'POST',
     payload: { author_id },
     ignoreDefaultErrorToast: true,
-    read: answer,
-  }),
-  author_id,
-})
+    read: fields,
+  })
+  return { ...answer(whole), author_id, whole: { ...whole, author_id } }
+}
 
 /** How many people see a work at first, from the few to the many. */
 const pools = {

@@ -1,4 +1,6 @@
+import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
+import { founder } from '../../../../../sandbox/world/people'
 import { centredCrop, coverLines, coverRatios, coverTextLayout } from './cover'
 
 test('the text of a cover gets smaller as it gets longer', () => {
@@ -17,4 +19,19 @@ test('a picture is cut to the format from its middle', () => {
 
 test('a line keeps the character that fills it, and no character is cut in two', () => {
   expect(coverLines('好物😀推荐官', line => [...line].length >= 3)).toEqual(['好物😀', '推荐官'])
+})
+
+test('a template without a picture for the chosen format can\'t be saved as an empty cover', async () => {
+  const app = await openPage('subpackages/packageForToolbox/tuwen-cover/index', { as: founder })
+  const images = [{ ratio: 'RATIO_3_4', url: '/images/tuwen/0-RATIO_3_4.svg' }]
+  await app.answer('GET /api/creative_assistant/v1/tools/config', { code: 0, http: 200, data: { card_template_list: { templates: [{ id: 1, font_color: '#fff', images }] } } })
+  await app.type('封面文案', '三天学会做饭')
+  await app.tap('下一步')
+  const save = app.page.getByRole('button', { name: '保存', exact: true })
+  await expect.poll(() => save.isEnabled()).toBe(true)
+  await app.tap('16:9')
+  await app.see('该模版暂不支持此比例，请换一个')
+  expect(await save.isDisabled()).toBe(true)
+  await app.tap('3:4')
+  await expect.poll(() => save.isEnabled()).toBe(true)
 })

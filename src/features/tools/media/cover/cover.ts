@@ -52,6 +52,14 @@ interface Cover {
   crop: boolean
 }
 
+/** White, or dark on a light picture. */
+export function inkOn(picture: HTMLImageElement): string {
+  const context = Object.assign(document.createElement('canvas'), { width: 1, height: 1 }).getContext('2d')!
+  context.drawImage(picture, 0, 0, 1, 1)
+  const [red = 0, green = 0, blue = 0] = context.getImageData(0, 0, 1, 1).data
+  return 0.299 * red + 0.587 * green + 0.114 * blue > 150 ? '#1f2329' : '#fff'
+}
+
 export function drawCover(canvas: HTMLCanvasElement, { text, ratio, size, colour, picture, crop }: Cover): void {
   const context = canvas.getContext('2d')!
   // Drawn as large as it is saved, measured as it is shown.

@@ -6,7 +6,7 @@ import { SystemTools } from '@/core/system-tools'
 import { loadDrawable } from '@/phone/media'
 import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
 import { templatePicture } from './api'
-import { coverRatios, drawCover } from './cover'
+import { coverRatios, drawCover, inkOn } from './cover'
 
 /** The canvas takes this share of a cover's pixels, in the design's units. */
 const SHOWN = 2 / 5
@@ -27,18 +27,24 @@ export function useCover(canvas: Readonly<ShallowRef<HTMLCanvasElement | null>>)
   let latest = 0
 
   async function draw(): Promise<void> {
-    const source = ownPicture.value ?? (template.value && templatePicture(template.value, ratio.value.ratio))
-    if (!text.value || !source)
-      return
     const mine = ++latest
     isDrawn.value = false
+    const source = ownPicture.value ?? (template.value && templatePicture(template.value, ratio.value.ratio))
+    if (!text.value || !source) {
+      hideLoading()
+      if (canvas.value)
+        canvas.value.width = ratio.value.width // empties it
+      if (text.value && template.value)
+        showToast('该模版暂不支持此比例，请换一个')
+      return
+    }
     showLoading('正在生成...')
     try {
       const picture = await loadDrawable(source)
       await nextTick()
       if (mine !== latest || !canvas.value)
         return
-      const colour = template.value?.font_color || '#fff'
+      const colour = template.value?.font_color || inkOn(picture)
       drawCover(canvas.value, { text: text.value, ratio: ratio.value, size: size.value, colour, picture, crop: !!ownPicture.value })
       isDrawn.value = true
     }

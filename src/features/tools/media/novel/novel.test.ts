@@ -20,6 +20,10 @@ test('lines hold what fits, and blank lines vanish', () => {
   expect(linesOf(`${'字'.repeat(12)}\n\n\n完`)).toEqual([['字'.repeat(11), '字', '完']])
 })
 
+test('a text that ends with a full page and a line break has no page more', () => {
+  expect(linesOf(`${'字'.repeat(11 * 13)}\n\n`).map(page => page.length)).toEqual([13])
+})
+
 test('a page ends before its lower margin', () => {
   const pages = paginateNovelText('行\n'.repeat(20), look, size, widthOf)
   expect(pages.map(page => page.length)).toEqual([13, 7])
