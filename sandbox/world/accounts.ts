@@ -14,8 +14,10 @@ export interface Account {
   followers: number
   /** The platform's seller level. */
   level: number
-  /** Whose orders these are. */
+  /** Whose orders these are; 0 for nobody's. */
   operator: number
+  /** Whoever saw it then sees it now that it is nobody's. */
+  formerOperator?: number
   /** Days until the authorisation ends; negative when it has. */
   validDays: number
 }

@@ -12,7 +12,7 @@ import { DAY } from '../../world/time'
 export function accountsOf(call: Pick<Call, 'world' | 'user'>, platform: PlatformId): Account[] {
   const isVisible = visibleTo(call)
   return call.world.accounts
-    .filter(account => account.platform === platform && isVisible(account.operator))
+    .filter(account => account.platform === platform && isVisible(account.operator || account.formerOperator || 0))
     .sort((a, b) => b.followers - a.followers)
 }
 

@@ -43,6 +43,7 @@ function hand(call: Call, account: Account): void {
   const known = notesOf(call, account)
   if (number('effect_type') === 2 && known.changesToday++ >= SAME_DAY_CHANGES)
     refuse(5, '今日修改次数已达上限')
+  account.formerOperator = account.operator || account.formerOperator
   account.operator = number('user_id')
 }
 
@@ -214,6 +215,7 @@ const kuaishou = {
 
 const weixinRecord = (call: Call, account: Account) => ({
   id: account.id,
+  account_id: account.id,
   talent_appid: account.level > 3 ? `wx${account.uid}` : `TEMP_${account.id}`,
   nickname: account.nickname,
   avatar: avatarOf(account.nickname),

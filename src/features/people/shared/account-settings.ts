@@ -8,6 +8,8 @@ export const fixedV3ApiBase = setting('FIXED_V3_API_BASE', apiV3Base)
 /** Stands for whoever was added by hand without a picture; it is stored with the account. */
 export const defaultAccountAvatar = setting('DEFAULT_ACCOUNT_AVATAR', `${imageBaseUrl}/accounts/default-avatar.png`)
 export const accountServiceQr = setting('ACCOUNT_SERVICE_QR', `${imageBaseUrl}/accounts/service-qr.png`)
+/** Shows how the authorisation of a Taobao union account goes; without it the steps stand alone. */
+export const unionAuthorisationGuide = setting('UNION_AUTH_GUIDE')
 export const accountShareImage = setting('ACCOUNT_SHARE_IMAGE', `${imageBaseUrl}/accounts/share.png`)
 
 const pictures = (name: string, count: number) => Array.from({ length: count }, (_, place) => `${imageBaseUrl}/accounts/${name}-${place + 1}.png`)

@@ -81,7 +81,7 @@ test('the coin clock goes on where it stood, asks nobody twice to stay, and is a
   const PROGRESS = 'GET /api/user_point/v1/task/progress'
   const PAGE = `${WORKBOX}/search-commission/main`
   const app = await openPage(PAGE, { as: founder })
-  const secondsLeft = async () => Number.parseInt(await app.page.locator('.coin-float').innerText())
+  const secondsLeft = async () => Number.parseInt((await app.page.locator('.coin-float').textContent())!)
   // Without a touch it stands still after two seconds.
   await expect.poll(secondsLeft).toBeLessThan(60)
   await app.page.waitForTimeout(2500)

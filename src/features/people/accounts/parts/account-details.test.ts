@@ -60,6 +60,15 @@ test('an operator whom the list lacks stays it when only the time of the change 
   expect(app.requests('POST /api/weixin_talent_saas/v1/account/update_user')[0]!.body).toEqual({ effect_type: 2, ids: [70019], user_id: '4242' })
 })
 
+test('an account whose operator was taken away stays in sight', async () => {
+  const app = await openPage(`${AREA}/weixin-detail/main?id=70019`, { as: founder })
+  await app.tap('运营人')
+  await app.page.getByRole('radio', { name: '橙子优选', checked: true }).tap()
+  await app.tap('确认')
+  await app.see('未设置运营人')
+  expect(app.requests('POST /api/weixin_talent_saas/v1/account/update_user')[0]!.body).toMatchObject({ user_id: '0' })
+})
+
 test('a refused look at an account leaves its page as it was, and figures that can\'t be had say so', async () => {
   const app = await openPage(DOUYIN, { as: founder })
   await app.see('橙子的厨房')
