@@ -84,3 +84,14 @@ test('an account that is linked from the picker can be chosen at once, and no ot
   await app.tap('确定')
   await expect.poll(() => (app.requests('POST /api/store/v1/store/list').at(-1)!.body as { author_id: string[] }).author_id).toEqual(['1', '3'])
 })
+
+test('goods don\'t wait for their counts, which then lead to what could earn more', async () => {
+  const app = await openPage(PAGE, { as: founder })
+  const counts = await app.hold('POST /api/store/v1/store/total')
+  await app.page.reload()
+  const selected = () => app.page.getByRole('tab', { selected: true }).textContent()
+  await expect.poll(() => app.page.locator('.product-card').count()).toBe(15)
+  expect(await selected()).toMatch('全部')
+  counts.release()
+  await expect.poll(selected).toMatch('可升级')
+})

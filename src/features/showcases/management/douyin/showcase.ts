@@ -60,10 +60,22 @@ function createShowcase() {
     take(answer)
     if (chosenView.value)
       return
-    isCounted = true
-    chosenView.value = { tab: totals.value?.[2] ? ShowcaseTab.UPGRADEABLE : ShowcaseTab.ALL, risk: '' }
-    if (!answer)
-      void counted.then(late => mine === question && take(late))
+    const choose = () => {
+      isCounted = true
+      chosenView.value = { tab: totals.value?.[2] ? ShowcaseTab.UPGRADEABLE : ShowcaseTab.ALL, risk: '' }
+    }
+    choose()
+    if (answer)
+      return
+    let isTouched = false
+    window.addEventListener('pointerdown', () => { isTouched = true }, { once: true, capture: true })
+    const late = await counted
+    if (mine !== question)
+      return
+    take(late)
+    // Nobody is taken away from what they have begun to use.
+    if (!isTouched && totals.value?.[2])
+      choose()
   }
   watch([scope, accounts.state], () => {
     if (!isCounted)
