@@ -14,8 +14,8 @@ const built = Object.values(features).flatMap(pages => Object.keys(pages))
 const [product] = goods
 /** They only hold a place for their code. */
 const emptyOnPurpose = ['subpackages/packageForAsyncForECommerce/demo/main']
-/** A fresh world has no showcase task to look at. */
-const aboutNothing = ['subpackages/packageForRank/operation-log/detail/main']
+/** A fresh world has no showcase task and no script for the teleprompter. */
+const aboutNothing = ['subpackages/packageForRank/operation-log/detail/main', 'subpackages/packageForWorkBox/autocue-xfsz/main']
 /** What the pages of single things are told: which one of the demo world's. */
 const queries: Partial<Record<string, string>> = {
   'subpackages/packageFormine/edit-mine-info/main': 'page_type=account-setting',
