@@ -44,6 +44,11 @@ test('who has no uses left is told and can get more', async () => {
   await app.page.route('**/dialog_extract_generate', route => route.fulfill({ status: 400, json: { reason: 'CONTENT_USAGE_LIMIT' } }))
   await app.tap('再生成一个')
   await app.see('今日生成次数已达上限，请明日再来')
+  await app.tap('返回')
+  await app.type('内容主题', '保温杯')
+  await app.tap('生成爆款标题')
+  await app.see('今日生成次数已达上限，请明日再来')
+  expect(await app.page.getByText('重试一下').count()).toBe(0)
   await app.answer('POST /api/creative_assistant/v1/tools/usage_total', { code: 0, http: 200, data: { free_remaining_num: '0' } })
   await app.tap('返回')
   await app.tap('生成爆款标题')
@@ -51,6 +56,64 @@ test('who has no uses left is told and can get more', async () => {
   await app.tap('获取更多')
   await app.tap('兑换')
   await app.see('兑换成功，使用次数+5')
+})
+
+test('coins whose exchange got no answer are counted anew before they are spent again', async () => {
+  const app = await openPage(`${FOLDER}/xhs-hot-title/main`, { as: founder })
+  const overview = 'GET /api/user_point/v1/user_point/overview'
+  const exchange = 'POST /api/creative_assistant/v1/tools/exchange_package'
+  await app.answer(overview, { status: 500 })
+  await app.tap(/获取更多$/)
+  await app.see(/金币余额--/)
+  await app.tap('兑换')
+  await app.see('金币余额加载失败，请重试')
+  expect(app.requests(exchange)).toEqual([])
+  await app.page.unrouteAll()
+  await app.answer(exchange, 'fail')
+  await app.answer(overview, { code: 0, http: 200, data: { point: 500 } })
+  await app.tap('兑换')
+  await app.see('兑换结果待确认')
+  await app.answer(overview, { code: 0, http: 200, data: { point: 50 } })
+  await app.tap('知道了')
+  await app.see(/金币余额500/)
+})
+
+test('a tool that is writing keeps only its own kind waiting', async () => {
+  const app = await openPage(`${FOLDER}/xhs-popular-notes/main`, { as: founder })
+  await app.type('内容主题', '保温杯')
+  const first = await app.hold(WRITE)
+  await app.tap('生成热门笔记')
+  await app.see('正在输出热门笔记，请稍等...')
+  await app.tap('返回')
+  await app.see('正在生成中')
+  await app.tap('返回')
+  await app.tap('文案仿写')
+  await app.see('仿写文案')
+  await app.tap('返回')
+  await app.tap(/^热门笔记/)
+  await app.see('正在生成中')
+  first.release()
+  await app.see('生成热门笔记')
+})
+
+test('whoever has left a text hears no more of the next one', async () => {
+  const app = await openPage(`${FOLDER}/xhs-popular-notes/main`, { as: founder })
+  await app.type('内容主题', '保温杯')
+  await app.tap('生成热门笔记')
+  await app.see(/【结尾】/)
+  let leave = () => {}
+  const left = new Promise<void>(resolve => leave = resolve)
+  await app.page.route('**/dialog_extract_generate', async (route) => {
+    await left
+    await route.abort()
+  })
+  await app.tap('再生成一个')
+  await app.tap('返回')
+  const failure = app.page.waitForEvent('requestfailed')
+  leave()
+  await failure
+  await app.page.waitForTimeout(500)
+  expect(await app.page.getByText(/火爆|开小差/).count()).toBe(0)
 })
 
 test('a live script is written for a product, read from the teleprompter, and found among the records', async () => {
@@ -84,6 +147,16 @@ test('titles for a product are written anew in place, with the ways to sell it',
   await app.page.unrouteAll()
   await app.tap('重新生成')
   await app.see(/全新：/)
+  await app.tap('返回')
+  await app.tap('我的生成记录')
+  // The cancelled one may have reached the back end.
+  await app.see(/# (全新：)+悬念型/)
+  await app.tap('更多风格')
+  await app.see('加选品车')
+  await app.page.reload()
+  await app.see('买它的3个理由，第2个最打动我')
+  await app.tap('重新生成')
+  await expect.poll(() => app.requests(again).at(-1)!.body).toMatchObject({ product_id: product!.id })
 })
 
 test('a new wording is changed by hand, kept, and checked for words that platforms punish', async () => {
