@@ -76,4 +76,4 @@ interface UrlProduct {
 
 /** Puts a product into showcases by its link; the task tells how that went. */
 export const addShowcaseByUrl = (payload: UrlProduct) =>
-  requestV3({ url: '/api/store/v1/store/url_add', method: 'POST', payload, read: record({ task_id: neededText }) })
+  requestV3({ url: '/api/store/v1/store/url_add', method: 'POST', payload, ignoreDefaultErrorToast: true, read: record({ task_id: neededText }) })
