@@ -3,6 +3,7 @@ import type { GoodsDetail } from './api'
 import type { Arrival } from './arrival'
 import { computed, onScopeDispose, shallowRef, watch } from 'vue'
 import { requestScreenshot } from '@/core/api/posters'
+import { ownInviteCode } from '@/core/invite-path'
 import { centsText } from '@/core/money'
 import { useGoodsShareReportStore } from '@/core/stores/goods-share-report'
 import { useInvitationStore } from '@/core/stores/invitation'
@@ -43,8 +44,9 @@ export function useSharing(arrival: Arrival, goods: Readonly<ShallowRef<GoodsDet
     sharecode,
   })
   const card = computed(() => ({ title: goods.value?.title ?? '', path: pathWith(reports.userShareCode), imageUrl: picture.value }))
-  onShareAppMessage(() => {
+  onShareAppMessage(async () => {
     onBeforeShare()
+    await ownInviteCode()
     return card.value
   })
 

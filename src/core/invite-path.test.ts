@@ -1,6 +1,6 @@
 import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
-import { founder } from '../../../../sandbox/world/people'
+import { founder } from '../../sandbox/world/people'
 
 const BOARD = '/subpackages/packageForfunct/home-page/main'
 
@@ -9,6 +9,9 @@ test('who comes through a shared card counts for the one who shared it, also rig
   const app = await openPage('subpackages/packageForfunct/experts-detail/main?companyId=601&rankType=13', { as: founder })
   for (const [address, path] of [
     ['', `/subpackages/packageForfunct/experts-detail/main?companyId=601&rankType=13&${code}`],
+    ['subpackages/packageForWorkBox/shopwindow-increase/main?platform=douyin', `/subpackages/packageForWorkBox/shopwindow-increase/main?${code}`],
+    ['subpackages/packageForAccountList/main/main', `/pages/index/main?share=true&${code}`],
+    ['subpackages/packageForspecial/address-manage/main', `/pages/inspection/main?share=true&${code}`],
     ['subpackages/packageFormine/rank-methods/main', `${BOARD}?share=true&${code}`],
     ['subpackages/packageFormine/rank-set-baseInfo/main?type=name', `/pages/index/main?share=true&${code}`],
     ['subpackages/packageFormine/set-rank-excellent-good/main', `/pages/index/main?share=true&${code}`],
