@@ -11,9 +11,12 @@ export const productIdOf = (link: string): string => /[?&]id=([^&\s]+)/.exec(lin
 
 /** A product that comes counts, whatever the answer's code. */
 export async function findProduct(link: string): Promise<ChannelProduct> {
+  const product_id = productIdOf(link)
+  if (!product_id)
+    return product(undefined)
   const answer = await requestV2({
     url: '/zevo/v1/activity_promotion/activity_detail',
-    payload: { product_id: productIdOf(link) },
+    payload: { product_id },
     ignoreDefaultErrorToast: true,
     read: record({ goods_info: optional(product) }),
   })

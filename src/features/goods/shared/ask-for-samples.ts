@@ -1,6 +1,8 @@
+import type { SelectionGoods } from '@/core/api/selection'
 import { NO_SAMPLES, validateSampleProducts } from '@/core/api/samples'
 import { showRequestErrorToast } from '@/core/request'
 import { storage } from '@/phone/storage'
+import { showModal } from '@/runtime/feedback'
 import { push } from '@/runtime/navigation'
 import { buildQuery } from '@/runtime/query'
 
@@ -8,18 +10,42 @@ const SUCCESS = 1000
 /** Where the application page finds what is asked for. */
 export const HANDED_GOODS_KEY = 'checkProductDataList'
 
+const idsOf = (goods: readonly { activity_goods_id: string }[]) => goods.map(({ activity_goods_id }) => activity_goods_id).join(',')
+const check = (goods: readonly { activity_goods_id: string }[]) => validateSampleProducts({ activity_goods_id: idsOf(goods) }).catch(() => undefined)
+
+function openApplication(goods: readonly object[], from: 'single' | 'batch', query: object) {
+  storage.set(HANDED_GOODS_KEY, JSON.stringify(goods))
+  return push(`/subpackages/packageForZevo/application-inspection/main?${buildQuery({ ...query, from })}`)
+}
+
 /** To the application for samples of these goods. Gives those that can't be had as samples; then nothing was opened. */
 export async function askForSamples<Goods extends { activity_goods_id: string }>(goods: readonly Goods[], query: object = {}): Promise<Goods[]> {
-  const checkProductIdList = goods.map(({ activity_goods_id }) => activity_goods_id).join(',')
-  const answer = await validateSampleProducts({ activity_goods_id: checkProductIdList }).catch(() => undefined)
+  const answer = await check(goods)
   const refused = answer?.code === NO_SAMPLES ? answer.data?.map(({ id }) => id) ?? [] : []
   const without = goods.filter(({ activity_goods_id }) => refused.includes(activity_goods_id))
-  if (answer?.code === SUCCESS) {
-    storage.set(HANDED_GOODS_KEY, JSON.stringify(goods))
-    await push(`/subpackages/packageForZevo/application-inspection/main?${buildQuery({ ...query, checkProductIdList, from: 'batch' })}`)
-  }
-  else if (!without.length) {
+  if (answer?.code === SUCCESS)
+    await openApplication(goods, 'batch', { ...query, checkProductIdList: idsOf(goods) })
+  else if (!without.length)
     showRequestErrorToast(answer?.msg)
-  }
   return without
+}
+
+/** The share through which somebody came to the goods; 0: none. */
+export interface Share { shareId: string | number, channel: string | number }
+
+const askDespiteLowStock = async () => await showModal({
+  title: '提示',
+  content: '当前商品库存已不足，申样后有风险发货周期较长或被拒绝发货，确认继续申样吗?',
+  confirmText: '继续申样',
+}) === 'confirm'
+
+/** To the application for a free sample of one product, if there may be one. */
+export async function applyForSample(goods: SelectionGoods, share: Share): Promise<void> {
+  if (goods.is_unlimited === 0 && (goods.stock ?? 0) <= 0 && !await askDespiteLowStock())
+    return
+  const answer = await check([goods])
+  if (answer?.code === SUCCESS)
+    await openApplication([goods], 'single', share)
+  else
+    showRequestErrorToast(answer?.msg)
 }
