@@ -78,6 +78,8 @@ function douyinRecord(call: Call, account: Account) {
     format_follower_count: short(account.followers),
     format_aweme_count: String(account.id % 400),
     auth_status: state(account),
+    open_expires_in: isValid(account) ? Math.floor((Date.now() + account.validDays * DAY) / 1000) : 0,
+    is_expires3: isValid(account) ? 0 : 1,
     import_status: account.id % 7 === 4 ? 3 : account.id % 7 === 2 ? 1 : 0,
     retry_start_time: start,
     retry_end_time: start + 5 * 86_400,

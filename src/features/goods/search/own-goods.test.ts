@@ -50,8 +50,17 @@ test('a pallet is made with categories of its own, changed and deleted', async (
   await app.see('4/8')
 })
 
-test('goods are recommended for the accounts that are chosen', async () => {
+test('goods are recommended for the accounts that are chosen; one whose authorisation has ended gets none', async () => {
   const app = await openPage(`${FOLDER}/goods-recommend-setting/main`, { as: founder })
+  await app.answer('GET /zevo/v3/site_info/get_site_list', { code: 1000, data: { total: 2, list: [
+    { info_base: { site_info_id: 1, author_id: 10, nick_name: '新号', open_expires_in: 1_900_000_000, is_expires3: 0 } },
+    { info_base: { site_info_id: 2, author_id: 20, nick_name: '旧号', open_expires_in: 0, is_expires3: 0 }, account_auth_status: { auth_status: 1 } },
+  ] } })
+  await app.page.reload()
+  await app.tap('正在为新号选品')
+  await app.see('授权异常')
+  await app.page.unrouteAll()
+  await app.page.reload()
   await app.tap(/正在为 \d+ 个达人选品/)
   await app.tap(/^已选/)
   await app.tap('确定')

@@ -1,4 +1,5 @@
 import type { AccountState } from './api'
+import type { DouyinAccount } from '@/core/api/accounts'
 import type { AccountPickerRow } from '@/features/people/shared/picker/account-row'
 import { fetchSiteList } from '@/core/api/accounts'
 import { useRebateDisplayStore } from '@/core/stores/rebate-display'
@@ -55,4 +56,10 @@ export async function listAccountRows(page: number, keywords: string): Promise<{
   const authors = list.map(({ author_id = '' }) => author_id)
   const [full, rewarded] = await Promise.all([fullShowcasesOf(authors), rewardedAuthorsOf(authors)])
   return { list: list.map(account => accountRow(account, full, rewarded)), total }
+}
+
+/** For pickers that go by the end of an authorisation alone. */
+export function datedAccountRow(account: DouyinAccount, rewarded?: Set<string>): AccountPickerRow {
+  const hasEnded = account.open_expires_in === 0 || account.is_expires3 === 1
+  return accountRow({ ...account, auth_status: hasEnded ? 2 : 1 }, undefined, rewarded)
 }
