@@ -9,6 +9,9 @@ type Countable = number | string
 export const UNKNOWN = '--'
 const isUnknown = (value: unknown) => typeof value === 'number' && Number.isNaN(value)
 
+/** A count as it is. */
+export const formatCount = (count: number): string => isUnknown(count) ? UNKNOWN : String(count)
+
 const inWan = (value: Countable, decimals: number) => `${round(Number(value) / 10_000, decimals)}w`
 
 /** Halves go up, whatever binary fractions make of them. */
