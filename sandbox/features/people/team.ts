@@ -216,5 +216,5 @@ export default {
   }),
 
   /** The poster pages are pictures already. */
-  'POST /api/v1/screenshot': takes({ url: text, mime_type: 'png', fullPage: true, device_info: { userAgent: text, viewport: { width: int, height: int, deviceScaleFactor: num, isMobile: flag, hasTouch: flag, isLandscape: flag } } }, open(({ text }) => Response.json({ code: 1000, data: { url: text('url') } }))),
+  'POST /api/v1/screenshot': takes({ url: text, mime_type: 'png', 'device?': 'mobile_553_457', 'fullPage?': true, 'device_info?': { userAgent: text, viewport: { width: int, height: int, deviceScaleFactor: num, isMobile: flag, hasTouch: flag, isLandscape: flag } } }, open(({ text }) => Response.json({ code: 1000, data: { url: text('url') } }))),
 } satisfies Answers

@@ -13,8 +13,8 @@ declare module '@/core/events' {
   }
 }
 
-/** The cart of the platform that was looked at last, and how much is in the others. */
-export function useCart() {
+/** The cart of one platform, by default of that which was looked at last, and how much is in the others. */
+export function useCart(wanted?: number) {
   const platform = shallowRef(platforms[0]!)
   const totals = reactive<Partial<Record<PlatformId, number>>>({})
   const gone = shallowRef(0)
@@ -57,11 +57,21 @@ export function useCart() {
     void list.restart()
   }
 
-  // Where it isn't known, the first will do.
-  getCartPlatform().catch(() => 0).then((id) => {
+  function change(id: PlatformId) {
+    saveCartPlatform(id).catch(() => {})
     show(id)
-    platforms.filter(other => other !== platform.value).forEach(count)
-  })
+  }
+  const countOthers = () => platforms.filter(other => other !== platform.value).forEach(count)
+
+  const asked = platforms.find(({ id }) => id === wanted)
+  if (asked) {
+    change(asked.id)
+    countOthers()
+  }
+  else {
+    // Where it isn't known, the first will do.
+    getCartPlatform().catch(() => 0).then(show).then(countOthers)
+  }
 
   return {
     platform,
@@ -72,9 +82,6 @@ export function useCart() {
     list,
     ticks,
     refresh,
-    change(id: PlatformId) {
-      saveCartPlatform(id).catch(() => {})
-      show(id)
-    },
+    change,
   }
 }

@@ -64,9 +64,10 @@ export type GoodsDetail = SelectionGoods & Read<typeof details>
 
 /** Rejects with what the back end says when the product can't be had. */
 export async function getGoodsDetail(payload: { product_id: string, activity_goods_id: string }): Promise<GoodsDetail> {
-  const { code, msg, data } = await getPromotionGoodsDetail(payload)
+  const answer = await getPromotionGoodsDetail(payload)
+  const { code, data } = answer
   if (code !== 1000 || !data)
-    throw new Error(msg)
+    throw answer
   return { ...data.goods_info, ...details(data.goods_info) }
 }
 

@@ -3,6 +3,7 @@ import type { Arrival } from './arrival'
 import { shallowRef, watch } from 'vue'
 import { GoodsListType, trackViewGoodsDetail } from '@/core/analytics/goods'
 import { LoginTokenStore } from '@/core/login-token'
+import { refusalText } from '@/core/refusal'
 import { useRebateDisplayStore } from '@/core/stores/rebate-display'
 import { onShow, usePage } from '@/runtime/page'
 import { addShareVisit, addViewHistory, addVisit, getGoodsDetail } from './api'
@@ -33,7 +34,7 @@ export function useGoodsRecord(arrival: Arrival) {
     }
     catch (reason) {
       if (mine === question && !goods.value)
-        failure.value = (reason instanceof Error && reason.message) || '加载失败'
+        failure.value = refusalText(reason) || '加载失败'
     }
   }
 
