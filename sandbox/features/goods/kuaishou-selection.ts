@@ -105,6 +105,11 @@ type Topic = (typeof topics)[number]
 const topicRecord = ({ id, title, sub_title, category, goods }: Topic) =>
   ({ id, title, sub_title, category_name: category.category_name, cover_image: `/images/banner/ks-theme-${id}.png`, activity_count: goods.length })
 
+/** Some previews name their picture otherwise. */
+function previewOf({ cover, ...product }: ReturnType<typeof recordOf>, index: number) {
+  return { ...product, [['cover', 'cover_image', 'image_url'][index % 3]!]: cover }
+}
+
 const orders: Record<number, (product: Goods) => number> = {
   1: ({ id }) => Number(id.slice(-6)),
   2: ({ sales }) => sales,
@@ -135,7 +140,7 @@ export default {
   'GET /api/kuaishou_product_channel/v1/focus/collection': takes({ category_id: int, page: int, page_size: int }, open((call) => {
     const wanted = call.number('category_id')
     const page = call.page(topics.filter(({ category }) => !wanted || category.id === wanted))
-    return { ...page, category_list: categories, list: page.list.map(topic => ({ ...topicRecord(topic), top_goods: topic.goods.slice(0, 4).map(product => recordOf(call, product)) })) }
+    return { ...page, category_list: categories, list: page.list.map(topic => ({ ...topicRecord(topic), top_goods: topic.goods.slice(0, 4).map((product, index) => previewOf(recordOf(call, product), index)) })) }
   })),
   'GET /api/kuaishou_product_channel/v1/focus/detail': takes({ id, order_key: int, page: int, page_size: int }, open((call) => {
     const topic = topics.find(({ id }) => id === call.number('id')) ?? refuse(404, '专题不存在')

@@ -68,6 +68,12 @@ export const getShopRecommendations = (payload: Pick<KuaishouGoodsIds, 'activity
 
 // --- Topics -----------------------------------------------------------------------------------
 
+/** Its picture stands in one of three places. */
+function preview(value: unknown) {
+  const { cover, cover_image, image_url } = record({ cover: text, cover_image: text, image_url: text })(value)
+  return { ...kuaishouGoods(value), cover: cover || cover_image || image_url }
+}
+
 const topic = record({
   id: text,
   title: text,
@@ -75,8 +81,8 @@ const topic = record({
   category_name: text,
   cover_image: text,
   activity_count: number,
-  top_goods: listOf(kuaishouGoods),
-  goods: listOf(kuaishouGoods),
+  top_goods: listOf(preview),
+  goods: listOf(preview),
 })
 export type KsFocusCollection = Read<typeof topic>
 
