@@ -10,7 +10,7 @@ export const UNKNOWN = '--'
 const isUnknown = (value: unknown) => typeof value === 'number' && Number.isNaN(value)
 
 /** A count as it is. */
-export const formatCount = (count: number): string => isUnknown(count) ? UNKNOWN : String(count)
+export const formatCount = (count: number): number | string => isUnknown(count) ? UNKNOWN : count
 
 const inWan = (value: Countable, decimals: number) => `${round(Number(value) / 10_000, decimals)}w`
 

@@ -28,6 +28,17 @@ test('a sub-account shares no report', async () => {
   await app.see('目前不支持子账号分享爆单喜报')
 })
 
+test('a main account whose profile is lost is never taken for a sub-account', async () => {
+  const app = await openPage(`${AREA}/other-baodan-share/index?cName=山野`, { as: founder })
+  await app.answer('GET /zevo/api/common/my_info', 'fail')
+  await app.page.reload()
+  await app.tap('我也要生成自己的爆单喜报')
+  await app.see('账号信息加载失败，请重试')
+  await app.answer('GET /zevo/api/common/my_info', { code: 1000, data: { id: founder.id, is_company_user: 1 } })
+  await app.tap('我也要生成自己的爆单喜报')
+  await app.see('今日 抖音达人销售额')
+})
+
 test('a lit firecracker shows the day\'s figures, with which friends are asked for help', async () => {
   const app = await openPage(`${AREA}/baodan-baozhu/index?pageType=bz`, { as: founder })
   await app.answer(activity('GET', 'get_firework_help'), { code: 0, http: 200, data: { has_help: false } })

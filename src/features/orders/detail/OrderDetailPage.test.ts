@@ -161,3 +161,25 @@ test.each([
   await app.tap('查看我的订单')
   await app.at('pages/index/main')
 })
+
+test('figures that are sent empty, as texts or not at all leave the others in sight', async () => {
+  const app = await openPage('pages/mine/main', { as: founder })
+  await app.answer(DOUYIN_TOTALS, { code: 1000, data: { order_sales: { value: '1,234.50', label: '全部销售额' }, order_cnt: 7, refund_order_cnt: '', refund_ratio: null } })
+  await app.answer('GET /zevo/api/v1/order_detail/get_media_sales_ratio', { code: 1000, data: { total: 12345.6, list: [{ title: '直播', order_sales: '12345.6', ratio: '100%' }] } })
+  await app.page.evaluate(query => location.assign(`#/${query}`), `${PAGE}?${new URLSearchParams(douyinAccount as never).toString()}`)
+  await expect.poll(() => figure(app, '全部销售额')).toBe(1234.5)
+  expect([await figure(app, '全部单数'), await figure(app, '退款单数'), await figure(app, '退单率')]).toEqual([7, 0, 0])
+  await app.see('12,345.60')
+})
+
+test('on Taobao the orders of nobody can be looked into', async () => {
+  const SUMMARY = 'POST /api/taobao_talent_saas/v1/order/summary'
+  const app = await openPage('pages/mine/main', { as: founder, storage: quietOrders })
+  const list = [{ operator_info: { owner_id: 0 }, order_sales: 12_300 }, { operator_info: { owner_id: 5, owner_name: '阿布' }, order_sales: 100 }]
+  await app.answer('POST /api/taobao_talent_saas/v1/order/ranking_list', { code: 0, http: 200, data: { list, total: 2, has_more: false } })
+  await app.page.evaluate(() => location.assign('#/pages/index/main?app_platform_id=9'))
+  await app.tap('员工')
+  await app.tap(/无运营人/)
+  await app.see('出单员工详情')
+  await expect.poll(() => app.requests(SUMMARY).at(-1)?.body).toMatchObject({ filter: { owner_filter: 'unassigned', owner_ids: [] } })
+})

@@ -1,5 +1,5 @@
 import type { MonthReportSummary } from './api'
-import { formatAmountText } from '@/core/numbers'
+import { formatAmountText, formatCount } from '@/core/numbers'
 import { reportPlatformNames } from './platforms'
 
 const LONGEST_NAME = 11
@@ -9,7 +9,7 @@ export const monthShareInfo = (info: MonthReportSummary, platformId: number) => 
   platformName: reportPlatformNames[platformId] ?? '',
   month_date: info.month_date,
   all_order_sales_text: formatAmountText(info.all_order_sales / 100),
-  valid_order_cnt: info.valid_order_cnt,
+  valid_order_cnt: formatCount(info.valid_order_cnt),
   valid_commission_text: formatAmountText(info.valid_commission / 100),
   svalid_commission_rate_text: info.svalid_commission_rate.replace('%', ''),
   account_name: info.account_name.length > LONGEST_NAME ? `${info.account_name.slice(0, LONGEST_NAME)}...` : info.account_name,

@@ -13,14 +13,21 @@ const LIFE = 300
  */
 export function useFollowCode(told: { followed: () => void, belongsToOther: (other: Other) => void, isNotRegistered: () => void }) {
   const address = shallowRef('')
+  /** There is none: it has to be asked for again. */
+  const isLost = shallowRef(false)
   let run = 0
 
   async function start(): Promise<void> {
     const mine = ++run
     address.value = ''
+    isLost.value = false
     const code = await getFollowCode().catch(() => undefined)
-    if (mine !== run || !code)
+    if (mine !== run)
       return
+    if (!code?.url) {
+      isLost.value = true
+      return
+    }
     address.value = code.url
     for (let asked = 0; asked <= LIFE; asked++) {
       await new Promise(resolve => setTimeout(resolve, TICK))
@@ -63,5 +70,5 @@ export function useFollowCode(told: { followed: () => void, belongsToOther: (oth
   }
   onScopeDispose(stop)
 
-  return { address, start, stop }
+  return { address, isLost, start, stop }
 }

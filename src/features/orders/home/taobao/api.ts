@@ -4,6 +4,7 @@ import type { OrderStatRow } from './rows'
 import type { OnTask } from '@/core/request'
 import { fields, flag, listOf, number, record, text } from '@/core/answer'
 import { requestV3 } from '@/core/request'
+import { inTime } from '@/core/timing'
 import { metricValues } from '../overview/metrics'
 import { taobaoDimensionId, taobaoDimensionOf, taobaoSortFieldOf, toTaobaoSaasFilter } from './filter'
 import { formatRate, numberOr0 } from './formats'
@@ -11,15 +12,9 @@ import { isTaobaoMoney, mapTaobaoInfo, mapTaobaoOrder, mapTaobaoStatItem, mapTao
 
 const TAOBAO = '/api/taobao_talent_saas/v1'
 
-const hasAccounts = async () => {
-  try {
-    return await requestV3({ url: `${TAOBAO}/account/list`, read: answer => listOf(fields)(fields(answer).list).length > 0 })
-  }
-  // Better figures of nothing than a wrong "link an account".
-  catch {
-    return true
-  }
-}
+/** Better figures of nothing than a wrong "link an account". */
+const hasAccounts = async () =>
+  await inTime(requestV3({ url: `${TAOBAO}/account/list`, read: answer => listOf(fields)(fields(answer).list).length > 0 })) ?? true
 
 export async function getTaobaoOverviewSummary(query: TaobaoOrderQuery, onTask?: OnTask): Promise<{ values: MetricValues, isExistAccount: boolean }> {
   const [values, isExistAccount] = await Promise.all([
