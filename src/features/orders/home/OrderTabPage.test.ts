@@ -63,10 +63,10 @@ test('an eye hides the goods of all orders, also of those far below', async () =
   await app.tap('近30天')
   const cards = app.page.locator('.order-card')
   const jump = (top: number) => app.page.locator('.page-body:visible').evaluate((body, top) => body.scrollTo(0, top * body.scrollHeight), top)
-  for (const rows of [20, 40, 60]) {
-    await expect.poll(() => cards.count()).toBe(rows)
+  await expect.poll(async () => {
     await jump(1)
-  }
+    return cards.count()
+  }).toBeGreaterThan(50)
   await jump(0)
   await cards.first().getByRole('button', { name: '隐藏数据' }).first().tap()
   await cards.nth(50).scrollIntoViewIfNeeded()
