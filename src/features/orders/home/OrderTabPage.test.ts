@@ -7,6 +7,7 @@ import { founder, staffOnBrokerage, staffWithoutCommission } from '../../../../s
 const TAB = 'pages/index/main'
 const DOUYIN_TOTALS = 'POST /zevo/api/v4/data_overview/total'
 const DOUYIN_ORDERS = 'GET /zevo/api/v1/data_overview/jx_order_statistics_list'
+const WEIXIN_ORDERS = 'POST /api/weixin_talent_saas/v1/order/get_order_list'
 const DOUYIN_GOODS = 'POST /zevo/api/v1/data_overview/get_goods_ranks'
 
 /** The tab without what comes over it by itself. */
@@ -164,6 +165,45 @@ test('a filter narrows the list, shows that it is on, and goes with the tab', as
   await app.page.getByRole('tab', { name: '订单' }).first().tap()
   await app.see('订单ID')
   expect(await chip.getAttribute('aria-pressed')).toBe('false')
+})
+
+test('on WeChat Channels orders are asked for by an account\'s own id; one without an id can\'t be chosen', async () => {
+  const app = await open('?app_platform_id=10')
+  const accounts = [{ account_id: 7301, nickname: '山野' }, { nickname: '无号' }, { account_id: null, nickname: '空号' }]
+  await app.answer('POST /api/weixin_talent_saas/v1/account/list', { code: 0, http: 200, data: { list: accounts.map(account => ({ ...account, auth_status: 1 })), total: 3 } })
+  await app.tap('筛选')
+  await app.page.getByRole('button', { name: '账号' }).tap()
+  const choice = (name: string) => app.page.getByRole('radio', { name })
+  await choice('山野').tap()
+  expect(await Promise.all(['山野', '无号', '空号'].map(name => choice(name).isChecked()))).toEqual([true, false, false])
+  expect(await Promise.all(['山野', '无号', '空号'].map(name => choice(name).isEnabled()))).toEqual([true, false, false])
+  await app.tap('确定')
+  await expect.poll(() => app.requests(WEIXIN_ORDERS).at(-1)!.body).toMatchObject({ account_ids: [7301] })
+})
+
+test('the service account\'s code can be asked for again; only who says so hears nothing of it for a month', async () => {
+  const CODE = 'GET /zevo/api/wechat/getBingWeChatQrCode'
+  const app = await open('', founder, { storage: { bin_wechat_modal_close_date: 0 } })
+  await app.answer('GET /zevo/api/common/my_info', { code: 1000, data: { id: founder.id, is_company_user: 1, compel_bind: 1, subscribe_status: 1 } })
+  await app.answer(CODE, 'fail')
+  await app.page.reload()
+  await app.see('关注velquarin服务号')
+  await app.see('二维码加载失败，点击重试')
+  await app.answer(CODE, { code: 1000, data: { url: '/images/qr/follow.png', scene_id: '1' } })
+  await app.tap('二维码加载失败，点击重试')
+  await app.page.getByAltText('服务号二维码').waitFor()
+
+  const asked = () => app.requests('GET /zevo/api/common/dont_pop').length
+  await app.tap('不再提醒')
+  await app.tap('关闭')
+  await app.see('如果未关注服务号')
+  await app.phone.fire('backKey')
+  await app.dontSee('如果未关注服务号')
+  expect(asked()).toBe(0)
+  await app.tap('关闭')
+  await app.tap('一个月不提醒')
+  await app.dontSee('关注velquarin服务号')
+  await expect.poll(asked).toBe(1)
 })
 
 test.each([
