@@ -55,6 +55,18 @@ test('a card that can\'t be loaded says so, alone, and can be asked for again', 
   await app.dontSee('重试')
 })
 
+test('days of which the back end has nothing to tell are days without orders', async () => {
+  const app = await openPage(OVERVIEW, { as: founder })
+  await app.see(/(橱窗|直播|短视频):/)
+  for (const endpoint of ['POST /zevo/api/v4/data_overview/total', TREND, GOODS, 'POST /zevo/api/v1/dataOverview/*'])
+    await app.answer(endpoint, { code: 1000, data: null })
+  await app.tap('昨天')
+  await app.dontSee(/(橱窗|直播|短视频):/)
+  await expect.poll(() => app.page.locator('[aria-busy="true"]').count()).toBe(0)
+  await app.dontSee('加载失败')
+  await app.see('暂无数据')
+})
+
 test.each([['7d', 'near7d', '近7天'], ['30d', 'near30d', '近30天']])('the analysis of %s speaks of its days', async (rangeType, asked, title) => {
   const app = await openPage(`${ANALYSIS}?rangeType=${rangeType}`, { as: founder })
   await app.see(`${title}带货业绩分析`)

@@ -167,6 +167,23 @@ test('a filter narrows the list, shows that it is on, and goes with the tab', as
   expect(await chip.getAttribute('aria-pressed')).toBe('false')
 })
 
+test('who has no notice, no chosen columns and no showcases that can be asked for reads of no error', async () => {
+  const app = await open('', founder, { storage: { chsy_dialog_show: '', 'order-home-showcase-modal-auto-show-ShowcaseUpModal': '' } })
+  await app.answer('GET /zevo/api/common/get_notice_info', { code: 1000, data: null })
+  await app.answer('GET /zevo/api/order_config/list', { code: 1000, data: { common: { data_show_style: 'card' } } })
+  await app.answer('GET /zevo/v1/shopcase/douyin_uid_list', { code: 500, msg: '系统繁忙', data: null })
+  await app.page.addInitScript(() => {
+    const told = new Set<string>()
+    Object.assign(window, { told })
+    new MutationObserver(() => told.add(document.querySelector('.toast-place')?.textContent ?? '')).observe(document, { childList: true, subtree: true })
+  })
+  await app.page.reload()
+  await app.see('你的橱窗有')
+  await expect.poll(() => app.requests('GET /zevo/v1/shopcase/douyin_uid_list').length).toBe(1)
+  await app.page.waitForTimeout(500)
+  expect(await app.page.evaluate(() => [...(window as unknown as { told: Set<string> }).told])).toEqual([''])
+})
+
 test('on WeChat Channels orders are asked for by an account\'s own id; one without an id can\'t be chosen', async () => {
   const app = await open('?app_platform_id=10')
   const accounts = [{ account_id: 7301, nickname: '山野' }, { nickname: '无号' }, { account_id: null, nickname: '空号' }]
