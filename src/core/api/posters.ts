@@ -13,7 +13,7 @@ interface Phone {
   userAgent?: string
 }
 /** The page to be drawn, and on what: a phone, or one of the service's own formats. */
-type Screenshot = { url: string } & (Phone | { device: 'mobile_553_457' })
+type Screenshot = { url: string, ignoreDefaultErrorToast?: boolean } & (Phone | { device: 'mobile_553_457' })
 
 const onPhone = ({ width, height = 100, scale = 2, userAgent = PHONE }: Phone) => ({
   fullPage: true,
@@ -23,11 +23,12 @@ const onPhone = ({ width, height = 100, scale = 2, userAgent = PHONE }: Phone) =
 const answer = record({ code: number, data: record({ url: neededText }) })
 
 /** Has a page drawn by the screenshot service; resolves with the picture's address. */
-export async function requestScreenshot({ url, ...format }: Screenshot): Promise<string> {
+export async function requestScreenshot({ url, ignoreDefaultErrorToast, ...format }: Screenshot): Promise<string> {
   const { code, data } = answer(await rawRequest({
     url: `${screenshotBase}/api/v1/screenshot`,
     method: 'POST',
     header: withCommonHeaders(),
+    ignoreDefaultErrorToast,
     payload: { url, mime_type: 'png', ...'device' in format ? format : onPhone(format) },
   }))
   if (code !== 1000)

@@ -82,7 +82,7 @@ export const removeProductWindow = (payload: { list: (WindowAccount & { product_
   requestV3({ url: `${BASE}/remove_product_window`, method: 'POST', payload, read: startedTask })
 
 export const addProductWindow = (payload: { list: (WindowAccount & { product_id: string | number, product_link: string })[] }) =>
-  requestV3({ url: `${BASE}/add_product_window`, method: 'POST', payload, read: startedTask })
+  requestV3({ url: `${BASE}/add_product_window`, method: 'POST', payload, ignoreDefaultErrorToast: true, read: startedTask })
 
 /** `operation`: 1 added, 2 removed; `created_at` in Unix seconds. */
 export const getProductWindowTaskResult = (payload: { taskId: string }) => requestV3({

@@ -219,7 +219,7 @@ export const favorGoods = (payload: { product_id: string | number, activity_good
 export const unfavorGoods = (payload: { id: string | number } | { product_id: string | number, activity_goods_id: string }) =>
   requestV2({ url: '/zevo/v2/promotion_collect/disfavor', method: 'POST', payload })
 
-export const getSelectionDataOverview = (payload: { id: string | number, days: number }) => requestV2({
+export const getSelectionDataOverview = (payload: { id: string | number, days: number }) => askV2({
   url: '/zevo/v1/selection_detail/data_overview',
   payload: { ...payload, order_num_format_short: 1 },
   read: record({

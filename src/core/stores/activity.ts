@@ -24,7 +24,7 @@ export const useActivityStore = defineStore('activity', {
       this.returnStrategyShow = shown
     },
     async getActivitySellKingData() {
-      const body = await rawRequest({ url: `${merchantApiBase}/zentrova/v1/activity_user/info` })
+      const body = await rawRequest({ url: `${merchantApiBase}/zentrova/v1/activity_user/info`, ignoreDefaultErrorToast: true })
       this.activitySellKingData = record({ data: sellKing })(body).data
       return this.activitySellKingData
     },

@@ -108,6 +108,31 @@ test('a link can do its work by itself: after a look, with a partner\'s share th
   await app.at('pages/inspection/main')
 })
 
+test('whatever else can\'t be loaded says nothing over a good product', async () => {
+  const app = await openPage('pages/mine/main', { as: founder })
+  const further = [
+    'POST /api/v1/screenshot',
+    'GET /zentrova/v1/activity_user/product_check',
+    'GET /zevo/recommend_task/v1/get_product_task',
+    'GET /zevo/v2/product_sku',
+    'GET /zevo/v1/selection_detail/data_overview',
+    'POST /zevo/v1/selection_detail/promotion_data_portrait',
+    'GET /zevo/v3/selection_detail/hot_video_top10',
+    'POST /zevo/v1/activity_promotion/add_view_history',
+  ] as const
+  await Promise.all(further.map(endpoint => app.answer(endpoint, 'fail')))
+  await app.page.goto(`${app.page.url().split('#')[0]}#/${PAGE}?activity_goods_id=410011`)
+  await app.see('velquarin佣金')
+  await expect.poll(() => further.filter(endpoint => !app.requests(endpoint).length)).toEqual([])
+  await app.page.waitForTimeout(200)
+  expect(await app.page.getByText('服务器又开小差了').count()).toBe(0)
+  await app.tap('商品规格')
+  await app.see('规格加载失败，请重试')
+  await app.page.unrouteAll()
+  await app.tap('商品规格')
+  await app.see('规格详情')
+})
+
 test('a product without pictures shows the rest, and leads to its material and its campaign', async () => {
   const app = await openPage('pages/mine/main', { as: founder })
   await app.answer(DETAIL, goods({ images: undefined, material_tag_list: [{ material_id: 7 }], campaign_info: { id: '3', in_type: '报名', end_time: 0 } }))

@@ -2,7 +2,7 @@ import type { Read } from '@/core/answer'
 import type { SelectionGoods } from '@/core/api/selection'
 import { fields, flag, key, listOf, number, optional, patchOf, record, text } from '@/core/answer'
 import { getPromotionGoodsDetail, selectionGoods } from '@/core/api/selection'
-import { askV2, rawRequest, requestV2 } from '@/core/request'
+import { askV2, rawRequest } from '@/core/request'
 import { merchantApiBase } from '@/settings'
 
 // --- The product ------------------------------------------------------------------------------
@@ -80,16 +80,16 @@ const sku = record({
 })
 export type SkuInfo = Read<typeof sku>
 export const getProductSku = (product_id: string | number) =>
-  requestV2({ url: '/zevo/v2/product_sku', payload: { product_id }, read: sku })
+  askV2({ url: '/zevo/v2/product_sku', payload: { product_id }, read: sku })
 
 /** Takes part in the sales kings' activity. */
 export async function checkSellKing(payload: { product_id: string | number, activity_id: string }) {
   const read = record({ data: patchOf({ is_exists: flag, platform_id: text }) })
-  return read(await rawRequest({ url: `${merchantApiBase}/zentrova/v1/activity_user/product_check`, payload })).data
+  return read(await rawRequest({ url: `${merchantApiBase}/zentrova/v1/activity_user/product_check`, payload, ignoreDefaultErrorToast: true })).data
 }
 
 export const getSeedingTasks = (product_id: string | number) =>
-  requestV2({ url: '/zevo/recommend_task/v1/get_product_task', payload: { product_id }, read: listOf(record({ id: text })) })
+  askV2({ url: '/zevo/recommend_task/v1/get_product_task', payload: { product_id }, read: listOf(record({ id: text })) })
 
 const hotVideo = patchOf({
   aweme_id: text,
@@ -123,7 +123,7 @@ export async function getMaterialShots(material_id: number) {
 // --- Who looked at it -------------------------------------------------------------------------
 
 export const addViewHistory = (payload: { product_id: string | number, activity_goods_id: string }) =>
-  requestV2({ url: '/zevo/v1/activity_promotion/add_view_history', method: 'POST', payload })
+  askV2({ url: '/zevo/v1/activity_promotion/add_view_history', method: 'POST', payload })
 
 export const addVisit = (activity_goods_id: string) =>
   askV2({ url: '/zevo/v2/selection_detail/add_goods_visit_record', method: 'POST', payload: { activity_goods_id } })
@@ -152,4 +152,4 @@ const shop = patchOf({
 })
 export type Shop = Read<typeof shop>
 export const getShopDetail = (shop_id: string) =>
-  requestV2({ url: '/zevo/v1/shop/detail', payload: { shop_id, order_num_format_short: 1 }, read: shop })
+  askV2({ url: '/zevo/v1/shop/detail', payload: { shop_id, order_num_format_short: 1 }, read: shop })

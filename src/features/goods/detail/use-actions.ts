@@ -12,6 +12,7 @@ import { guarded } from '@/core/guarded'
 import { LoginTokenStore } from '@/core/login-token'
 import { convertPromotionLink } from '@/core/promotion-links'
 import { showRequestErrorToast } from '@/core/request'
+import { tellFailure } from '@/core/tell-failure'
 import { applyForSample } from '@/features/goods/shared/ask-for-samples'
 import { copyText } from '@/phone/clipboard'
 import { storage } from '@/phone/storage'
@@ -111,8 +112,8 @@ export function useActions(arrival: Arrival, goods: Readonly<ShallowRef<GoodsDet
         return showRequestErrorToast(msg)
       await copyText(await convertPromotionLink(data.promotion_url))
     }
-    catch {
-      return showToast('复制失败，请重试')
+    catch (failure) {
+      return tellFailure(failure, '复制失败，请重试')
     }
     linkCopied()
     trackCopyGoodsLink(plan ?? product, { targetPlatform: 'douyin' })

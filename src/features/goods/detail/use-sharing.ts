@@ -63,7 +63,7 @@ export function useSharing(arrival: Arrival, goods: Readonly<ShallowRef<GoodsDet
     if (!shown)
       return
     timer = setTimeout(tellSharer, VISIT, 'visited')
-    const url = await requestScreenshot({ url: cardAddress(shown), device: 'mobile_553_457' }).catch(() => '')
+    const url = await requestScreenshot({ url: cardAddress(shown), device: 'mobile_553_457', ignoreDefaultErrorToast: true }).catch(() => '')
     if (shown === goods.value)
       picture.value = url
   })

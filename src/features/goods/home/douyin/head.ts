@@ -30,7 +30,7 @@ function openEntry(entry: GoldenItem, place: keyof typeof eventIds): void {
   if (platform)
     return appEvents.emit('homeShowTab', platform)
   const isLibrary = config_page_id === MenuPage.LIBRARY
-  openGoldenEntry(isLibrary ? { ...entry, config_page: { path: LIBRARY_PATH } } : entry, eventIds[place], () => void push(LIBRARY_PATH))
+  void openGoldenEntry(isLibrary ? { ...entry, config_page: { path: LIBRARY_PATH } } : entry, eventIds[place], () => void push(LIBRARY_PATH))
 }
 
 /** The entry for raising commissions says whether that happens by itself already. */

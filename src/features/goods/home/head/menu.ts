@@ -7,6 +7,7 @@ import { LoginTokenStore } from '@/core/login-token'
 import { openShowcaseManagementByUrl } from '@/core/showcase-routes'
 import { useActivityStore } from '@/core/stores/activity'
 import { useGoodsShareReportStore } from '@/core/stores/goods-share-report'
+import { tellFailure } from '@/core/tell-failure'
 import { launchWechatMiniProgram } from '@/core/wechat'
 import { showToast } from '@/runtime/feedback'
 
@@ -27,11 +28,32 @@ export const shownTitle = (title = ''): string => title.includes('教你赚钱')
 export const trackEntry = (entry: GoldenItem, platformId: PlatformId): void =>
   trackGoldenNavClick(entry, { platformId, contentName: shownTitle(entry.title) })
 
+/** Whether there is a contest to go to; else the user reads why not. */
+async function findContest(): Promise<boolean> {
+  const activity = useActivityStore()
+  if (activity.activitySellKingData.platform_id)
+    return true
+  if (!LoginTokenStore.getLoginStatus()) {
+    LoginTokenStore.goLogin()
+    return false
+  }
+  try {
+    const { platform_id } = await activity.getActivitySellKingData()
+    if (!platform_id)
+      showToast('暂无带货王活动', { duration: 1500 })
+    return !!platform_id
+  }
+  catch (failure) {
+    tellFailure(failure, '加载失败')
+    return false
+  }
+}
+
 /** `eventId`: by which the back end counts the tap. `toLibrary` shows all goods. */
-export function openGoldenEntry({ config_page_id, config_page: page = {} }: GoldenItem, eventId: string, toLibrary: () => void): void {
+export async function openGoldenEntry({ config_page_id, config_page: page = {} }: GoldenItem, eventId: string, toLibrary: () => void): Promise<void> {
   const { path = '' } = page
-  if (config_page_id === MenuPage.SALES_KING && !useActivityStore().activitySellKingData.platform_id)
-    return LoginTokenStore.getLoginStatus() ? showToast('暂无带货王活动', { duration: 1500 }) : void LoginTokenStore.goLogin()
+  if (config_page_id === MenuPage.SALES_KING && !await findContest())
+    return
   if (config_page_id === MenuPage.UPGRADE)
     saveStoreLog({ event: 'mp-upgrade-entry-order', flag: 0 })
 

@@ -128,9 +128,13 @@ test('goods go onto the shelves of chosen accounts; what fails can be tried agai
   // The third account has to be authorised anew.
   await app.tap(/全选/)
   await app.see('已选（2/3）')
-  await app.answer(PICK, { status: 500 })
+  await app.answer(PICK, { code: 9, http: 200 })
   await app.tap('确定')
   await app.see('添加失败，请重试')
+  await app.answer(PICK, 'fail')
+  await app.tap('确定')
+  await app.see('添加货架结果待确认')
+  await app.tap('知道了')
 
   await app.answer(PICK, answerOf({ task_id: 12 }))
   await app.answer(RESULT, answerOf({ status: 1, created_at: 99 }))

@@ -21,7 +21,7 @@ export const kuaishouHead: HeadSource = {
   openEntry(entry, place, toGoods) {
     trackEntry(entry, PlatformId.KUAISHOU)
     storage.set(SEARCH_KEY, '')
-    openGoldenEntry(entry, eventIds[place], toGoods)
+    void openGoldenEntry(entry, eventIds[place], toGoods)
   },
   tiles: { load: loadFocusTiles, open: openTile },
   hiddenInReview: { entries: ['22'] },

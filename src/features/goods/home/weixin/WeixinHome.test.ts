@@ -90,6 +90,10 @@ test('a product goes into the windows of the chosen accounts; when that fails, t
   await app.answer(ADD, { code: 9, http: 200 })
   await app.tap('确定')
   await app.see('添加失败，请稍后再试')
+  await app.answer(ADD, 'fail')
+  await app.tap('确定')
+  await app.see('添加橱窗结果待确认')
+  await app.tap('知道了')
   await app.see('已选（2/3）')
 
   await app.page.unrouteAll()

@@ -11,7 +11,7 @@ const GOODS = `GET ${service}/focus/detail`
 test('from a tile to a topic, and many of its goods onto shelves', async () => {
   const app = await openPage(`${LIST}?source_type=tile&source_tile_content_id=7`, { as: founder })
   await app.see('换季囤货清单')
-  await expect.poll(() => app.page.locator('.topic-card').first().locator('img').evaluateAll(pictures => pictures.map(({ src }) => src.startsWith('http')))).toEqual([true, true, true])
+  await expect.poll(() => app.page.locator('.topic-card').first().locator('img').evaluateAll((pictures: HTMLImageElement[]) => pictures.map(({ src }) => src.startsWith('http')))).toEqual([true, true, true])
   await app.page.locator('.topic-card').last().scrollIntoViewIfNeeded()
   await expect.poll(() => app.page.locator('.topic-card').count()).toBeGreaterThan(10)
   await app.see(/ · 0 个商品$/)

@@ -3,7 +3,7 @@ import type { RequestOptions } from '@/core/request'
 import { key, listOf, number, record, text } from '@/core/answer'
 import { formatUnixSeconds } from '@/core/dates'
 import { PlatformId } from '@/core/platforms'
-import { requestV2, requestV3 } from '@/core/request'
+import { askV2, requestV2, requestV3 } from '@/core/request'
 import { buildQuery } from '@/runtime/query'
 import douyin from '@/ui/platforms/douyin.svg'
 import kuaishou from '@/ui/platforms/kuaishou.svg'
@@ -54,7 +54,7 @@ export const platforms: Platform[] = [
     name: '抖音',
     icon: douyin,
     path: `/zevo/${PATH}`,
-    ask: requestV2,
+    ask: askV2,
     detail: ({ activity_goods_id }) => `/subpackages/packageForRank/selection-detail/main?${buildQuery({ activity_goods_id })}`,
   },
   {
@@ -77,7 +77,7 @@ export const platforms: Platform[] = [
 export const platformOf = (id: number): Platform => platforms.find(platform => platform.id === id) ?? platforms[0]!
 
 const post = <T>({ ask, path }: Platform, name: string, payload: object, read?: Reader<T>) =>
-  ask<T>({ url: `${path}/${name}`, method: 'POST', payload, read })
+  ask<T>({ url: `${path}/${name}`, method: 'POST', payload, ignoreDefaultErrorToast: true, read })
 
 export const listViewHistory = (platform: Platform, cursor: string) =>
   post(platform, 'view_history_list', { cursor }, record({ list: listOf(viewHistoryItem), next_cursor: text }))
