@@ -1,7 +1,10 @@
-import type { Browser, Locator } from 'playwright-core'
+import type { Browser, Locator, Page } from 'playwright-core'
 import type { Visit } from './browser'
 import type { PageMap } from '@/runtime/types'
+import { existsSync, readdirSync } from 'node:fs'
 import { availableParallelism } from 'node:os'
+import { join } from 'node:path'
+import process from 'node:process'
 import { expect, inject, onTestFinished, test } from 'vitest'
 import { goods } from '../sandbox/world/goods'
 import { poolOf } from '../sandbox/world/live-streams'
@@ -62,8 +65,39 @@ async function showsSomething(body: Locator): Promise<boolean> {
   return false
 }
 
+/** All styles of the built app; a run on the sources has none to compare with. */
+const buildFolder = join(process.env.TEST_BUILD ?? '', 'assets')
+const styles = existsSync(buildFolder) ? readdirSync(buildFolder).filter(file => file.endsWith('.css')) : []
+
+/** A page looks the same wherever somebody comes from: what the styles of all other pages change about it. */
+const changedByStyles = (page: Page): Promise<string[]> => page.evaluate(async (files) => {
+  const rest = () => new Promise(resolve => setTimeout(resolve, 200))
+  const front = [...document.querySelectorAll<HTMLElement>('.page')].findLast(({ offsetParent }) => offsetParent)
+  const look = () => new Map([...front?.querySelectorAll('*') ?? []].map((element) => {
+    const { x, y, width, height } = element.getBoundingClientRect()
+    const { color, backgroundColor } = getComputedStyle(element)
+    return [element, [...[x, y, width, height].map(Math.round), color, backgroundColor].join(' ')]
+  }))
+  const first = look()
+  await rest()
+  const before = look()
+  const present = new Set([...document.querySelectorAll<HTMLLinkElement>('link[rel=stylesheet]')].map(({ href }) => href.split('/').pop()))
+  await Promise.all(files.filter(file => !present.has(file)).map(file => new Promise((resolve) => {
+    const link = Object.assign(document.createElement('link'), { rel: 'stylesheet', href: `/assets/${file}`, onload: resolve, onerror: resolve })
+    document.head.append(link)
+  })))
+  await rest()
+  const after = look()
+  return [...before]
+    // What moves by itself says nothing.
+    .filter(([element, seen]) => first.get(element) === seen && after.has(element) && after.get(element) !== seen)
+    .slice(0, 3)
+    .map(([element, seen]) => `other pages' styles change <${element.localName} class="${element.getAttribute('class')}"> from ${seen} to ${after.get(element)}`)
+}, styles)
+
 /** What is wrong with a page. Each has a phone of its own, so that the same seed always brings it the same faults. */
 async function flawsOf(browser: Browser, route: string, visit: Visit): Promise<string[]> {
+  const isPlain = visit.as && !visit.sparse && !visit.faults
   const { context, page } = await openPhone(browser, inject('appUrl'), visit)
   const flaws = watchErrors(page)
   try {
@@ -79,6 +113,8 @@ async function flawsOf(browser: Browser, route: string, visit: Visit): Promise<s
     // Guests have no accounts, clips or tasks that could be loaded.
     else if (visit.as && !visit.faults && !aboutNothing.includes(route) && await body.getByText('加载失败').filter({ visible: true }).count())
       flaws.push('says that it couldn\'t be loaded')
+    if (isPlain)
+      flaws.push(...await changedByStyles(page))
   }
   catch (failure) {
     flaws.push(String(failure))

@@ -74,7 +74,7 @@ let isChangingCart = false
  * Puts the goods into the selection cart, or takes them out. Gives their new entry in it, empty when they are out.
  * Undefined: another change is under way, or the back end refused and has said why.
  */
-export async function toggleKsSelectionCart(goods: KuaishouPromotionGoods): Promise<string | undefined> {
+export async function toggleKsSelectionCart(goods: KuaishouPromotionGoods): Promise<string | number | undefined> {
   if (isChangingCart)
     return undefined
   isChangingCart = true

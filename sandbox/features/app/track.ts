@@ -11,9 +11,10 @@ export default {
   // Version 0: nothing differs from what the app does by itself.
   'GET /api/track/v2/sdk/config': open(() => ({ version: 0 })),
   'GET /api/track/v1/event/list': open(() => ({
-    list: [{
-      event_id: '3c5e7a9b1d2f4a6c8e0b2d4f6a8c0e1f',
-      point: { tag: '/subpackages/packageForspecial/cite-landing-page/main', point: 'long_click' },
-    }],
+    list: [
+      { event_id: '3c5e7a9b1d2f4a6c8e0b2d4f6a8c0e1f', point: { tag: '/subpackages/packageForspecial/cite-landing-page/main', point: 'long_click' } },
+      // What comes of shared goods.
+      ...['427962172', '3006245837', '3506413303'].map(event_id => ({ event_id, point: {} })),
+    ],
   })),
 } satisfies Answers

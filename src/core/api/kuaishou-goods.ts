@@ -6,7 +6,7 @@ import { requestV3 } from '../request'
 const service = '/api/kuaishou_product_channel/v1'
 
 /** 0 is no entry. */
-export const cartEntry = (value: unknown): string => value === 0 || value === '0' ? '' : text(value)
+export const cartEntry = (value: unknown): string | number => Number(value) === 0 ? '' : key(value)
 
 export const kuaishouGoods = patchOf({
   activity_id: key,
@@ -52,9 +52,9 @@ export const getKsCartTotal = (payload: { invalid?: 1 } = {}) =>
   requestV3({ url: `${service}/cart/total`, payload, read: record({ total: number }) })
 
 export const addKsCartGoods = (payload: KuaishouGoodsIds) =>
-  requestV3({ url: `${service}/cart/add`, method: 'POST', payload, read: record({ cart_id: text }) })
+  requestV3({ url: `${service}/cart/add`, method: 'POST', payload, read: record({ cart_id: cartEntry }) })
 
-export const removeKsCartGoods = (payload: { id: string[] }) =>
+export const removeKsCartGoods = (payload: { id: (string | number)[] }) =>
   requestV3({ url: `${service}/cart/remove`, method: 'POST', payload })
 
 // --- Shelves ----------------------------------------------------------------------------------

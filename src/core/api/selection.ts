@@ -156,7 +156,7 @@ const pallet = record({ id: number, pallet_name: text, describe: text, is_defaul
 export type Pallet = Read<typeof pallet>
 type PalletDraft = Pick<Pallet, 'pallet_name' | 'config'>
 
-export const getPalletList = () => requestV2({ url: '/zevo/v1/product_recommend/pallet/list', read: listOf(pallet) })
+export const getPalletList = () => askV2({ url: '/zevo/v1/product_recommend/pallet/list', read: listOf(pallet) })
 
 export const createPallet = (payload: PalletDraft) =>
   requestV2({ url: '/zevo/v1/product_recommend/pallet/create', method: 'POST', payload })

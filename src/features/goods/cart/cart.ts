@@ -1,7 +1,7 @@
 import type { Read } from '@/core/answer'
 import type { KuaishouPromotionGoods } from '@/core/api/kuaishou-goods'
 import type { PageAnswer } from '@/ui/paged-list'
-import { listOf, number, patchOf, record, text } from '@/core/answer'
+import { key, listOf, number, patchOf, record, text } from '@/core/answer'
 import { getKsCartTotal, kuaishouGoods, removeKsCartGoods } from '@/core/api/kuaishou-goods'
 import { listZevoCar, removeFromZevoCar } from '@/core/api/selection-cart'
 import { appEvents } from '@/core/events'
@@ -17,7 +17,7 @@ import kuaishou from '@/ui/platforms/kuaishou.svg'
 /** A product that somebody set aside; the cart of each platform holds its own. */
 export interface CartRow {
   /** Of the entry in the cart. */
-  id: string
+  id: string | number
   title: string
   cover: string
   /** Cents, as `commission`. */
@@ -85,7 +85,7 @@ function douyinRow(goods: DouyinCartGoods): CartRow {
 
 const cartPath = '/api/kuaishou_product_channel/v1/cart'
 const soldGoods = patchOf({ is_best: number, sold_count_30d: number })
-const kuaishouEntry = record({ id: text, card: (value: unknown = {}) => ({ ...kuaishouGoods(value), ...soldGoods(value) }) })
+const kuaishouEntry = record({ id: key, card: (value: unknown = {}) => ({ ...kuaishouGoods(value), ...soldGoods(value) }) })
 
 const kuaishouRow = ({ id, card }: Read<typeof kuaishouEntry>): CartRow => ({
   id,

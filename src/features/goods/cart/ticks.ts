@@ -1,14 +1,14 @@
 import { computed, shallowRef } from 'vue'
 
 interface Options<Row> {
-  keyOf: (row: Row) => string
+  keyOf: (row: Row) => string | number
   /** False: the row can't be ticked. */
   isFree: (row: Row) => boolean
 }
 
 /** Rows of a list that are ticked, to be handled together. */
 export function useTicks<Row>(rows: () => readonly Row[], { keyOf, isFree }: Options<Row>) {
-  const keys = shallowRef<ReadonlySet<string>>(new Set())
+  const keys = shallowRef<ReadonlySet<string | number>>(new Set())
   const free = computed(() => rows().filter(isFree))
   const ticked = computed(() => free.value.filter(row => keys.value.has(keyOf(row))))
   const isFull = computed(() => ticked.value.length > 0 && ticked.value.length === free.value.length)

@@ -29,7 +29,6 @@ const goods = (more: object = {}) => ({ code: 1000, data: { goods_info: {
 
 test('a seller puts a product into the cart, copies its link, follows it and picks accounts for it', async () => {
   const app = await openPage(`${PAGE}?activity_goods_id=410011&share=true&sharecode=ab&share_id=5&channel=7&userId=77`, { as: founder })
-  await app.answer('GET /api/track/v1/event/list', { code: 0, http: 200, data: { list: visitorEvents.map(event_id => ({ event_id, point: {} })) } })
   await app.see('velquarin佣金')
   await app.tap('加入选品')
   await app.see('添加成功')

@@ -3,22 +3,20 @@ import type { OnTask } from '@/core/request'
 import { listOf, record, text } from '@/core/answer'
 import { requestV2 } from '@/core/request'
 
-// Everything comes formatted, and any part may be missing.
-const part = <Shape extends Parameters<typeof record>[0]>(shape: Shape) => (value: unknown) => record(shape)(value ?? {})
+// Everything comes formatted.
+const ring = record({ total: text, list: listOf(record({ title: text, order_sales: text, ratio: text })) })
+const product = record({ product_img: text, product_name: text, category_name: text })
 
-const ring = part({ total: text, list: listOf(part({ title: text, order_sales: text, ratio: text })) })
-const product = part({ product_img: text, product_name: text, category_name: text })
-
-const orderDataAnalysis = part({
-  summary: part({ order_sales: text, order_cnt: text, average_order_price: text, growth_trend: text, growth_rate: text, growth_trend_text: text }),
-  channel: part({ ratio_data: ring, core_channel: text, channel_rank: listOf(part({ title: text, order_cnt: text, commission: text })) }),
-  product: part({
+const orderDataAnalysis = record({
+  summary: record({ order_sales: text, order_cnt: text, average_order_price: text, growth_trend: text, growth_rate: text, growth_trend_text: text }),
+  channel: record({ ratio_data: ring, core_channel: text, channel_rank: listOf(record({ title: text, order_cnt: text, commission: text })) }),
+  product: record({
     ratio_data: ring,
     core_category: text,
-    order_sales_top5: listOf(part({ product_info: product, order_sales: text, order_cnt: text })),
+    order_sales_top5: listOf(record({ product_info: product, order_sales: text, order_cnt: text })),
   }),
-  commission: part({
-    summary: part({
+  commission: record({
+    summary: record({
       commission: text,
       valid_commission: text,
       valid_commission_deduct: text,
@@ -26,13 +24,13 @@ const orderDataAnalysis = part({
       settlement_commission: text,
       unsettled_commission: text,
     }),
-    product_top5: listOf(part({ product_info: product, valid_commission: text, valid_order_cnt: text })),
-    category_top3: listOf(part({ category_name: text, valid_commission: text, ratio: text })),
-    channel_list: listOf(part({ title: text, valid_commission: text, average_order_commission: text })),
+    product_top5: listOf(record({ product_info: product, valid_commission: text, valid_order_cnt: text })),
+    category_top3: listOf(record({ category_name: text, valid_commission: text, ratio: text })),
+    channel_list: listOf(record({ title: text, valid_commission: text, average_order_commission: text })),
     settled_rate: text,
     unsettled_rate: text,
   }),
-  summary_and_suggestion: part({
+  summary_and_suggestion: record({
     growth_trend_text: text,
     order_sales: text,
     order_cnt: text,
@@ -41,7 +39,7 @@ const orderDataAnalysis = part({
     valid_commission: text,
     settlement_commission: text,
     settled_rate: text,
-    weakness_and_suggestion: listOf(part({ weakness: text, suggestion: listOf(text) })),
+    weakness_and_suggestion: listOf(record({ weakness: text, suggestion: listOf(text) })),
   }),
 })
 export type OrderDataAnalysis = Read<typeof orderDataAnalysis>

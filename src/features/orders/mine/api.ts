@@ -81,7 +81,7 @@ export const fetchKuaishouOverview = (query: KuaishouQuery) => requestV3({
   url: '/api/kuaishou_order/v1/talent_cooperation_order/get_overview',
   method: 'POST',
   payload: query,
-  read: answer => Object.fromEntries(Object.entries(fields(answer ?? {})).map(([name, value]) => [name, total(value)])),
+  read: answer => Object.fromEntries(Object.entries(fields(answer)).map(([name, value]) => [name, total(value)])),
 })
 
 /** The fields' names differ between the order's sources. */

@@ -31,7 +31,7 @@ const isFilled = (value: unknown) => value !== undefined && value !== null && va
 /** The first of these fields that says something. */
 const first = (given: Given, ...names: string[]) => names.map(name => given[name]).find(isFilled)
 const firstText = (...places: [Given, ...string[]][]) => String(places.map(([given, ...names]) => first(given, ...names)).find(isFilled) ?? '')
-const recordIn = (given: Given, ...names: string[]): Given => fields(first(given, ...names) ?? {})
+const recordIn = (given: Given, ...names: string[]): Given => fields(first(given, ...names))
 
 /** Numbers are hundredths, whole ones also as texts; anything else is already written. */
 const hundredths = (value: unknown) => typeof value === 'number' || /^-?\d+$/.test(String(value)) ? (Number(value) / 100).toFixed(2) : undefined

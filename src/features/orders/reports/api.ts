@@ -55,7 +55,7 @@ export const getWeekReport = (week_date: number, type: number | undefined, onTas
   url: '/api/user/v1/report/week_report_detail',
   method: 'POST',
   payload: { week_date, type },
-  read: record({ info: value => weekDetail(value ?? {}) }),
+  read: record({ info: weekDetail }),
 }, onTask)
 
 // --- Months -----------------------------------------------------------------------------------
@@ -75,7 +75,7 @@ export const getMonthReport = (month_date: number, type: number) => requestV3({
   url: '/api/user/v1/report/month_report_detail',
   method: 'POST',
   payload: { month_date, type },
-  read: value => monthSummary(value ?? {}),
+  read: monthSummary,
 })
 
 /** Here, cents come as texts of digits. */

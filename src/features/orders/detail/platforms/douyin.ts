@@ -25,7 +25,7 @@ const amounts = (answer: { total: string | number, list: { title: string, order_
 
 // --- Who it is --------------------------------------------------------------------------------
 
-const coins = (given: unknown) => patchOf({ estimate_rebate: number })(given ?? {}).estimate_rebate
+const coins = (given: unknown) => patchOf({ estimate_rebate: number })(given).estimate_rebate
 const product = patchOf({ product_id: text, activity_goods_id: text, title: text, cover: text, shop_name: text, price: text, has_douin_goods_tag: number, is_cooperate: flag })
 const account = patchOf({
   account_id: text,
@@ -51,7 +51,7 @@ const NOT_SOLD_HERE = 231
 
 const heads: Record<OrderDetailSubject, (info: Record<string, unknown>) => Head> = {
   goods({ goods }) {
-    const given = fields(goods ?? {})
+    const given = fields(goods)
     const { product_id = '', activity_goods_id, title = '', cover, shop_name = '', price, has_douin_goods_tag, is_cooperate } = product(given)
     return {
       kind: 'logo',
@@ -68,7 +68,7 @@ const heads: Record<OrderDetailSubject, (info: Record<string, unknown>) => Head>
     }
   },
   account({ account: given }) {
-    const { account_id, author_id, account_restricted, ...row } = account(given ?? {})
+    const { account_id, author_id, account_restricted, ...row } = account(given)
     const start = row.official_service_fee_period_start_at ?? 0
     return {
       kind: 'person',
@@ -90,16 +90,16 @@ const heads: Record<OrderDetailSubject, (info: Record<string, unknown>) => Head>
     }
   },
   shop({ shop: given }) {
-    const { shop_name, shop_logo, experience_score = '', experience_level = 2, prodct_num = '' } = shop(given ?? {})
+    const { shop_name, shop_logo, experience_score = '', experience_level = 2, prodct_num = '' } = shop(given)
     const level = Math.abs(experience_level) > 1 ? '' : compareLevel(experience_level).label
     return { kind: 'shop', name: shop_name || '--', picture: shop_logo, notes: [`商家体验分：${experience_score} ${level}`, `出单商品总数${prodct_num}`] }
   },
   user({ user }) {
-    const { nickname, avatar_url, account_num, is_delete } = person(user ?? {})
+    const { nickname, avatar_url, account_num, is_delete } = person(user)
     return { kind: 'person', name: nickname || '--', picture: avatar_url, deleted: is_delete === 1, notes: [`已绑账号数${account_num || 0}`] }
   },
   group({ group: given }) {
-    const { name = '', father_name, is_delete, exist_parent_group = true } = group(given ?? {})
+    const { name = '', father_name, is_delete, exist_parent_group = true } = group(given)
     return { kind: 'person', name, deleted: is_delete, notes: [`上级：${father_name || '--'}`], isTopGroup: !exist_parent_group }
   },
 }
@@ -143,9 +143,9 @@ const times: RankSource = async (question, { interval }, onTask) => {
 export const douyin: DetailPlatform = {
   async head(question) {
     const { info } = await requestV2({ url: `${DETAIL}/info`, payload: ever(question), read: fields })
-    return heads[question.subject](fields(info ?? {}))
+    return heads[question.subject](fields(info))
   },
-  cumulative: question => requestV2({ url: `${DETAIL}/total_performance`, payload: ever(question), read: answer => readCumulative(fields(answer ?? {}).performance) }),
+  cumulative: question => requestV2({ url: `${DETAIL}/total_performance`, payload: ever(question), read: answer => readCumulative(fields(answer).performance) }),
   totals: ({ isMonth, ...question }, onTask) => getOrderDetailTotal({ ...asked(question), fast_month: isMonth }, onTask),
   trend: ({ field, isValid, interval, ...question }, onTask) =>
     getOrderDetailTrend({ ...asked(question), is_valid: isValid ? 1 : 2, field, interval_idx: interval }, onTask).then(({ trend }) => trend),

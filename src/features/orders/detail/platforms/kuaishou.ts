@@ -33,7 +33,7 @@ const NOT_SOLD_HERE = 232
 
 const heads: Partial<Record<OrderDetailSubject, (answer: Record<string, unknown>) => Head>> = {
   goods({ product_info }) {
-    const { product_id = '', product_title = '', product_img, product_price, shop_name = '', is_cooperate, activity_id, pre_activity_id } = product(product_info ?? {})
+    const { product_id = '', product_title = '', product_img, product_price, shop_name = '', is_cooperate, activity_id, pre_activity_id } = product(product_info)
     return {
       kind: 'logo',
       name: cut(product_title, 25),
@@ -47,7 +47,7 @@ const heads: Partial<Record<OrderDetailSubject, (answer: Record<string, unknown>
     }
   },
   account({ account_info }) {
-    const { account_company_id, kuaishou_nickname = '', avatar_url, follower_count = '', user_nick_name, is_delete } = account(account_info ?? {})
+    const { account_company_id, kuaishou_nickname = '', avatar_url, follower_count = '', user_nick_name, is_delete } = account(account_info)
     const isOpen = !is_delete && !!account_company_id
     return {
       kind: 'person',
@@ -60,11 +60,11 @@ const heads: Partial<Record<OrderDetailSubject, (answer: Record<string, unknown>
     }
   },
   shop({ shop_info }) {
-    const { shop_name, shop_image, order_product_num = '' } = shop(shop_info ?? {})
+    const { shop_name, shop_image, order_product_num = '' } = shop(shop_info)
     return { kind: 'shop', name: shop_name || '--', picture: shop_image, notes: [`出单商品总数${order_product_num}`] }
   },
   user({ user_info }) {
-    const { user_nick_name, user_avatar_url, own_account_num = '', is_delete } = person(user_info ?? {})
+    const { user_nick_name, user_avatar_url, own_account_num = '', is_delete } = person(user_info)
     return { kind: 'person', name: user_nick_name || '--', picture: user_avatar_url, deleted: is_delete, notes: [`已绑快手号${own_account_num}`] }
   },
 }

@@ -67,7 +67,7 @@ const getTotals = (query: TaobaoOrderQuery, onTask: OnTask) => requestV3({
 export const taobao: DetailPlatform = {
   async head(question) {
     const { info } = await getTaobaoDimensionInfo(asked(question))
-    return heads[question.subject]?.(info[question.subject] ?? {}) ?? { kind: 'logo', name: '', notes: [] }
+    return heads[question.subject]?.(info[question.subject]) ?? { kind: 'logo', name: '', notes: [] }
   },
   cumulative({ subject, filter }) {
     const dimension = taobaoDimensionOf(subject)
@@ -76,7 +76,7 @@ export const taobao: DetailPlatform = {
       method: 'POST',
       payload: { id: taobaoDimensionId(filter, dimension) },
       read(answer) {
-        const { order_sales = 0, order_count = 0, commission = 0, avg_hesitation_seconds = 0 } = sums(answer ?? {})
+        const { order_sales = 0, order_count = 0, commission = 0, avg_hesitation_seconds = 0 } = sums(answer)
         return {
           order_sales: String(order_sales / 100),
           order_cnt: String(order_count),

@@ -31,11 +31,11 @@ const shop = patchOf({ shop_name: text, shop_image: text, order_product_num: tex
 
 const heads: Partial<Record<OrderDetailSubject, (answer: Record<string, unknown>) => Head>> = {
   goods({ product_info }) {
-    const { spu_id, title, thumb_img, shop_name = '' } = product(product_info ?? {})
+    const { spu_id, title, thumb_img, shop_name = '' } = product(product_info)
     return { kind: 'logo', name: cut(title || '--', 25), picture: thumb_img, notes: [`店铺：${shop_name}`], copyId: spu_id }
   },
   account({ account_info }) {
-    const { account_id, account_company_id, head_img, remark, nick_name, user_nick_name, auth_status, is_delete } = account(account_info ?? {})
+    const { account_id, account_company_id, head_img, remark, nick_name, user_nick_name, auth_status, is_delete } = account(account_info)
     return {
       kind: 'person',
       name: remark || nick_name || '--',
@@ -48,11 +48,11 @@ const heads: Partial<Record<OrderDetailSubject, (answer: Record<string, unknown>
     }
   },
   user({ user_info }) {
-    const { user_nick_name, user_avatar_url, bind_account_num, is_delete } = person(user_info ?? {})
+    const { user_nick_name, user_avatar_url, bind_account_num, is_delete } = person(user_info)
     return { kind: 'person', name: user_nick_name || '--', picture: user_avatar_url, deleted: is_delete, notes: [`已绑视频号达人:${bind_account_num || 0}`] }
   },
   shop({ shop_info }) {
-    const { shop_name, shop_image, order_product_num = '' } = shop(shop_info ?? {})
+    const { shop_name, shop_image, order_product_num = '' } = shop(shop_info)
     return { kind: 'shop', name: shop_name || '--', picture: toHttpsUrl(shop_image), notes: [`出单商品总数${order_product_num}`] }
   },
 }

@@ -119,7 +119,7 @@ const goodsFields = patchOf({
 const accountFields = patchOf({ site_info_id: text, avatar_url: text, nick_name: text, is_delete: number, follower_count: text, operate_nickname: text, is_expires3: number })
 const gain = patchOf({ total_product: number, commission_diff_display_amount_micros: number })
 const coins = patchOf({ estimate_rebate: number })
-const firstCoins = (...records: unknown[]) => records.map(given => coins(given ?? {}).estimate_rebate).find(Boolean) ?? 0
+const firstCoins = (...records: unknown[]) => records.map(given => coins(given).estimate_rebate).find(Boolean) ?? 0
 
 const goods = rank(fields, (row) => {
   const { product_id, cover, title, has_douin_goods_tag, price, author_id, replace_commission, store_cos_ratio } = goodsFields(row)
@@ -136,7 +136,7 @@ const goods = rank(fields, (row) => {
 
 const account = rank(fields, (row) => {
   const { site_info_id, avatar_url, nick_name, is_delete, follower_count, operate_nickname, is_expires3 = 0 } = accountFields(row)
-  const { total_product, commission_diff_display_amount_micros } = gain(row.replace_info ?? {})
+  const { total_product, commission_diff_display_amount_micros } = gain(row.replace_info)
   return {
     name: nick_name ?? '--',
     picture: avatar_url,

@@ -11,10 +11,10 @@ const ORDERS = '/api/kuaishou_order'
 const send = (path: string): RankTab['send'] => (payload, onTask) => requestV3({ url: `${ORDERS}/${path}`, method: 'POST', payload }, onTask)
 
 /** Records that may be missing. */
-const product = (value: unknown) => patchOf({ product_id: text, product_title: text, product_img: text, product_price: text })(value ?? {})
-const account = (value: unknown) => patchOf({ account_id: text, kuaishou_nickname: text, avatar_url: text, follower_count: text, user_nick_name: text, is_delete: flag })(value ?? {})
-const shop = (value: unknown) => patchOf({ shop_id: text, shop_name: text, shop_image: text })(value ?? {})
-const person = (value: unknown) => patchOf({ user_id: text, user_nick_name: text, user_avatar_url: text, own_account_num: text, is_delete: flag })(value ?? {})
+const product = patchOf({ product_id: text, product_title: text, product_img: text, product_price: text })
+const account = patchOf({ account_id: text, kuaishou_nickname: text, avatar_url: text, follower_count: text, user_nick_name: text, is_delete: flag })
+const shop = patchOf({ shop_id: text, shop_name: text, shop_image: text })
+const person = patchOf({ user_id: text, user_nick_name: text, user_avatar_url: text, own_account_num: text, is_delete: flag })
 
 const orderFields = patchOf({
   oid: text,

@@ -110,7 +110,7 @@ export const weixinRanks: RankPlatform = {
       send: send('get_product_list'),
       keys: { ...sorted, account_ids: [] },
       row: rank((row) => {
-        const { spu_id, title, thumb_img } = goods(row.product_info ?? {})
+        const { spu_id, title, thumb_img } = goods(row.product_info)
         return { name: title || '--', picture: thumb_img, notes: [], link: { type: 'goods', id: spu_id } }
       }),
     },
@@ -119,7 +119,7 @@ export const weixinRanks: RankPlatform = {
       send: send('get_account_list'),
       keys: { ...sorted, account_ids: [] },
       row: rank((row) => {
-        const { account_id, head_img, remark, nick_name, user_nick_name, auth_status, is_delete } = account(row.account_info ?? {})
+        const { account_id, head_img, remark, nick_name, user_nick_name, auth_status, is_delete } = account(row.account_info)
         return {
           name: remark || nick_name || '--',
           picture: head_img,
@@ -135,7 +135,7 @@ export const weixinRanks: RankPlatform = {
       send: send('get_user_list'),
       keys: { ...sorted, user_ids: [] },
       row: rank((row) => {
-        const { user_id, user_nick_name, user_avatar_url, bind_account_num, is_delete } = person(row.user_info ?? {})
+        const { user_id, user_nick_name, user_avatar_url, bind_account_num, is_delete } = person(row.user_info)
         return {
           name: Number(user_id) ? user_nick_name || '--' : '无运营人归属',
           picture: user_avatar_url,
@@ -150,7 +150,7 @@ export const weixinRanks: RankPlatform = {
       send: send('get_shop_list'),
       keys: sorted,
       row: rank((row) => {
-        const { shop_id, shop_name, shop_image } = shop(row.shop_info ?? {})
+        const { shop_id, shop_name, shop_image } = shop(row.shop_info)
         return { name: shop_name || '--', picture: shop_image && toHttpsUrl(shop_image), notes: [], link: { type: 'shop', id: shop_id, isRangeUnnamed: true } }
       }),
     },

@@ -22,7 +22,7 @@ export async function getTaobaoOverviewSummary(query: TaobaoOrderQuery, onTask?:
       url: `${TAOBAO}/overview/summary`,
       method: 'POST',
       payload: { filter: toTaobaoSaasFilter(query), with_compared: false },
-      read: answer => metricValues(mapTaobaoSummaryMetrics(fields(answer ?? {}))),
+      read: answer => metricValues(mapTaobaoSummaryMetrics(fields(answer))),
     }, onTask),
     hasAccounts(),
   ])
@@ -90,7 +90,7 @@ export function getTaobaoDimensionInfo(query: TaobaoOrderQuery) {
     url: `${TAOBAO}/${dimension}/info`,
     method: 'POST',
     payload: { id: taobaoDimensionId(query, dimension) },
-    read: answer => ({ info: mapTaobaoInfo(fields(answer ?? {}), dimension) }),
+    read: answer => ({ info: mapTaobaoInfo(fields(answer), dimension) }),
   })
 }
 
@@ -108,14 +108,14 @@ export function getTaobaoTrend(query: TaobaoOrderQuery & { field?: string, is_va
   const metric = (trendMetrics[query.field ?? ''] ?? trendMetrics.order_sales!)[Number(query.is_valid) === 1 ? 1 : 0]
   const isOneDay = !!filter.start_date && filter.start_date === filter.end_date
   const readPoint = (point: unknown) => {
-    const { date, values } = record({ date: text, values: value => fields(value ?? {}) })(point)
+    const { date, values } = record({ date: text, values: fields })(point)
     return { time: date, value: numberOr0(values[metric]) / (isTaobaoMoney(metric) ? 100 : 1) }
   }
   return requestV3({
     url: `${TAOBAO}/order/trend_list`,
     method: 'POST',
     payload: { filter, metrics: [metric], granularity: (isOneDay && intervals[query.interval_idx ?? 0]) || 'day' },
-    read: answer => ({ trend: listOf(readPoint)(fields(answer ?? {}).list) }),
+    read: answer => ({ trend: listOf(readPoint)(fields(answer).list) }),
   }, onTask)
 }
 
@@ -139,6 +139,6 @@ const exceptionAccount = record({ id: number, alimama_username: text, expires_at
 
 /** Accounts whose authorisation has ended, as the Douyin request tells of its own. */
 export async function getTaobaoExceptionAccounts() {
-  const list = await requestV3({ url: `${TAOBAO}/account/exception_list`, read: answer => listOf(exceptionAccount)(fields(answer ?? {}).list) })
+  const list = await requestV3({ url: `${TAOBAO}/account/exception_list`, read: answer => listOf(exceptionAccount)(fields(answer).list) })
   return { code: 1000, data: list.map(({ id, alimama_username, expires_at }) => ({ id, name: alimama_username, expires_in: expires_at })), showMsg: '', msg: '' }
 }

@@ -16,7 +16,7 @@ import {
 /** Taobao's answers, brought into the names and texts that the order screens know. Missing data never fails. */
 
 type Row = Record<string, unknown>
-const inner = (row: Row, name: string): Row => fields(row[name] ?? {})
+const inner = (row: Row, name: string): Row => fields(row[name])
 
 // --- Totals -----------------------------------------------------------------------------------
 
