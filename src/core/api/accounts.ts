@@ -211,8 +211,8 @@ export const updateKuaishouAccountOrder = (payload: { ids: string[], start_time:
   requestV3({ url: '/api/kuaishou_account/v1/account/update_account_order', method: 'POST', payload })
 
 // --- Accounts that have to be authorised anew; `expires_in` in Unix seconds --------------------
+// Pages ask by themselves: nobody hears when it fails.
 
-/** Silent. */
 export const fetchAccountException = (payload: { platform: number }) => askV2({
   url: '/zevo/account/v2/account_exception',
   payload,
@@ -221,12 +221,14 @@ export const fetchAccountException = (payload: { platform: number }) => askV2({
 
 export const getKuaishouAuthExpire = () => requestV3({
   url: '/api/kuaishou_account/v1/account/auth_expire',
+  ignoreDefaultErrorToast: true,
   read: record({ expire_num: number, expire_list: listOf(record({ expires_in: number, nick_name: text })) }),
 })
 
 /** `total_num`: of all WeChat accounts. */
 export const getWeixinAuthExpire = () => requestV3({
   url: '/api/weixin_talent_saas/v1/account/auth_expire',
+  ignoreDefaultErrorToast: true,
   read: record({ total_num: number, expire_num: number, expire_list: listOf(record({ expires_in: number, avatar: text, nickname: text })) }),
 })
 

@@ -1,6 +1,6 @@
 import type { Read } from '../answer'
 import { flag, key, listOf, number, patchOf, record, text } from '../answer'
-import { requestV2, requestV3 } from '../request'
+import { askV2, requestV2, requestV3 } from '../request'
 
 const person = patchOf({ id: number, nickname: text, avatar_url: text })
 
@@ -30,7 +30,7 @@ const orderConfig = record({
 })
 export type OrderConfig = Read<typeof orderConfig>
 
-export const getOrderConfig = () => requestV2({ url: '/zevo/api/order_config/list', read: orderConfig })
+export const getOrderConfig = () => askV2({ url: '/zevo/api/order_config/list', read: orderConfig })
 
 type OrderConfigChange = { is_show_filter: '1' | '2' } | { data_show_style: 'card' | 'list' } | { channel: string, show_fields: string }
 export const updateOrderConfig = (payload: OrderConfigChange) =>
@@ -55,4 +55,4 @@ export const getWeixinFilterOptions = () => requestV3({
 
 /** `has_help`: friends have helped to light the user's firecracker. */
 export const getFireworkHelp = () =>
-  requestV3({ url: '/api/user/v1/activity/get_firework_help', read: record({ has_help: flag }) })
+  requestV3({ url: '/api/user/v1/activity/get_firework_help', ignoreDefaultErrorToast: true, read: record({ has_help: flag }) })

@@ -10,9 +10,9 @@ const accountChecks: Record<string, { prefix: Prefix, hasAccount: () => Promise<
     prefix: 'dy',
     hasAccount: async () => {
       const answer = await listJingxuanAccounts({ page: 1, paginate: 10, open_auth_status: -1 })
-      if (!answer.data)
+      if (answer.code !== 1000)
         throw answer
-      return answer.data.total !== 0
+      return answer.data?.total !== 0
     },
   },
   kuaishou: {

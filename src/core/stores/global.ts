@@ -10,7 +10,7 @@ let isChosen = false
 export const useGlobalStore = defineStore('global', {
   state: () => ({
     platformId: PlatformId.DOUYIN as number,
-    /** The start has found out which it is; the orders wait for it. */
+    /** Somebody has chosen it, or the start has found out which it is; the orders wait for it. */
     isPlatformReady: false,
     /** The red-packet float may show; closing it lasts for the run. */
     isShowCite: true,
@@ -22,6 +22,7 @@ export const useGlobalStore = defineStore('global', {
         return
       isChosen = true
       this.platformId = id
+      this.isPlatformReady = true
     },
     SetShowCite(shown: boolean) {
       this.isShowCite = shown

@@ -69,13 +69,17 @@ export const useOrderZsStore = defineStore('OrderZs', {
       this.homeOrderListIsCard = isCard
       updateOrderConfig({ data_show_style: isCard ? 'card' : 'list' }).catch(() => {})
     },
-    /** What the user chose on whatever device. */
+    /** What the user chose on whatever device; a choice made meanwhile is the newer one. */
     async loadOrderRankConfig() {
+      const { orderTableShowFileds, homeFilterBarExtarIsShow, homeOrderListIsCard } = this
       const { customer, common } = await getOrderConfig()
       const { ks, dy, tb, wx } = customer
-      this.setOrderTableShowFileds({ 1: ks?.fields ?? [], 8: dy?.fields ?? [], 9: tb?.fields ?? [], 10: wx?.fields ?? [] })
-      this.homeFilterBarExtarIsShow = common.is_show_filter === '1'
-      this.homeOrderListIsCard = common.data_show_style === 'card'
+      if (this.orderTableShowFileds === orderTableShowFileds)
+        this.setOrderTableShowFileds({ 1: ks?.fields ?? [], 8: dy?.fields ?? [], 9: tb?.fields ?? [], 10: wx?.fields ?? [] })
+      if (this.homeFilterBarExtarIsShow === homeFilterBarExtarIsShow)
+        this.homeFilterBarExtarIsShow = common.is_show_filter === '1'
+      if (this.homeOrderListIsCard === homeOrderListIsCard)
+        this.homeOrderListIsCard = common.data_show_style === 'card'
     },
   },
 })

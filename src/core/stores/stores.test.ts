@@ -5,6 +5,7 @@ import { storage } from '@/phone/storage'
 import { LoginTokenStore } from '../login-token'
 import { endWithUser, forgetWithUser, isUserHere } from '../user-bound'
 import { useGlobalStore } from './global'
+import { useGlobalModelStore } from './global-model'
 import { useOrderZsStore } from './order-home'
 import { findSelectionPlatform, platformFromQuery, useSelectionPlatformStore } from './selection-platform'
 import { useShopwindowStore } from './shopwindow'
@@ -150,4 +151,37 @@ test('columns and filters are chosen one platform, one field at a time', async (
   expect(orders.homeOrderFilterKS).toEqual({ account_ids: [7], order_status: [], user_ids: [3] })
   orders.setHomeOrderFilterKS()
   expect(orders.homeOrderFilterKS).toEqual({ account_ids: [], order_status: [], user_ids: [] })
+})
+
+test('what somebody has just chosen outlives the answers that were on their way', async () => {
+  const late = (path: string) => {
+    let arrive = (_: object) => {}
+    answers[path] = new Promise(resolve => arrive = resolve)
+    return (answer: object) => arrive(answer)
+  }
+  const orders = useOrderZsStore()
+  const bringConfig = late('/zevo/api/order_config/list')
+  const loading = orders.loadOrderRankConfig()
+  orders.setHomeFilterBarExtarIsShow(true)
+  orders.setOrderTableShowFileds({ 8: ['order_sales'] })
+  bringConfig({ customer: { dy: { fields: ['order_cnt'] } }, common: { is_show_filter: '2', data_show_style: 'list' } })
+  await loading
+  expect([orders.homeFilterBarExtarIsShow, orders.orderTableShowFileds[8], orders.homeOrderListIsCard]).toEqual([true, ['order_sales'], false])
+
+  const global = useGlobalStore()
+  const bringPlatform = late('/zevo/api/v1/get_default_platform')
+  const asking = global.loadPlatformId()
+  global.setPlatformId(1)
+  // Nobody waits for the default any more.
+  expect(global.isPlatformReady).toBe(true)
+  bringPlatform({ platform: 9 })
+  await asking
+  expect(global.platformId).toBe(1)
+})
+
+test('a refused question doesn\'t mean that no account is linked', async () => {
+  answers['/zevo/account/v1/jingxuan/account_list'] = new Response(JSON.stringify({ code: 500, msg: '系统繁忙', data: null }))
+  const guides = useGlobalModelStore()
+  await expect(guides.getAccountAuthorizStatus('douyin')).rejects.toMatchObject({ msg: '系统繁忙' })
+  expect(guides.isGuideShown('douyin')).toBe(false)
 })

@@ -13,7 +13,7 @@ export const decodeShareParams = async (key: string) => {
   return readReport(JSON.parse(params || '{}'))
 }
 
-export const addFireworkHelp = (company_id: string) => requestV3(post('add_firework_help', { company_id }))
+export const addFireworkHelp = (company_id: string) => requestV3({ ...post('add_firework_help', { company_id }), ignoreDefaultErrorToast: true })
 
 // --- The tree ---------------------------------------------------------------------------------
 

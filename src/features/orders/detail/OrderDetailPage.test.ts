@@ -172,6 +172,16 @@ test('figures that are sent empty, as texts or not at all leave the others in si
   await app.see('12,345.60')
 })
 
+test.each([
+  ['视频号 calls its figures', 10, 'POST /api/weixin_talent_saas/v1/order/get_detail_overview', '到账佣金'],
+  ['the app calls those of 快手', 1, 'POST /api/kuaishou_order/v1/order_detail/get_overview', '结算佣金'],
+] as const)('figures are named as %s', async (_what, platform_id, totals, name) => {
+  const app = await openPage('pages/mine/main', { as: founder })
+  await app.answer(totals, { code: 0, http: 200, data: { settlement_commission: { value: '88.50', label: '到账佣金' } } })
+  await app.page.evaluate(query => location.assign(`#/${query}`), `${PAGE}?${new URLSearchParams({ ...lastWeek, platform_id: String(platform_id), detail_type: 'user', user_id: '5' }).toString()}`)
+  await expect.poll(() => figure(app, name).catch(() => 0)).toBe(88.5)
+})
+
 test('on Taobao the orders of nobody can be looked into', async () => {
   const SUMMARY = 'POST /api/taobao_talent_saas/v1/order/summary'
   const app = await openPage('pages/mine/main', { as: founder, storage: quietOrders })

@@ -5,9 +5,10 @@ import { inSixes, visibleMetrics } from '@/features/orders/home/overview/metrics
 
 /** The services know them of the whole business alone. */
 const notOfOne = ['average_order_price', 'actual_settlement_commission']
-/** Named by the app, whatever the service calls them. */
+/** Of Douyin's, named by the app, whatever the service calls them. */
 const ownNames = ['settlement_commission', 'refund_sales_ratio']
-const isOwnName = (platformId: number, key: string) => platformId === PlatformId.KUAISHOU || ownNames.includes(key)
+const isOwnName = (platformId: number, key: string) =>
+  platformId === PlatformId.KUAISHOU || (platformId === PlatformId.DOUYIN && ownNames.includes(key))
 
 const trends: Record<string, 'up' | 'down'> = { 1: 'up', 2: 'down' }
 

@@ -1,17 +1,18 @@
 import { listOf, number, record, text } from '@/core/answer'
 import { PlatformId } from '@/core/platforms'
-import { requestV2, requestV3 } from '@/core/request'
+import { askV2, requestV2, requestV3 } from '@/core/request'
 
 export const getNoticeInfo = () =>
-  requestV2({ url: '/zevo/api/common/get_notice_info', payload: { type: 2, role: 2 }, read: record({ content: text }) })
+  askV2({ url: '/zevo/api/common/get_notice_info', payload: { type: 2, role: 2 }, read: record({ content: text }) })
 
 const visits: Record<number, () => Promise<unknown>> = {
   [PlatformId.KUAISHOU]: () => requestV2({
     url: '/zevo/api/v1/data-tracking-log/create',
     method: 'POST',
     payload: { event_type: 1, operation_time: String(Math.round(Date.now() / 1000)), extra: '', device_info: 'applet' },
+    ignoreDefaultErrorToast: true,
   }),
-  [PlatformId.WEIXIN]: () => requestV3({ url: '/api/weixin_talent_saas/v1/common/add_tracking_log', method: 'POST', payload: { event_type: 1 } }),
+  [PlatformId.WEIXIN]: () => requestV3({ url: '/api/weixin_talent_saas/v1/common/add_tracking_log', method: 'POST', payload: { event_type: 1 }, ignoreDefaultErrorToast: true }),
 }
 /** Some platforms' services count the visits. */
 export const reportVisit = (platformId: number): void => void visits[platformId]?.().catch(() => {})

@@ -2,6 +2,7 @@ import { shallowReactive } from 'vue'
 import { toHttpsUrl } from '@/core/addresses'
 import { fetchAccountException, getKuaishouAuthExpire, getWeixinAuthExpire, listKuaishouAccounts } from '@/core/api/accounts'
 import { LoginTokenStore } from '@/core/login-token'
+import { formatWanShort } from '@/core/numbers'
 import { PlatformId } from '@/core/platforms'
 import { useGlobalStore } from '@/core/stores/global'
 import { getTaobaoExceptionAccounts } from './taobao/api'
@@ -45,7 +46,7 @@ export async function listBrokenKuaishouAccounts(page: number): Promise<Broken> 
     order_value: 'desc',
   })
   return {
-    list: list.map(account => ({ name: account.kuaishou_nickname ?? '', expiresIn: 0, picture: account.avatar_url, followers: account.follower_count ?? 0 })),
+    list: list.map(account => ({ name: account.kuaishou_nickname ?? '', expiresIn: 0, picture: account.avatar_url, followers: formatWanShort(account.follower_count ?? 0) })),
     total,
   }
 }

@@ -27,8 +27,8 @@ function slicingOf({ is_koc, koc_status = 0, koc_auth_type }: DouyinAccount): st
 }
 
 export async function listApplicantAccounts(page: number): Promise<{ list: ApplicantAccount[], total: number }> {
-  const { data } = await listJingxuanAccounts({ page })
-  if (!data)
+  const { code, data } = await listJingxuanAccounts({ page })
+  if (code !== 1000 || !data)
     throw new Error('no accounts')
   return {
     list: data.list.map(account => ({ ...accountRow(account), note: account.quota_desc, slicing: slicingOf(account) })),

@@ -14,7 +14,7 @@ const TAOBAO = '/api/taobao_talent_saas/v1'
 
 /** Better figures of nothing than a wrong "link an account". */
 const hasAccounts = async () =>
-  await inTime(requestV3({ url: `${TAOBAO}/account/list`, read: answer => listOf(fields)(fields(answer).list).length > 0 })) ?? true
+  await inTime(requestV3({ url: `${TAOBAO}/account/list`, ignoreDefaultErrorToast: true, read: answer => listOf(fields)(fields(answer).list).length > 0 })) ?? true
 
 export async function getTaobaoOverviewSummary(query: TaobaoOrderQuery, onTask?: OnTask): Promise<{ values: MetricValues, isExistAccount: boolean }> {
   const [values, isExistAccount] = await Promise.all([
@@ -139,6 +139,6 @@ const exceptionAccount = record({ id: number, alimama_username: text, expires_at
 
 /** Accounts whose authorisation has ended, as the Douyin request tells of its own. */
 export async function getTaobaoExceptionAccounts() {
-  const list = await requestV3({ url: `${TAOBAO}/account/exception_list`, read: answer => listOf(exceptionAccount)(fields(answer).list) })
+  const list = await requestV3({ url: `${TAOBAO}/account/exception_list`, ignoreDefaultErrorToast: true, read: answer => listOf(exceptionAccount)(fields(answer).list) })
   return { code: 1000, data: list.map(({ id, alimama_username, expires_at }) => ({ id, name: alimama_username, expires_in: expires_at })), showMsg: '', msg: '' }
 }
