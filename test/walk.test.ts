@@ -1,7 +1,7 @@
 import type { Browser, Locator, Page } from 'playwright-core'
 import type { Visit } from './browser'
 import type { PageMap } from '@/runtime/types'
-import { existsSync, readdirSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { availableParallelism } from 'node:os'
 import { join } from 'node:path'
 import process from 'node:process'
@@ -65,34 +65,37 @@ async function showsSomething(body: Locator): Promise<boolean> {
   return false
 }
 
-/** All styles of the built app; a run on the sources has none to compare with. */
+/** All styles of the built app, by their files; a run on the sources has none to compare with. */
 const buildFolder = join(process.env.TEST_BUILD ?? '', 'assets')
-const styles = existsSync(buildFolder) ? readdirSync(buildFolder).filter(file => file.endsWith('.css')) : []
+const styles = existsSync(buildFolder)
+  ? readdirSync(buildFolder).filter(file => file.endsWith('.css')).map(file => [file, readFileSync(join(buildFolder, file), 'utf8')] as const)
+  : []
 
 /** A page looks the same wherever somebody comes from: what the styles of all other pages change about it. */
-const changedByStyles = (page: Page): Promise<string[]> => page.evaluate(async (files) => {
-  const rest = () => new Promise(resolve => setTimeout(resolve, 200))
+const changedByStyles = (page: Page): Promise<string[]> => page.evaluate(async (styles) => {
+  const rest = () => new Promise(resolve => setTimeout(resolve, 100))
   const front = [...document.querySelectorAll<HTMLElement>('.page')].findLast(({ offsetParent }) => offsetParent)
   const look = () => new Map([...front?.querySelectorAll('*') ?? []].map((element) => {
     const { x, y, width, height } = element.getBoundingClientRect()
     const { color, backgroundColor } = getComputedStyle(element)
     return [element, [...[x, y, width, height].map(Math.round), color, backgroundColor].join(' ')]
   }))
-  const first = look()
-  await rest()
-  const before = look()
+  for (const animation of document.getAnimations())
+    animation.pause()
   const present = new Set([...document.querySelectorAll<HTMLLinkElement>('link[rel=stylesheet]')].map(({ href }) => href.split('/').pop()))
-  await Promise.all(files.filter(file => !present.has(file)).map(file => new Promise((resolve) => {
-    const link = Object.assign(document.createElement('link'), { rel: 'stylesheet', href: `/assets/${file}`, onload: resolve, onerror: resolve })
-    document.head.append(link)
-  })))
+  const others = Object.assign(document.createElement('style'), { textContent: styles.filter(([file]) => !present.has(file)).map(([, text]) => text).join('\n') })
+  const before = look()
+  document.head.append(others)
+  await rest()
+  const between = look()
+  others.remove()
   await rest()
   const after = look()
   return [...before]
-    // What moves by itself says nothing.
-    .filter(([element, seen]) => first.get(element) === seen && after.has(element) && after.get(element) !== seen)
+    // What doesn't change back moves by itself.
+    .filter(([element, seen]) => after.get(element) === seen && between.has(element) && between.get(element) !== seen)
     .slice(0, 3)
-    .map(([element, seen]) => `other pages' styles change <${element.localName} class="${element.getAttribute('class')}"> from ${seen} to ${after.get(element)}`)
+    .map(([element, seen]) => `other pages' styles change <${element.localName} class="${element.getAttribute('class')}"> from ${seen} to ${between.get(element)}`)
 }, styles)
 
 /** What is wrong with a page. Each has a phone of its own, so that the same seed always brings it the same faults. */
