@@ -1,7 +1,7 @@
 import type { Answers, Call } from '../../answers'
 import type { Given } from '../../given'
 import type { Goods } from '../../world/goods'
-import { takes } from '../../answers'
+import { open, takes } from '../../answers'
 import { anything, id, listOf, text } from '../../takes'
 import { goods } from '../../world/goods'
 import { perWorld } from '../../world/world'
@@ -59,7 +59,7 @@ const keep = (call: Call, pallets: Pallet[]) => void kept(call.world).pallets.se
 const options = (rows: [label: string, value: string | number, field?: string][]) => rows.map(([label, value, field]) => ({ label, value, field }))
 
 export default {
-  'GET /zevo/v1/product_recommend/pallet/list': call => [...builtIn, ...ownOf(call)].map(({ has, ...pallet }) => ({ ...pallet, is_default: pallet.id < 0 ? 1 : 0 })),
+  'GET /zevo/v1/product_recommend/pallet/list': open(call => [...builtIn, ...ownOf(call)].map(({ has, ...pallet }) => ({ ...pallet, is_default: pallet.id < 0 ? 1 : 0 }))),
   'POST /zevo/v1/product_recommend/pallet/create': takes({ pallet_name: text, config: anything }, call => keep(call, [...ownOf(call), palletFrom(Math.max(71, ...ownOf(call).map(({ id }) => id)) + 1, call)])),
   'POST /zevo/v1/product_recommend/pallet/update': takes({ id, pallet_name: text, config: anything }, call => keep(call, ownOf(call).map(pallet => pallet.id === call.number('id') ? palletFrom(pallet.id, call) : pallet))),
   'POST /zevo/v1/product_recommend/pallet/delete': takes({ id }, call => keep(call, ownOf(call).filter(({ id }) => id !== call.number('id')))),

@@ -6,7 +6,7 @@ import { requestV3 } from '../request'
 const BASE = '/api/weixin_product_channel/v1/promotion'
 
 /** Names a talent account. */
-export interface WindowAccount { weixin_uid: string, opentalentid: string }
+export interface WindowAccount { weixin_uid: string | number, opentalentid: string }
 
 const windowAccount = record({
   opentalentid: text,
@@ -54,10 +54,10 @@ const windowProduct = record({
   nickname: text,
   avatar: text,
   product_id: key,
-  plan_id: text,
+  plan_id: key,
   sub_item_id: text,
   opentalentid: text,
-  product_window_id: text,
+  product_window_id: key,
 })
 export type WindowProduct = Read<typeof windowProduct>
 
@@ -78,7 +78,7 @@ export const listProductWindow = (payload: WindowQuery) => requestV3({
 
 const startedTask = record({ task_id: text })
 
-export const removeProductWindow = (payload: { list: (WindowAccount & { product_id: string | number, product_window_id: string })[] }) =>
+export const removeProductWindow = (payload: { list: (WindowAccount & { product_id: string | number, product_window_id: string | number })[] }) =>
   requestV3({ url: `${BASE}/remove_product_window`, method: 'POST', payload, read: startedTask })
 
 export const addProductWindow = (payload: { list: (WindowAccount & { product_id: string | number, product_link: string })[] }) =>

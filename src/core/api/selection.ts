@@ -1,6 +1,6 @@
 import type { Read } from '../answer'
 import type { OnTask } from '../request'
-import { flag, listOf, number, patchOf, record, text } from '../answer'
+import { fields, flag, key, listOf, number, patchOf, record, text } from '../answer'
 import { goodsWith, toFiniteNumber } from '../goods-record'
 import { askV2, requestV2 } from '../request'
 
@@ -8,7 +8,7 @@ import { askV2, requestV2 } from '../request'
 
 // --- Words that were searched for -------------------------------------------------------------
 
-const words = record({ list: listOf(patchOf({ id: text, keyword: text, title: text })) })
+const words = record({ list: listOf(patchOf({ id: key, keyword: text, title: text })) })
 
 export const getGoodsHotWords = () =>
   requestV2({ url: '/zevo/v1/selection/goods_hot_word_list', payload: { page: 1, paginate: 10, page_method: 1 }, read: words })
@@ -21,7 +21,7 @@ export const addGoodsHotWords = (payload: { user_id: number, keyword: { title: s
   requestV2({ url: '/zevo/v1/selection/add_goods_hot_words', method: 'POST', payload })
 
 /** Without an id: all of them. */
-export const deleteGoodsHotWords = (payload: { id?: string } = {}) =>
+export const deleteGoodsHotWords = (payload: { id?: string | number } = {}) =>
   requestV2({ url: '/zevo/v1/selection/del_goods_hot_words', method: 'POST', payload })
 
 // --- Lists of goods ---------------------------------------------------------------------------
@@ -42,8 +42,8 @@ export const selectionGoods = goodsWith(patchOf({
   pic_url: text,
   url: text,
   price: number,
-  share_id: text,
-  channel: text,
+  share_id: key,
+  channel: key,
   product_focus_id: text,
   goods_id: text,
   shop_name: text,
@@ -137,9 +137,10 @@ export const getHotRankFilterOptions = () => askV2({
 
 // --- Categories, and recommendations to one's own taste ---------------------------------------
 
-export interface Category { id: string, text: string, parent_id: string, child: Category[] }
+/** `givenId`: as the back end wrote it, which is how it takes it back. */
+export interface Category { id: string, givenId?: string | number, text: string, parent_id: string, child: Category[] }
 const category = (value: unknown): Category =>
-  record({ id: text, text, parent_id: text, child: listOf(category) })(value)
+  ({ ...record({ id: text, text, parent_id: text, child: listOf(category) })(value), givenId: key(fields(value).id) })
 
 /** As deep as `level` says. Silent: rejects with the whole answer and without a word to the user. */
 export function getCategoryTree(payload: { level: 0 | 1 | 2 | 3 }, { ignoreDefaultErrorToast: isSilent = false } = {}) {

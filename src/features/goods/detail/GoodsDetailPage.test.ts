@@ -54,6 +54,10 @@ test('a seller puts a product into the cart, copies its link, follows it and pic
   await app.tap('微信好友')
   await expect.poll(() => app.phone.calls('shareCard')).toHaveLength(1)
   await expect.poll(() => app.requests('GET /api/user_point/v1/task/finished'), { message: 'sharing earns coins' }).toMatchObject([{ query: { id: '8' } }])
+  await app.tap('分享')
+  await app.tap('分享海报')
+  await app.see('保存到手机')
+  await app.tap('关闭')
   await app.page.locator('.detail-foot').getByText('添加橱窗').tap()
   await app.tap('橙子的厨房')
   await app.tap('确定')
@@ -61,6 +65,15 @@ test('a seller puts a product into the cart, copies its link, follows it and pic
   // Whoever shared it learns what came of it.
   await expect.poll(() => app.requests(TRACK).flatMap(({ body }) => (body as { event: { event_id: string }[] }).event.map(({ event_id }) => event_id)), { timeout: 8000 })
     .toEqual(expect.arrayContaining(visitorEvents))
+})
+
+test('on a slow line, too, a copied link is told of at once', async () => {
+  const app = await openPage(`${PAGE}?activity_goods_id=410011`, { as: founder })
+  await app.hold('POST /api/store/v1/store/diff_commission')
+  await app.page.reload()
+  await app.see('velquarin佣金')
+  await app.tap('复制链接')
+  await app.see('复制成功')
 })
 
 test('a sample that may come late is asked for only after a warning', async () => {
@@ -134,13 +147,14 @@ test('whatever else can\'t be loaded says nothing over a good product', async ()
 
 test('a product without pictures shows the rest, and leads to its material and its campaign', async () => {
   const app = await openPage('pages/mine/main', { as: founder })
-  await app.answer(DETAIL, goods({ images: undefined, material_tag_list: [{ material_id: 7 }], campaign_info: { id: '3', in_type: '报名', end_time: 0 } }))
+  await app.answer(DETAIL, goods({ images: undefined, material_tag_list: [{ material_id: 7 }], campaign_info: { id: '3', in_type: '报名', end_time: 0 }, product_score: '--', shop_rank_info: [{ activity_goods_id: 2, commission_rate: 3200, product: { ad_commission_rate: 500 } }] }))
   await app.answer('GET /zevo/v3/product_share/info', { code: 5000, msg: '' })
   await app.page.goto(`${app.page.url().split('#')[0]}#/${PAGE}?scene=${encodeURIComponent('0;5;410011;7;9')}`)
   await app.see('冻干草莓脆')
   await expect.poll(() => app.requests('POST /api/v1/screenshot')[0]?.body).toEqual({ url: expect.stringContaining('/appShareCard?type=1'), mime_type: 'png', device: 'mobile_553_457' })
   expect(await app.page.locator('.cover-skeleton').count()).toBe(0)
   await app.dontSee('前往首页')
+  await app.see('高佣 32% 投5%')
   await app.page.locator('.cover-swiper').getByText('素材').tap()
   await app.at('subpackages/packageForMaterial/material-detail/main')
   await app.tap('返回')

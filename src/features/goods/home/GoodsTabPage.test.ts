@@ -15,10 +15,14 @@ test('a guest looks at goods, and comes back to them from the login', async () =
   expect(app.requests('GET /api/douyin_author_cooperation/v1/rebate/account_push_pop_up')).toEqual([])
 })
 
-test('the header changes the platform, and its search box leads to the search of the one on show', async () => {
+test('the header changes the platform and sends a card, and its search box leads to the search of the one on show', async () => {
   const app = await openPage(TAB, { as: founder })
+  await app.tap('分享')
+  await expect.poll(() => app.phone.calls('shareCard')).toHaveLength(1)
   await app.tap('输入商品名称/ID/链接')
   await app.at('subpackages/packageForZevo/selection-search/main')
+  await app.tap('分享')
+  await expect.poll(() => app.phone.calls('shareCard')).toHaveLength(2)
   await app.tap('返回')
   await app.tap('微')
   const shown = app.page.getByRole('group', { name: '切换平台' }).getByRole('button', { pressed: true })

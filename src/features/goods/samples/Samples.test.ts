@@ -5,6 +5,8 @@ import { founder } from '../../../../sandbox/world/people'
 const MANAGE = 'subpackages/packageForSample/sample-manage/main'
 const LIST = 'GET /zevo/v3/compass_sample_apply/sample_list'
 const APPLY = 'POST /zevo/v2/compass_sample_apply/sample_apply'
+const SERVICE = 'GET /api/user_center/v1/customer_service_position/get_customer_service'
+const CHECK = 'POST /zevo/v2/compass_sample_apply/validate_account'
 const ACCOUNTS = 'GET /zevo/v3/compass_sample_apply/get_site_list'
 
 test('a sample is followed from its arrival to the homework', async () => {
@@ -75,7 +77,7 @@ test('samples are asked for in the name of an account that meets the terms', asy
   await app.see('不足一千')
   await app.tap('我知道了')
   await app.tap('账号3')
-  await app.answer('POST /zevo/v2/compass_sample_apply/validate_account', { code: 4314, msg: '作业完成率低' })
+  await app.answer(CHECK, { code: 4314, msg: '作业完成率低' })
   await app.tap('确定')
   await app.see('作业完成率低')
   await app.tap('继续领样')
@@ -88,4 +90,30 @@ test('samples are asked for in the name of an account that meets the terms', asy
   await app.tap('提交申请')
   await app.see('长按二维码，添加客服微信')
   expect(app.requests(APPLY).at(-1)?.body).toMatchObject({ product: [{ activity_goods_id: '5', share_id: 7 }], author_id: '30', address_name: '程橙', address: expect.stringContaining('"area":"西湖区"') })
+})
+
+test('who may have two of three samples sees which is left out, and applies for them once', async () => {
+  const goods = [1, 2, 3].map(id => ({ activity_goods_id: id, title: `样品${id}号`, commission_rate_all: 20, is_sample: 1, sales_threshold: null, fans_threshold: 100 }))
+  const app = await openPage('subpackages/packageForZevo/application-inspection/main?checkProductIdList=1,2,3&from=batch', { as: founder, storage: { checkProductDataList: JSON.stringify(goods) } })
+  await app.answer(SERVICE, { code: 0, http: 200, data: {} })
+  await app.tap('领样要求')
+  await app.see('账号粉丝数量≥100')
+  expect(await app.page.getByText('30日出单').count()).toBe(0)
+
+  await app.answer(CHECK, { code: 1000, data: { data: { 1: '粉丝不足', 2: '粉丝不足', 3: '粉丝不足' } } })
+  await app.tap(/^抖音号/)
+  await app.tap('橙子的厨房')
+  await app.tap('确定')
+  await app.tap('提交申请')
+  await app.see('该账号不可领取这些样品')
+  await app.answer(CHECK, { code: 1000, data: { data: { 2: '粉丝不足' } } })
+  await app.tap(/^抖音号/)
+  await app.tap('确定')
+  await expect.poll(() => app.page.getByRole('article').filter({ hasText: '不可领样' }).allTextContents()).toEqual([expect.stringContaining('样品2号')])
+  await app.tap('提交申请')
+  await app.see('申请已提交')
+  await app.tap('提交申请')
+  await app.see('这些样品已提交过申请，确定再次提交吗？')
+  await app.tap('取消')
+  expect(app.requests(APPLY).map(({ body }) => body)).toMatchObject([{ product: [{ activity_goods_id: '1' }, { activity_goods_id: '3' }] }])
 })

@@ -37,7 +37,7 @@ test('a pallet is made with categories of its own, changed and deleted', async (
   await app.page.unrouteAll()
   await app.tap('确认')
   await app.see('5/8')
-  expect(app.requests(CREATE)[1]?.body).toMatchObject({ pallet_name: '夏天的货', config: { category_id: [{ id: '1' }], min_price: '', max_commission_rate: 100, has_sxt_tag: 1, order_num_7d: '5001', kol_num_7d: -1 } })
+  expect(app.requests(CREATE)[1]?.body).toMatchObject({ pallet_name: '夏天的货', config: { category_id: [{ id: 1, children: expect.arrayContaining([100]) }], min_price: '', max_commission_rate: 100, has_sxt_tag: 1, order_num_7d: '5001', kol_num_7d: -1 } })
 
   await app.tap(/^夏天的货/)
   await app.see('编辑货盘')

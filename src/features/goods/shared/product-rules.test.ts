@@ -42,6 +42,7 @@ test('texts of a product', () => {
   expect([9999, 12_345, 250_000_000].map(hotCount)).toEqual(['9999', '1.23w', '2.50亿'])
   expect([12, 1500, 15_000, 20_000].map(axisText)).toEqual(['12', '1.5k', '1.5w', '2w'])
   expect([0, -0.5, 2, undefined].map(gap => gradedScore('', 485, gap).label)).toEqual(['中', '低', '高', '高'])
+  expect(gradedScore('商品体验', Number.NaN, 0)).toEqual({ title: '商品体验', score: '--' })
   expect([{}, { material_tag_list: 'none' }, { material_tag_list: [] }, { material_tag_list: [{ material_id: '7' }] }].map(materialIdOf)).toEqual([0, 0, 0, 7])
 })
 

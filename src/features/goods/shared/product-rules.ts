@@ -1,7 +1,7 @@
 import type { Campaign, GoodsDetail } from '@/features/goods/detail/api'
 import { padTwo } from '@/core/dates'
 import { toFiniteNumber } from '@/core/goods-record'
-import { compareLevel } from '@/core/numbers'
+import { compareLevel, UNKNOWN } from '@/core/numbers'
 
 /** What a product's page makes of its record. */
 
@@ -20,7 +20,7 @@ export function strikePrice({ price, coupon_price }: Priced = {}): number {
 }
 
 /** Hundredths as they are shown, in the shortest way: 4990 → 49.9. */
-export const inUnits = (hundredths: unknown): number => toFiniteNumber(hundredths) / 100
+export const inUnits = (hundredths: unknown): number | string => Number.isNaN(hundredths) ? UNKNOWN : toFiniteNumber(hundredths) / 100
 
 // --- Samples and campaigns --------------------------------------------------------------------
 
@@ -58,9 +58,9 @@ export function materialIdOf(goods: object): number {
   return toFiniteNumber((list[0] as { material_id?: unknown } | undefined)?.material_id)
 }
 
-/** A score, and how it stands against that of others. */
+/** A score, and how it stands against that of others; one that isn't known stands nowhere. */
 export const gradedScore = (title: string, score?: number, gap?: number) =>
-  ({ title, score: inUnits(score), ...compareLevel(gap ?? Number.NaN) })
+  ({ title, score: inUnits(score), ...!Number.isNaN(score) && compareLevel(gap ?? Number.NaN) })
 
 /** The largest groups of buyers. */
 export const audienceTags = ({ gender_max, age_max, province_max, city_max }: Record<'gender_max' | 'age_max' | 'province_max' | 'city_max', string[]>): string[] =>

@@ -1,5 +1,5 @@
 import type { Read } from '@/core/answer'
-import { fields, listOf, number, optional, record, text } from '@/core/answer'
+import { fields, key, listOf, number, optional, record, text } from '@/core/answer'
 import { adCommissionRateText } from '@/core/goods-record'
 import { requestV3 } from '@/core/request'
 
@@ -21,13 +21,12 @@ const detail = record({
   product_full: record({ title: text, cover: text, price: number, imgs: listOf(text), detail_imgs: listOf(text), skus }),
   /** The promotion that pays for its sales. */
   activity_product_full: optional(record({
-    product_id: text,
+    product_id: key,
     goods_id: value => text(value) || undefined,
     item_link: text,
     commission_rate: number,
     /** Unix seconds. */
     end_at: number,
-    /** Only a plain no says that the promotion has expired. */
   })),
   commission_amount: number,
   shop_full: record({ shop_id: text, shop_name: text, icon_url: text }),
@@ -50,14 +49,14 @@ export const addWxViewHistory = (payload: WxGoodsIds) =>
 
 // --- Words that goods were searched with ------------------------------------------------------
 
-const words = record({ list: listOf(record({ id: text, content: text })) })
+const words = record({ list: listOf(record({ id: key, content: text })) })
 
 export const listWxSearches = () => requestV3({ url: `${service}/my_search_history_list`, read: words })
 
 /** Of everybody. */
 export const listWxHotWords = () => requestV3({ url: `${service}/common_search_history_list`, ignoreDefaultErrorToast: true, read: words })
 
-export const clearWxSearches = (payload: { id: string } | { all: true }) =>
+export const clearWxSearches = (payload: { id: string | number } | { all: true }) =>
   requestV3({ url: `${service}/clear_search_history`, method: 'POST', payload })
 
 /** Those that the phone kept while nobody was logged in. */

@@ -32,13 +32,16 @@ async function openGoods(as?: typeof founder, goods?: object[]) {
   }
 }
 
-test('a guest sees twenty products and no further page', async () => {
+test('a guest sees twenty products and no further page, and logs in to add one', async () => {
   const app = await openGoods(undefined, Array.from({ length: 50 }, (_, index) => product(index + 1)))
   await expect.poll(() => app.cards.count()).toBe(20)
   await app.cards.last().scrollIntoViewIfNeeded()
   await app.see('没有更多了')
   expect(app.asked().filter(({ cursor }) => cursor)).toEqual([])
   expect(app.requests('POST /zevo/api/v1/data-tracking-log/create')).toEqual([])
+  await app.tap('更多操作')
+  await app.tap('加至快手货架')
+  await app.at('subpackages/packageForUser/login-home/main')
 })
 
 test('goods are found by category, order and filter, and a long list is read on', async () => {
@@ -115,6 +118,10 @@ test('a token is asked for once, and the cart takes a product in and out', async
   await app.see('移出选品车成功')
   expect(app.requests('POST /api/kuaishou_product_channel/v1/cart/remove')[0]?.body).toEqual({ id: ['1'] })
   await app.see('加至velquarin选品车')
+
+  await app.answer(TOKEN, answerOf({ share_token: '' }))
+  await app.tap('复制口令')
+  await app.see('口令获取失败，请重试')
 })
 
 test('goods go onto the shelves of chosen accounts; what fails can be tried again, what takes long is in the log', async () => {

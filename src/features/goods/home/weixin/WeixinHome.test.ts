@@ -20,7 +20,7 @@ async function openGoods(as?: typeof founder) {
   }
 }
 
-test('a guest finds goods by category, order and filter, and reads on', async () => {
+test('a guest finds goods by category, order and filter, reads on, and logs in to add one', async () => {
   const app = await openGoods()
   expect(app.asked()).toEqual([{ q: '', cursor: '', model: '1', order_key: '', order_value: '', price_low: '', price_up: '', commission_rate_low: '', commission_rate_up: '' }])
 
@@ -48,6 +48,11 @@ test('a guest finds goods by category, order and filter, and reads on', async ()
   await app.tap('查看全部商品')
   await app.see(/高佣\d/)
   expect(app.asked().at(-1)).toEqual({ ...app.asked()[0], recommend: '0' })
+
+  await app.tap('更多操作')
+  await app.tap('添加橱窗')
+  await app.at('subpackages/packageForUser/login-home/main')
+  expect(app.requests('GET /api/weixin_talent_saas/v1/account/list_window_account')).toEqual([])
 })
 
 test('coming back from a detail changes nothing, from a search it shows what was found, from the menu all goods', async () => {

@@ -1,6 +1,6 @@
 import type { Read } from '@/core/answer'
 import type { SortOption } from '@/features/goods/shared/filters/filters'
-import { number, record, text } from '@/core/answer'
+import { key, number, record, text } from '@/core/answer'
 import { priceRange, rateRange } from '@/features/goods/shared/filters/filters'
 
 /** Where the search page leaves its words. */
@@ -15,7 +15,7 @@ export const wxGoods = record({
   product_id: text,
   base_product: record({ cover: text, title: text, price: number }),
   activity_product: record({
-    product_id: text,
+    product_id: key,
     goods_id: value => text(value) || undefined,
     plan_id: text,
     sub_item_id: text,

@@ -57,6 +57,17 @@ test('a seller puts a product into the cart, copies its command, shares it and a
   await expect.poll(() => app.requests(`POST ${service}/selection/pick`)[0]?.body).toMatchObject({ item: [{ product_id: 5, activity_id: 9 }, { product_id: 5 }] })
 })
 
+test('what the back end has taken into the cart can be taken out, also while the product can\'t be loaded again', async () => {
+  const app = await openPage(`${PAGE}?activity_id=9&product_id=${goods[0]!.id}`, { as: founder })
+  await app.see('velquarin高佣')
+  await app.answer(DETAIL, 'fail')
+  await app.tap('加入选品车')
+  await app.tap('移出选品车')
+  await app.see('移出选品车成功')
+  await app.see('加入选品车')
+  expect(app.requests('POST /api/kuaishou_product_channel/v1/cart/add')).toHaveLength(1)
+})
+
 test('a product that could not be loaded is asked for again; a broken QR code asks for nothing', async () => {
   const app = await openPage(`${PAGE}?product_id=1`)
   await app.see('加载失败')

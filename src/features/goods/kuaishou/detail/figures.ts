@@ -46,7 +46,7 @@ export function trendOf({ trend }: KsGoodsDetail, days: Days, { title, total, te
   const shown = trend.slice(-days)
   return trendLine({
     days: shown.map(({ date }) => formatUnixSeconds(date, 'MM-DD')),
-    values: shown.map(day => isRate ? inUnits(day[total]) : day[total]),
+    values: shown.map(day => isRate ? day[total] / 100 : day[total]),
     tip: index => `${title} ${text(shown[index]![total])}`,
     unit: isRate ? '%' : '',
   })

@@ -37,7 +37,7 @@ type ConditionName = keyof typeof conditions
 /** From what is known of a pallet; the rest is left open. Bounds are texts, as somebody typed them. */
 export const createPalletForm = record({
   pallet_name: text,
-  category_id: listOf(record({ id: text, cate_name: text, children: listOf(text) })),
+  category_id: listOf(record({ id: key, cate_name: text, children: listOf(key) })),
   min_price: text,
   max_price: text,
   min_commission_rate: text,

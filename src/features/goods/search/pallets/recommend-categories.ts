@@ -2,10 +2,11 @@ import type { Category } from '@/core/api/selection'
 
 /** A main category that a pallet takes goods from, and which of those below it. */
 export interface RecommendCategory {
-  id: string
+  /** As the back end wrote it, like those below. */
+  id: string | number
   cate_name: string
   /** Empty for a category that has none below it. */
-  children: string[]
+  children: (string | number)[]
 }
 
 /** Between the pallet's form and the page on which its categories are chosen. */
@@ -54,13 +55,14 @@ export function toggleChild(chosen: Chosen, category: Category, childId: string)
 /** What the tree no longer has is left out. */
 export function chosenOf(tree: readonly Category[], given: readonly RecommendCategory[]): Chosen {
   return new Map(tree.flatMap(({ id, child }): [string, string[]][] => {
-    const wanted = given.find(category => category.id === id)
-    const below = child.filter(({ id }) => wanted?.children.includes(id)).map(({ id }) => id)
+    const wanted = given.find(category => String(category.id) === id)
+    const below = child.map(({ id }) => id).filter(id => wanted?.children.some(chosen => String(chosen) === id))
     return wanted && (below.length || !child.length) ? [[id, below]] : []
   }))
 }
 
 /** In the tree's order. */
-export const recommendCategories = (tree: readonly Category[], chosen: Chosen): RecommendCategory[] => tree
-  .filter(({ id }) => chosen.has(id))
-  .map(({ id, text, child }) => ({ id, cate_name: text, children: child.map(({ id }) => id).filter(below => chosen.get(id)!.includes(below)) }))
+export const recommendCategories = (tree: readonly Category[], chosen: Chosen): RecommendCategory[] => tree.flatMap(({ id, givenId = id, text, child }) => {
+  const below = chosen.get(id)
+  return below ? [{ id: givenId, cate_name: text, children: child.filter(({ id }) => below.includes(id)).map(({ id, givenId = id }) => givenId) }] : []
+})

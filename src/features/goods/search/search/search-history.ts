@@ -5,7 +5,7 @@ import { useUserStore } from '@/core/stores/user'
 import { storage } from '@/phone/storage'
 
 /** A word that was searched for. The back end's id is missing until it knows the word. */
-export interface SearchHistoryEntry { id?: string, keyword: string }
+export interface SearchHistoryEntry { id?: string | number, keyword: string }
 
 /** On the phone, for whoever isn't logged in yet: the newest first. */
 const LOCAL_KEY = 'history_list'

@@ -88,12 +88,30 @@ test('a search keeps what is chosen, and the count of all accounts', async () =>
   await app.see('未搜索到结果')
 })
 
+test('whoever is faster than their profile keeps the sheet, with accounts that are asked for anew', async () => {
+  const app = await openPage(TAB)
+  const profile = await app.hold('GET /zevo/api/common/my_info')
+  await app.page.evaluate(id => localStorage.setItem('UserLoginTools-Token', JSON.stringify({ tokenType: 'bearer', accessToken: `demo-${id}-test` })), founder.id)
+  await app.page.reload()
+  await app.tap('加橱窗')
+  await app.see('橙子的厨房')
+  const asked = app.requests(ROWS).length
+  profile.release()
+  await expect.poll(() => app.requests(ROWS).length).toBe(asked + 1)
+  await app.tap('橙子的厨房')
+  await app.tap('确定')
+  await app.dontSee('选择抖音号')
+  expect(app.requests(ADD).map(({ body }) => (body as { item: object[] }).item.length)).toEqual([1])
+})
+
 test('never more than a hundred accounts', async () => {
   const app = await openSheet(Array.from({ length: 120 }, (_, index) => account(index + 1)))
   await app.tap(/^全选/)
   await app.see('最多支持100个抖音号')
   await app.see('已选（100/120）')
+  await app.dontSee('最多支持100个抖音号')
   await app.page.getByRole('checkbox', { name: '账号120' }).tap()
+  await app.see('最多支持100个抖音号')
   await app.see('已选（100/120）')
   await app.page.getByRole('checkbox', { name: '账号100', exact: true }).tap()
   await app.see('已选（99/120）')

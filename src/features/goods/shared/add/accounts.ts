@@ -18,7 +18,7 @@ export const isUsableForShowcaseAdd = ({ author_id, auth_status, open_expires_in
 /** Of these authors, those whose showcase takes nothing more. While the back end can't say, none. */
 export async function fullShowcasesOf(authorIds: readonly string[]): Promise<Set<string>> {
   const ids = [...new Set(authorIds.filter(hasAuthor))]
-  const answer = ids.length ? await inTime(getShowcaseCapacity(ids.map(Number))) : undefined
+  const answer = ids.length ? await inTime(getShowcaseCapacity(ids)) : undefined
   const full = answer?.list.filter(({ is_full, total_product_count }) => is_full || total_product_count >= FULL_SHOWCASE) ?? []
   return new Set(full.map(({ author_id }) => author_id))
 }

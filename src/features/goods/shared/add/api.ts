@@ -1,6 +1,7 @@
 import type { Read } from '@/core/answer'
 import { fields, flag, listOf, neededText, number, record, text } from '@/core/answer'
 import { requestV3 } from '@/core/request'
+import { integer } from '@/phone/http'
 
 const accountState = record({
   site_info_id: text,
@@ -21,10 +22,10 @@ export const getAllDouyinAccounts = () => requestV3({
   read: value => listOf(accountState)(Array.isArray(value) ? value : fields(value).list),
 })
 
-export const getShowcaseCapacity = (author_id: number[]) => requestV3({
+export const getShowcaseCapacity = (authorIds: readonly string[]) => requestV3({
   url: '/api/store/v1/store/author_store_product_capacity',
   method: 'POST',
-  payload: { author_id },
+  payload: { author_id: authorIds.map(integer) },
   ignoreDefaultErrorToast: true,
   read: record({ list: listOf(record({ author_id: text, is_full: flag, total_product_count: number })) }),
 })

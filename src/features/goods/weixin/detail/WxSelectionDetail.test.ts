@@ -56,7 +56,7 @@ test('a seller looks at a product\'s kinds, copies its link, shares it and puts 
   await app.answer(`GET ${service}/get_operate_product_window_result`, answer({ status: 2, operation: 1, succeed_count: 1 }))
   await app.tap('确定')
   await app.see('成功：添加橱窗')
-  expect(app.requests(ADD)[0]?.body).toMatchObject({ list: [{ product_id: '5', product_link: 'https://goods.example/5' }] })
+  expect(app.requests(ADD)[0]?.body).toMatchObject({ list: [{ product_id: 5, product_link: 'https://goods.example/5' }] })
 })
 
 test('while the stores review the app, only the gain of a sale is told', async () => {

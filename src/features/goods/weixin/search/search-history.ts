@@ -10,9 +10,9 @@ const UPLOADED_KEY = 'wx_first_add_local_history'
 const MOST = 10
 
 /** The back end calls the word `content`, the phone `keyword`. */
-interface StoredWord { id?: string, content?: string, keyword?: string }
+interface StoredWord { id?: string | number, content?: string, keyword?: string }
 /** Only the back end's words have an id. */
-interface Word { id?: string, keyword: string }
+interface Word { id?: string | number, keyword: string }
 
 const wordOf = ({ id, content, keyword }: StoredWord): Word => ({ id, keyword: content || keyword || '' })
 const readable = (words: StoredWord[]) => words.map(wordOf).filter(({ keyword }) => keyword)

@@ -23,13 +23,16 @@ const scrollDown = (app: App) => app.page.locator('.page-body:visible').last().e
 })
 const cards = (app: App) => app.page.locator('.feed-row')
 
-test('a guest sees some of the first page in its order, and is asked to log in to add one', async () => {
+test('a guest sees some of the first page in its order, chooses a pallet, and is asked to log in to add one', async () => {
   const app = await openPage(TAB)
   await app.see('加橱窗')
   await expect.poll(() => cards(app).count()).toBe(20)
   await cards(app).last().scrollIntoViewIfNeeded()
   await app.see('没有更多了')
   expect(app.requests(FEED)).toHaveLength(1)
+  await app.tap('推荐')
+  await app.tap('低价好物')
+  await expect.poll(() => lastQuery(app, FEED)?.pallet_id).toBe('-2')
   await app.tap('加橱窗')
   await app.at('subpackages/packageForUser/login-home/main')
 })
@@ -178,7 +181,8 @@ test('coins show, sort and narrow only where the company earns them', async () =
   await app.see('金币奖励')
   await app.tap('最新上架')
   await app.tap('金币倒序')
-  await expect.poll(() => lastQuery(app, FEED)?.order_key).toBe('estimate_rebate')
+  await app.tap('金币奖励')
+  await expect.poll(() => lastQuery(app, FEED)).toMatchObject({ order_key: 'estimate_rebate', rebate_product_type: '1' })
 
   await config(0)
   await app.page.evaluate(() => {
@@ -188,6 +192,7 @@ test('coins show, sort and narrow only where the company earns them', async () =
     }
   })
   await expect.poll(() => lastQuery(app, FEED)?.order_key).toBe('published_at')
+  expect(lastQuery(app, FEED)).not.toMatchObject({ rebate_product_type: '1' })
   await app.see('最新上架')
   await app.dontSee('金币奖励')
 })
