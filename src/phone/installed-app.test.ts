@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { dependencies } from '../../package.json'
 
 /*
@@ -123,6 +123,33 @@ test('a mini-program is open once the app is left, and hands its answer over whe
   install('android', { 'CapacitorWechat.openMiniProgram': failure('Failed to send request to WeChat.') })
   vi.resetModules()
   await expect((await import('./wechat')).launchMiniProgram({ userName: 'gh_1', path: '', type: 0 })).rejects.toThrow()
+})
+
+test.each([
+  ['own picture', 'fine', 'fine'],
+  ['sign of the app, for one that is gone', 'gone', '/static/app/icon.svg'],
+  ['sign of the app, for one too large for WeChat', 'large', '/static/app/icon.svg'],
+  ['sign of the app, for one that doesn\'t come', 'silent', '/static/app/icon.svg'],
+])('a card for WeChat has the %s', async (_, imageUrl, drawn) => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  onTestFinished(() => {
+    vi.useRealTimers()
+    vi.doUnmock('./media')
+  })
+  vi.doMock('./media', () => ({
+    loadDrawable: (url: string) => url === 'gone' ? Promise.reject(new Error('404')) : url === 'silent' ? silence() : Promise.resolve({ width: 900, height: 400, url }),
+  }))
+  let last = ''
+  vi.spyOn(HTMLCanvasElement.prototype, 'getContext').mockReturnValue({ fillRect() {}, drawImage: ({ url }: { url: string }) => { last = url } } as never)
+  vi.spyOn(HTMLCanvasElement.prototype, 'toDataURL').mockImplementation(() => last + ' '.repeat(last === 'large' ? 200_000 : 0))
+  install('android', { 'CapacitorWechat.share': () => ({}) })
+
+  const { shareCard } = await import('./share')
+  const shared = shareCard({ title: '标题', path: 'pages/a', imageUrl })
+  if (imageUrl === 'silent')
+    await vi.advanceTimersByTimeAsync(5000)
+  await shared
+  expect(calls).toMatchObject([['CapacitorWechat.share', { miniProgramPath: 'pages/a', imageUrl: drawn }]])
 })
 
 // --- Album ------------------------------------------------------------------------------------

@@ -184,7 +184,7 @@ let lastId = 800_000
 // --- What they take --------------------------------------------------------------------------
 const page = { page_method: 2, page: int, page_size: int }
 const post = { share_code: text }
-const member = { user_id: text, company_id: text }
+const member = { user_id: id, company_id: id }
 const searchQuery = { keyword: text, page_size: int, 'cursor?': text }
 
 export default {

@@ -14,7 +14,7 @@ async function checkCommunityAccess(): Promise<boolean> {
   const user = await useUserStore().whoIsHere()
   const isAllowed = user?.is_company_user === 1
   if (isAllowed && user.company_id) {
-    const who = { user_id: String(user.id), company_id: String(user.company_id) }
+    const who = { user_id: user.id, company_id: user.company_id }
     const key = `${who.user_id}:${who.company_id}`
     if (own?.key !== key)
       own = { key, profile: getCommunityProfile(who, true).catch(() => undefined) }

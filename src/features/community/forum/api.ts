@@ -1,4 +1,4 @@
-import type { LONG_ARTICLE } from './records'
+import type { Id, LONG_ARTICLE } from './records'
 import type { Reader } from '@/core/answer'
 import { fields, flag, listOf, number, record, text } from '@/core/answer'
 import { reportTrackEvents, unixSecondsText } from '@/core/api/service'
@@ -23,7 +23,7 @@ const cursorPageOf = <Row>(path: string, read: Reader<Row>, cursor: string, quer
   post(path, { ...query, page_size, ...cursor && { cursor } }, record({ list: listOf(read), next_cursor: text }))
 
 /** Who is meant. */
-export interface UserIds { user_id: string, company_id: string }
+export interface UserIds { user_id: Id, company_id: Id }
 
 // --- Posts ------------------------------------------------------------------------------------
 
@@ -31,10 +31,10 @@ export interface UserIds { user_id: string, company_id: string }
 export const FeedSort = { hottest: 1, latest: 2, mixed: 3, featured: 4 } as const
 
 /** With a circle: only what was posted there. */
-export const listRecommendFeed = (page: number, sort_type: number, circle_id?: string) =>
+export const listRecommendFeed = (page: number, sort_type: number, circle_id?: Id) =>
   pageOf('feed/recommend', mapCommunityPost, page, { sort_type, ...circle_id && { circle_id } })
 export const listFollowingFeed = (page: number) => pageOf('feed/following', mapCommunityPost, page, {})
-export const listTopicFeed = (page: number, sort_type: number, topic_id: string) =>
+export const listTopicFeed = (page: number, sort_type: number, topic_id: Id) =>
   pageOf('feed/topic', mapCommunityPost, page, { topic_id, sort_type })
 export const listUserPosts = (page: number, who: UserIds) => pageOf('post/list', mapCommunityPost, page, who)
 /** `visibility`: 1 for everybody, 2 for the person alone. */
@@ -62,9 +62,9 @@ export interface NewPost {
   content: string
   /** Of a short post; a long article has them in its text. */
   images: string[]
-  topic_ids: string[]
+  topic_ids: Id[]
   /** At most one. */
-  tag_ids: string[]
+  tag_ids: Id[]
   /** 1: short, 2: a long article. */
   content_type: 1 | typeof LONG_ARTICLE
   /** "0": in none. */
@@ -84,21 +84,21 @@ export const canEarnByPosting = () => get('post/reward_task_status', {}, record(
 // --- Comments ---------------------------------------------------------------------------------
 
 export const listComments = (page: number, share_code: string) => pageOf('comment/list', mapCommunityComment, page, { share_code })
-export const listReplies = (page: number, parent_comment_id: string) => pageOf('comment/replies', mapCommunityComment, page, { parent_comment_id })
-export const likeComment = (comment_id: string) => send('comment/like', { comment_id })
-export const unlikeComment = (comment_id: string) => send('comment/unlike', { comment_id })
-export const deleteComment = (comment_id: string) => send('comment/delete', { comment_id })
+export const listReplies = (page: number, parent_comment_id: Id) => pageOf('comment/replies', mapCommunityComment, page, { parent_comment_id })
+export const likeComment = (comment_id: Id) => send('comment/like', { comment_id })
+export const unlikeComment = (comment_id: Id) => send('comment/unlike', { comment_id })
+export const deleteComment = (comment_id: Id) => send('comment/delete', { comment_id })
 
 export interface NewComment {
   share_code: string
   content: string
   images?: string[]
   /** The head of the thread that a reply belongs to. */
-  parent_comment_id?: string
+  parent_comment_id?: Id
   /** What a reply answers, and whom. */
-  reply_comment_id?: string
-  reply_company_id?: string
-  reply_user_id?: string
+  reply_comment_id?: Id
+  reply_company_id?: Id
+  reply_user_id?: Id
 }
 /** Says nothing when it fails. `comment_task_completed`: coins wait for the author. */
 export const publishComment = (payload: NewComment) => requestV3({
@@ -106,7 +106,7 @@ export const publishComment = (payload: NewComment) => requestV3({
   method: 'POST',
   payload,
   ignoreDefaultErrorToast: true,
-  read: record({ id: text, comment_task_completed: flag }),
+  read: record({ comment_task_completed: flag }),
 })
 
 // --- People -----------------------------------------------------------------------------------
@@ -145,19 +145,19 @@ export const unfollowCommunityUser = (who: UserIds) => send('user_center/unfollo
 export const listCircles = (sort_type: number, cursor = '') =>
   cursorPageOf('circle/list', communityCircle, cursor, { sort_type }, 20)
 export const listFeaturedCircles = () => get('circle/featured', {}, listIn(communityCircle)).then(({ list }) => list)
-export const getCircle = (id: string) => get('circle/get', { id }, record({ detail: communityCircle })).then(({ detail }) => detail)
-export const joinCircle = (circle_id: string) => send('circle/join', { circle_id })
-export const exitCircle = (circle_id: string) => send('circle/exit', { circle_id })
+export const getCircle = (id: Id) => get('circle/get', { id }, record({ detail: communityCircle })).then(({ detail }) => detail)
+export const joinCircle = (circle_id: Id) => send('circle/join', { circle_id })
+export const exitCircle = (circle_id: Id) => send('circle/exit', { circle_id })
 
 export const listTopics = () => get('topic/list', {}, listIn(communityTopic)).then(({ list }) => list)
 export const listTopTopics = () => get('topic/top', {}, listIn(communityTopic)).then(({ list }) => list)
 /** The picture behind the top topics; empty: ours. */
 export const getTopicPanelImage = () => get('topic/module_config', {}, record({ title_image: text })).then(({ title_image }) => title_image.trim())
-export const getTopic = (id: string) => get('topic/get', { id }, record({ topic: communityTopic })).then(({ topic }) => topic)
+export const getTopic = (id: Id) => get('topic/get', { id }, record({ topic: communityTopic })).then(({ topic }) => topic)
 
 export const listTags = (page: number) => pageOf('tag/list', communityTag, page, {}, 20)
 /** The back end counts who taps a tag. */
-export const countTagTap = (id: string) =>
+export const countTagTap = (id: Id) =>
   requestV3({ url: `${BASE}tag/get`, payload: { id }, ignoreDefaultErrorToast: true }).then(() => {}, () => {})
 
 // --- Search -----------------------------------------------------------------------------------
@@ -190,7 +190,7 @@ export const searchCircles = (keyword: string, cursor = '', pageSize = 10) => cu
 export const searchTopics = (keyword: string, cursor = '') => cursorPageOf('search/topic', communityTopic, cursor, { keyword })
 export const searchUsers = (keyword: string, cursor = '') => cursorPageOf('search/user', foundUser, cursor, { keyword })
 
-const some = <T>(read: Reader<T>): Reader<T[]> => value => listIn(read)(value ?? {}).list
+const some = <T>(read: Reader<T>): Reader<T[]> => value => listIn(read)(value).list
 /** The best of each kind. */
 export const searchCommunityOverview = (keyword: string) => post('search/overview', { keyword }, record({
   post: some(foundPost),

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { replyFields } from './comments/comment-draft'
 import { mapCommunityComment, mapCommunityPost } from './records'
 import { idFromCode } from './scanned-code'
 import { communityShareTitle } from './share/share'
@@ -28,6 +29,11 @@ test.each([
   ['another reply', { parent_id: 5, reply_comment_id: 6 }, '小满'],
 ])('a reply to %s names: %s', (_what, ids, name) => {
   expect(mapCommunityComment({ id: 7, ...ids, reply_company_base_info: { name: '小满' } }).replyToUser?.name).toBe(name)
+})
+
+test('a comment is answered by the ids that it came with, be they numbers or texts', () => {
+  const comment = mapCommunityComment({ id: 51, company_base_info: { users_id: 7006, company_id: '12345678901234567890' } })
+  expect(replyFields({ comment })).toEqual({ parent_comment_id: 51, reply_comment_id: 51, reply_company_id: '12345678901234567890', reply_user_id: 7006 })
 })
 
 test('replies that came along are counted where no count was sent', () => {

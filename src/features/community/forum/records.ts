@@ -1,8 +1,8 @@
 import type { Read, Reader } from '@/core/answer'
-import { flag, listOf, number, record, text } from '@/core/answer'
+import { flag, key, listOf, number, record, text } from '@/core/answer'
 
-/** Some records are left out as a whole. */
-const orEmpty = <T>(read: Reader<T>): Reader<T> => value => read(value ?? {})
+/** Goes back as it came. */
+export type Id = Read<typeof key>
 /** What was taken offline stays in older posts and lists. */
 const isShown: Reader<boolean> = value => [0, 1].includes(number(value))
 const trimmed: Reader<string> = value => text(value).trim()
@@ -11,8 +11,8 @@ const trimmed: Reader<string> = value => text(value).trim()
 
 /** Somebody in the community; `userId` and `companyId` together say who. */
 export interface CommunityUser {
-  userId: string
-  companyId: string
+  userId: Id
+  companyId: Id
   name: string
   intro: string
   avatar: string
@@ -26,9 +26,9 @@ export interface CommunityUser {
 }
 
 const sentUser = record({
-  users_id: text,
-  user_id: text,
-  company_id: text,
+  users_id: key,
+  user_id: key,
+  company_id: key,
   name: text,
   intro: text,
   avatar: text,
@@ -39,7 +39,7 @@ const sentUser = record({
 })
 
 export const mapCommunityUser: Reader<CommunityUser> = (value) => {
-  const { users_id, user_id, company_id, region, is_followed, is_self, is_official, ...shown } = orEmpty(sentUser)(value)
+  const { users_id, user_id, company_id, region, is_followed, is_self, is_official, ...shown } = sentUser(value)
   return {
     ...shown,
     userId: users_id || user_id,
@@ -56,7 +56,7 @@ export const userKey = ({ companyId, userId }: CommunityUser): string => `${comp
 // --- Circles, topics and tags, as the back end names their fields ------------------------------
 
 export const communityCircle = record({
-  id: text,
+  id: key,
   name: text,
   intro: text,
   thumbnail: text,
@@ -72,7 +72,7 @@ export const communityCircle = record({
 export type CommunityCircle = Read<typeof communityCircle>
 
 export const communityTopic = record({
-  id: text,
+  id: key,
   name: text,
   intro: text,
   /** Its own picture. */
@@ -88,7 +88,7 @@ export const communityTopic = record({
 export type CommunityTopic = Read<typeof communityTopic>
 
 export const communityTag = record({
-  id: text,
+  id: key,
   name: text,
   icon: text,
   /** Opened by a tap on the tag. */
@@ -99,12 +99,12 @@ export const communityTag = record({
 })
 export type CommunityTag = Read<typeof communityTag>
 
-const circleName = record({ id: text, name: text, thumbnail: text })
+const circleName = record({ id: key, name: text, thumbnail: text })
 export type PostCircle = Read<typeof circleName>
 
 /** Nothing for a post that belongs to no circle. */
 export const postCircle: Reader<PostCircle | undefined> = (value) => {
-  const circle = orEmpty(circleName)(value)
+  const circle = circleName(value)
   return circle.id && circle.id !== '0' ? circle : undefined
 }
 
@@ -115,7 +115,7 @@ export type AuditStatus = 'pending' | 'failed' | ''
 const auditStatus: Reader<AuditStatus> = value => ({ 1: 'pending', 3: 'failed' } as const)[number(value)] ?? ''
 export const LONG_ARTICLE = 2
 
-const hotComment = record({ comment_id: text, company_base_info: mapCommunityUser, summary: text })
+const hotComment = record({ comment_id: key, company_base_info: mapCommunityUser, summary: text })
 
 const sentPost = record({
   id: text,
@@ -191,7 +191,7 @@ export const isOwnPostInReview = ({ isSelf, auditStatus }: CommunityPost): boole
 // --- Comments ---------------------------------------------------------------------------------
 
 export interface CommunityComment {
-  id: string
+  id: Id
   user: CommunityUser
   /** Whom a reply answers, unless that is the comment at the head of its thread. */
   replyToUser: CommunityUser | undefined
@@ -212,9 +212,9 @@ export interface CommunityComment {
 }
 
 const sentComment = record({
-  id: text,
-  parent_id: text,
-  reply_comment_id: text,
+  id: key,
+  parent_id: key,
+  reply_comment_id: key,
   company_base_info: mapCommunityUser,
   content: text,
   images: value => Array.isArray(value) ? value.map(text) : [],

@@ -19,6 +19,21 @@ test('a locked section leads to the payment; who comes back as a buyer meets the
   await app.see('专属运营')
 })
 
+test('a buyer whose course couldn\'t be loaded at first still meets their adviser', async () => {
+  const app = await openPage(`${PACKAGE}/home/main`, { as: founder })
+  let isOffline = true
+  // Some courses have a text where their catalogue should be.
+  const bought = { card: { id: 3, name: '橱窗升佣三步走', current_price_fen: 990, purchased: true }, content: '', customer_service_id: 301 }
+  await app.answer(COURSE, () => isOffline ? { status: 500 } : { code: 0, http: 200, data: bought })
+  await app.page.evaluate(route => location.hash = `#/${route}`, `${PACKAGE}/course/main?id=3&payOrderId=20260529003`)
+  await app.see('加载失败')
+  isOffline = false
+  await app.tap('重试')
+  await app.see('专属运营')
+  await app.tap('关闭')
+  await app.see('暂无课程')
+})
+
 test('a section\'s text keeps its pictures and opens its links', async () => {
   const app = await openPage(`${PACKAGE}/section/main?id=2-2`, { as: founder })
   await app.tap('打开工具箱')

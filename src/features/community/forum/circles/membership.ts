@@ -1,4 +1,4 @@
-import type { CommunityCircle } from '../records'
+import type { CommunityCircle, Id } from '../records'
 import { shallowRef } from 'vue'
 import { showModal, showToast } from '@/runtime/feedback'
 import { exitCircle, joinCircle } from '../api'
@@ -6,7 +6,7 @@ import { exitCircle, joinCircle } from '../api'
 /** Joins or leaves, one circle at a time; `changed` hears of it once the back end has taken it. */
 export function useMembership(changed: (circle: CommunityCircle) => unknown) {
   /** The circle whose turn it is. */
-  const busyId = shallowRef('')
+  const busyId = shallowRef<Id>('')
 
   async function change({ id, is_joined }: CommunityCircle): Promise<boolean> {
     if (is_joined && await showModal({ title: '退出圈子', content: '您已加入该圈子，是否退出该圈子', confirmText: '确认' }) !== 'confirm')

@@ -39,6 +39,28 @@ test('somebody comments with an emoji, answers a reply, and deletes what they wr
   await app.dontSee('好的')
 })
 
+test('a comment that is still on its way leaves the next one alone: both arrive once, each in its place', async () => {
+  const app = await openPage(`${route}?share_code=p15838`, { as: people.founder })
+  const field = app.page.getByRole('textbox')
+  const comments = app.page.locator('.comment-item .content')
+  const { release } = await app.hold(`POST ${api}/comment/publish`)
+  await app.tap(/^评论 /)
+  await field.fill('说给大家听')
+  await app.tap('发送')
+  await app.phone.fire('backKey')
+
+  await comments.first().tap()
+  await expect.poll(() => field.textContent()).toBe('')
+  await field.fill('说给你听')
+  await app.tap('发送')
+  release()
+  await expect.poll(() => comments.filter({ hasText: /^说给/ }).allTextContents()).toEqual(['说给大家听', '说给你听'])
+  expect(app.requests(`POST ${api}/comment/publish`).map(({ body }) => body)).toEqual([
+    { share_code: 'p15838', content: '说给大家听' },
+    expect.objectContaining({ content: '说给你听', parent_comment_id: expect.anything() }),
+  ])
+})
+
 test('more replies unfold; a comment too long to be sent is cut at the limit', async () => {
   const app = await openPage(`${route}?share_code=p23757`, { as: people.founder })
   await app.tap('展开12条回复')

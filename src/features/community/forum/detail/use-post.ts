@@ -1,7 +1,7 @@
 import type { CommunityPost } from '../records'
 import { shallowRef } from 'vue'
 import { guarded } from '@/core/guarded'
-import { isRefused, refusalText } from '@/core/refusal'
+import { refusalText, Refused } from '@/core/refusal'
 import { tellFailure } from '@/core/tell-failure'
 import { showModal, showToast } from '@/runtime/feedback'
 import { back, getPages, relaunch } from '@/runtime/navigation'
@@ -31,7 +31,7 @@ export function usePost(shareCode: () => string) {
       tellPostChanged(shareCode(), answer)
     }
     catch (reason) {
-      const isGone = isRefused(reason)
+      const isGone = reason instanceof Refused || (reason as { statusCode?: number }).statusCode === 404
       failure.value = { isGone, text: isGone ? refusalText(reason) || '该内容已不存在' : '加载失败' }
     }
   }

@@ -1,19 +1,20 @@
+import type { Id } from '../records'
 import { showModal, showToast } from '@/runtime/feedback'
 import { getCircle, joinCircle } from '../api'
 
 /** Whether a post may go to the circle now: it runs, and the author belongs to it or joins on the way. Says why not. */
-export async function mayPostTo(id: string): Promise<boolean> {
+export async function mayPostTo(id: Id): Promise<boolean> {
   const circle = await getCircle(id).catch(() => undefined)
-  if (circle?.id !== id)
+  if (!circle || String(circle.id) !== String(id))
     showToast('圈子信息加载失败，请重试')
   else if (circle.operation_status !== 1)
     showToast('该圈子已停运')
   else
-    return circle.is_joined || circle.is_owner || joins(id)
+    return circle.is_joined || circle.is_owner || joins(circle.id)
   return false
 }
 
-async function joins(id: string): Promise<boolean> {
+async function joins(id: Id): Promise<boolean> {
   const answer = await showModal({
     title: '加入圈子后才能发布',
     content: '你还未加入该圈子，加入之后才能发布，是否确认加入。',

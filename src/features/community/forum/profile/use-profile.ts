@@ -25,7 +25,7 @@ export function useProfile(who: UserIds) {
     )
     await Promise.all([
       take(getCommunityProfile(who), (given) => {
-        user.value = { ...given, userId: who.user_id, companyId: who.company_id }
+        user.value = { ...given, userId: given.userId || who.user_id, companyId: given.companyId || who.company_id }
         if (given.area)
           loadAreaList().then(({ province_list }) => { province.value = province_list[given.area] ?? '' }, () => {})
       }),

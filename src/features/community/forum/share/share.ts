@@ -1,4 +1,4 @@
-import type { CommunityPost } from '../records'
+import type { CommunityPost, CommunityTopic } from '../records'
 import type { ShareContent } from '@/runtime/page'
 import { posterViewBaseUrl, shareImage } from '@/settings'
 import { parseEmojiTokens } from '@/ui/emoji'
@@ -30,9 +30,9 @@ export const postShare = (post: CommunityPost): CommunityShare => ({
   posterPage: posterPage('communityPost', 'share_code', post.shareCode),
 })
 
-export const topicShare = ({ id, name }: { id: string, name: string }): CommunityShare => ({
+export const topicShare = ({ id, name }: Pick<CommunityTopic, 'id' | 'name'>): CommunityShare => ({
   title: name || defaultCommunityShareTitle,
   path: communityAddress('topicDetail', { id }),
   imageUrl: shareImage,
-  posterPage: posterPage('communityTopic', 'topic_id', id.trim()),
+  posterPage: posterPage('communityTopic', 'topic_id', String(id).trim()),
 })
