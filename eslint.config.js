@@ -34,6 +34,7 @@ export default antfu(
       'vue/component-name-in-template-casing': ['error', 'PascalCase'],
       'vue/enforce-style-attribute': ['error', { allow: ['scoped', 'module'] }],
       'vue/multi-word-component-names': 'off',
+      'vue/no-undef-components': 'error',
       'vue/singleline-html-element-content-newline': 'off',
       'vue/one-component-per-file': 'off',
       'node/prefer-global/process': 'off',

@@ -48,6 +48,18 @@ test('a position that comes late leaves the city that was chosen by hand; the ba
   await app.dontSee('宁波市')
 })
 
+test('who is where no takeaway is promoted reads so, and goes on to another city', async () => {
+  const app = await openPage(`${PACKAGE}/home/main?reload=true`, { as: founder })
+  await app.page.context().grantPermissions(['geolocation'])
+  await app.page.context().setGeolocation({ latitude: 38.85, longitude: 105.73 })
+  await app.answer('GET /api/geocoder', { status: '0', result: { addressComponent: { city: '阿拉善盟' } } })
+  await app.page.reload()
+  await app.see('该城市暂无商品')
+  await app.tap('选择城市')
+  await app.tap('长沙')
+  await expect.poll(() => app.requests(GOODS).at(-1)?.query.city_id).toBe('113')
+})
+
 test('cities that can\'t be loaded are asked for again', async () => {
   let isDown = true
   const app = await openPage(`${PACKAGE}/queryGoods/subMain?q=`, { as: founder })
@@ -66,6 +78,11 @@ test('the income of one platform never stands under another; what failed can be 
   await app.tap('饿了么')
   await app.see('加载失败')
   await app.dontSee('14.84')
+  const figures = app.page.locator('.income-figures dd')
+  expect((await figures.allTextContents()).map(figure => figure.trim())).toEqual(['--', '--', '--', '--'])
+  await app.page.unrouteAll()
+  await app.tap('重试')
+  await expect.poll(() => figures.filter({ hasText: '--' }).count()).toBe(0)
   await app.tap('美团外卖')
   await app.see('14.84')
 })
