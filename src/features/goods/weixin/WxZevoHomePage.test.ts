@@ -39,7 +39,7 @@ test('goods are searched for with words that come back, and stay found until the
   await app.answer(CLEAR, { code: 0, http: 200, data: null })
   await app.tap('删除礼盒')
   await expect.poll(() => app.page.getByRole('button', { name: '礼盒', exact: true }).filter({ visible: true }).count()).toBe(0)
-  expect(app.requests(CLEAR).at(-1)?.body).toEqual({ id: expect.stringMatching(/^\d+$/) })
+  expect(app.requests(CLEAR).at(-1)?.body).toEqual({ id: expect.any(Number) })
   await app.tap('全部删除')
   await app.dontSee('历史搜索')
   expect(app.requests(CLEAR).at(-1)?.body).toEqual({ all: true })
