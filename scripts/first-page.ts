@@ -3,6 +3,8 @@ import type { Plugin } from 'vite'
 /** Whoever opens the app logged in sees this page first. */
 const FIRST_PAGE = /\/src\/features\/orders\/home\/OrderTabPage\.vue$/
 const START = /\/src\/app\/main\.ts$/
+/** What follows on it as soon as the person is known. */
+const ROWS = [/\/src\/features\/orders\/home\/lists\/OrderLists\.vue$/, /\/src\/features\/orders\/home\/filters\/FilterBar\.vue$/]
 
 interface ModuleGraph { getModuleInfo: (id: string) => { importedIds: readonly string[] } | null }
 
@@ -18,11 +20,13 @@ function needs(graph: ModuleGraph, root: string, found = new Set<string>()): Set
 
 let start = new Set<string>()
 let page = new Set<string>()
+let rows = new Set<string>()
 
-/** The start and the first page come as two files, fetched at once: requests cost more than a few kilobytes. */
+/** The start and the first page come as two files, fetched at once, and its rows as one: requests cost more than a few kilobytes. */
 export const firstPageChunks = [
   { name: 'start', test: (id: string) => start.has(id), priority: 3 },
   { name: 'orders', test: (id: string) => page.has(id), priority: 2 },
+  { name: 'rows', test: (id: string) => rows.has(id), priority: 1 },
 ]
 
 export function firstPagePlugin(): Plugin {
@@ -36,6 +40,7 @@ export function firstPagePlugin(): Plugin {
       const rootOf = (pattern: RegExp) => ids.find(id => pattern.test(id)) ?? ''
       start = needs(graph, rootOf(START))
       page = needs(graph, rootOf(FIRST_PAGE))
+      rows = new Set(ROWS.flatMap(pattern => [...needs(graph, rootOf(pattern))]))
     },
     transformIndexHtml: {
       order: 'post',

@@ -5,7 +5,6 @@ import { getTracker, safeTrack } from '@/core/analytics/tracker'
 import { appEvents } from '@/core/events'
 import { LoginTokenStore } from '@/core/login-token'
 import { countAppEntry } from '@/core/showcase-opportunity'
-import { useGoodsShareReportStore } from '@/core/stores/goods-share-report'
 import { applyRebateDisplayState, refreshRebateStatus } from '@/core/stores/rebate-display'
 import { useUserStore } from '@/core/stores/user'
 import { SystemTools } from '@/core/system-tools'
@@ -20,9 +19,10 @@ export function watchUser(): void {
   watch(() => user.id, (id) => {
     if (!id)
       return
-    const shares = useGoodsShareReportStore()
-    shares.loadEvents().catch(() => {})
-    shares.loadShareCode().catch(() => {})
+    import('@/core/stores/goods-share-report').then(({ useGoodsShareReportStore }) => {
+      const shares = useGoodsShareReportStore()
+      return Promise.all([shares.loadEvents(), shares.loadShareCode()])
+    }).catch(() => {})
   })
   watch(() => user.company_id, (companyId) => {
     applyRebateDisplayState({})

@@ -15,16 +15,14 @@ import { useSystemStore } from '@/core/stores/system'
 import { useUserStore } from '@/core/stores/user'
 import { SystemTools } from '@/core/system-tools'
 import { inTime } from '@/core/timing'
-import { awaitUpdateKey, checkForUpdate, packageKey } from '@/core/update'
+import { awaitUpdateKey, packageKey } from '@/core/update-keys'
 import { appUpdateStatus } from '@/features/mine/home/app-update-status'
 import { endLogins } from '@/features/people/login/ended-logins'
 import { setAdPrivacy } from '@/phone/ads'
 import { restartApp } from '@/phone/device'
-import { removeFolder } from '@/phone/files'
 import { getNetworkType, onNetworkChange } from '@/phone/network'
 import { storage } from '@/phone/storage'
 import { getSystemInfo } from '@/phone/system'
-import { installPackage } from '@/phone/update'
 import { callAll } from '@/runtime/bus'
 import { relaunch } from '@/runtime/navigation'
 import { buildEnv } from '@/settings'
@@ -71,7 +69,7 @@ export function launchApp(options: LaunchOptions): boolean {
     () => SystemTools.init(),
     () => storage.set(awaitUpdateKey, true),
     followNetwork,
-    () => removeFolder('_downloads'),
+    () => import('@/phone/files').then(({ removeFolder }) => removeFolder('_downloads')),
     initAppPush,
   ])
   return false
@@ -83,7 +81,7 @@ const LONGEST_INSTALLATION = 30_000
 async function installAndRestart(path: string): Promise<void> {
   try {
     await Promise.race([
-      installPackage({ path, silent: true }),
+      import('@/phone/update').then(({ installPackage }) => installPackage({ path, silent: true })),
       new Promise((_, giveUp) => setTimeout(() => giveUp(new Error('timeout')), LONGEST_INSTALLATION)),
     ])
   }
@@ -145,7 +143,7 @@ export function registerInstallAndCheckUpdate(): void {
   if (buildEnv === 'test' || buildEnv === 'uat')
     storage.set(awaitUpdateKey, false)
   else
-    void checkForUpdate('')
+    void import('@/core/update').then(({ checkForUpdate }) => checkForUpdate(''))
 }
 
 async function registerInstall(): Promise<void> {

@@ -3,8 +3,9 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { storage } from '@/phone/storage'
 import { push, switchTab } from '@/runtime/navigation'
-import { openConfigLink, takeIndexPageOptions } from './config-link'
+import { openConfigLink } from './config-link'
 import { appEvents } from './events'
+import { takeIndexPageOptions } from './index-page-options'
 
 vi.mock('@/runtime/navigation', { spy: true })
 

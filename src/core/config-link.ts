@@ -3,12 +3,12 @@ import { storage } from '@/phone/storage'
 import { push, switchTab } from '@/runtime/navigation'
 import { parseQuery, queryText } from '@/runtime/query'
 import { appEvents } from './events'
+import { orderOptionsKey } from './index-page-options'
 import { GOODS_TAB_PATH, HOME_PATH, TAB_PAGE_PATHS } from './login-token'
 import { selectionPlatforms } from './stores/selection-platform'
 
 export const WEB_VIEW_PATH = '/subpackages/packageForspecial/web-view/main'
 const goodsPlatformKey = 'zevo-home-showTab'
-const orderOptionsKey = 'index-page-options-from-config-link'
 const orderOptionNames = ['app_push', 'app_platform_id', 'order_date_start', 'order_date_end', 'show_float'] as const
 
 /** Shows a web page inside the app. */
@@ -50,11 +50,4 @@ export async function openConfigLink(link = ''): Promise<void> {
     if (hasOptions)
       appEvents.emit('indexPageOptionsFromConfigLink', options)
   })
-}
-
-/** What a link asked of the orders tab; it is given out once. */
-export function takeIndexPageOptions(): IndexPageLinkOptions {
-  const options = storage.get<IndexPageLinkOptions>(orderOptionsKey) ?? {}
-  storage.remove(orderOptionsKey)
-  return options
 }

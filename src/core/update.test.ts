@@ -2,7 +2,8 @@
 import { Blob } from 'node:buffer'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { storage } from '@/phone/storage'
-import { awaitUpdateKey, checkForUpdate, packageKey } from './update'
+import { checkForUpdate } from './update'
+import { awaitUpdateKey, packageKey } from './update-keys'
 
 vi.mock('@/settings', async original => ({ ...await original<object>(), updateUrl: 'https://updates.example/latest' }))
 

@@ -7,11 +7,8 @@ import { push } from '@/runtime/navigation'
 import { updateUrl } from '@/settings'
 import { flag, number, record, text } from './answer'
 import { compareSDKversion } from './system-tools'
+import { awaitUpdateKey, packageKey } from './update-keys'
 
-/** A downloaded package; the next start installs it. */
-export const packageKey = 'WGTFilePath'
-/** True until the check, and any page that it opened, is over; the orders tab's popups wait for it. */
-export const awaitUpdateKey = 'app-await-update-modal'
 export const popupRoute = '/app-update/popup'
 
 const announcement = record({

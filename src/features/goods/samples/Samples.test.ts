@@ -14,7 +14,7 @@ test('a sample is followed from its arrival to the homework', async () => {
   await app.tap(/^物流中\(/)
   await app.see('物流中')
   await expect.poll(() => app.requests(LIST).at(-1)?.query).toMatchObject({ child_status: 'active_sent', page: '1' })
-  await app.page.locator('.sample .title').first().tap()
+  await app.page.locator('.sample .goods-row-title').first().tap()
   await app.see('更多物流信息')
   await app.tap('确认收货')
   await app.see('确认收到货了吗？')

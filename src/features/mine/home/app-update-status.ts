@@ -1,5 +1,4 @@
 import { reactive } from 'vue'
-import { findUpdate } from '@/core/update'
 
 const INTERVAL = 600_000
 let askedAt = 0
@@ -15,7 +14,8 @@ export const appUpdateStatus = reactive({
     if (Date.now() - askedAt < INTERVAL)
       return
     askedAt = Date.now()
-    const code = await findUpdate().then(update => update?.code ?? 0, () => -1)
+    // The start knows of this, but the check comes later.
+    const code = await import('@/core/update').then(({ findUpdate }) => findUpdate()).then(update => update?.code ?? 0, () => -1)
     if (code)
       this.hasUpdate = code > 0
   },

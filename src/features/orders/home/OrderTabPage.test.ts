@@ -324,14 +324,14 @@ test('one product is upgraded while another is at it; a refused upgrade leaves t
   await upgradeAll()
   await sheet.waitFor({ state: 'hidden' })
   expect(app.requests(REPLACE).length).toBe(2)
+  // Whoever upgrades by hand is offered to have it done.
+  await app.tap('暂不开启')
 
   const products = await app.page.locator('.order-card').filter({ has: hints }).locator('.order-card-title').allTextContents()
   const all = (name: string) => sheet.getByRole('button', { name, exact: true }).last()
   await hints.first().tap()
   await all('升佣中').waitFor()
   await sheet.getByRole('button', { name: '关闭' }).tap()
-  // Whoever upgrades by hand is offered to have it done.
-  await app.tap('暂不开启')
   await hints.nth(products.findIndex(product => product !== products[0])).tap()
   await all('一键升佣').waitFor()
   expect(await all('一键升佣').isEnabled()).toBe(true)

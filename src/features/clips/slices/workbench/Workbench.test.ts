@@ -90,7 +90,7 @@ test('whoever thinks about a streamer looks at their products; a failed page is 
   await app.answer(PREVIEW, pool([{ ...product(1), product_info: { title: '商品1号', cover: '/api/gone.png' } }]))
   await app.tap('重试')
   await app.see('商品1号')
-  await expect.poll(() => app.page.locator('.cover img').evaluate((img: HTMLImageElement) => img.complete && img.naturalWidth > 0)).toBe(true)
+  await expect.poll(() => app.page.locator('.goods-row-cover img').evaluate((img: HTMLImageElement) => img.complete && img.naturalWidth > 0)).toBe(true)
   expect(app.requests(PREVIEW).at(-1)?.query).toMatchObject({ have_stock: '1', channel_id: '12', page: '1' })
 })
 

@@ -42,7 +42,8 @@ test('who comes by a task\'s poster counts for the seller; the sign-ups of one t
   expect(new URL(url, 'http://poster').searchParams.get('code')).toMatch(/./)
 
   const one = await openPage(`${PACKAGE}/activity-video-seeding-my-task/main?activity_id=4`, { as: founder })
-  await one.tap('我的任务')
+  // The page's title says the same, and is there first.
+  await one.page.getByRole('button', { name: '我的任务' }).tap()
   await one.page.getByRole('tab', { name: '待修改' }).waitFor()
 })
 

@@ -2,7 +2,6 @@ import type { MetricValues, OverviewCell } from './metrics'
 import type { DateRange } from '@/core/dates'
 import type { OnTask } from '@/core/request'
 import { fields, flag, patchOf, record, text } from '@/core/answer'
-import { getWeixinAuthExpire } from '@/core/api/accounts'
 import { dayBounds } from '@/core/dates'
 import { PlatformId } from '@/core/platforms'
 import { requestV2, requestV3 } from '@/core/request'
@@ -57,7 +56,7 @@ const loaders: Record<number, (range: DateRange, onTask: OnTask) => Promise<Omit
   [PlatformId.WEIXIN]: async (range, onTask) => {
     const [{ values }, accounts] = await Promise.all([
       getWeixinOrderOverview({ time: dayBounds(range), req_source: 1 }, onTask),
-      inTime(getWeixinAuthExpire()),
+      inTime(import('@/core/api/accounts').then(({ getWeixinAuthExpire }) => getWeixinAuthExpire())),
     ])
     return { values, isExistAccount: accounts?.total_num !== 0 }
   },

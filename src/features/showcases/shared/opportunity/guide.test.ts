@@ -28,7 +28,7 @@ test('who closed the dialog is reminded, and then left alone for hours', async (
 test('an upgrade is confirmed first, and a refused one can be tried again', async () => {
   const app = await openGuide('upgrade')
   await app.page.getByText('去升级').tap({ timeout: 15_000 })
-  await app.answer('POST /api/store/v1/store/replace', { status: 500 })
+  await app.answer('POST /api/store/v1/store/replace', { code: 9, http: 200 })
   await app.tap('立即升佣')
   await app.see('操作失败，请稍后重试')
   await app.see('确认升佣')

@@ -1,0 +1,4 @@
+/** A downloaded package; the next start installs it. */
+export const packageKey = 'WGTFilePath'
+/** True until the check, and any page that it opened, is over; the orders tab's popups wait for it. */
+export const awaitUpdateKey = 'app-await-update-modal'
