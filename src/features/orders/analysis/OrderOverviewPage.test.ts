@@ -105,6 +105,7 @@ test('an account leads to its details in the same days', async () => {
 test('accounts without a picture show their first letter, whatever that is', async () => {
   const app = await openPage(OVERVIEW, { as: founder })
   await app.answer('POST /zevo/api/v1/dataOverview/order_account_list', { code: 1000, data: { data: [{ account_id: 7, nick_name: '🌸花店' }, { account_id: 8, nick_name: '山野' }] } })
+  await app.page.reload()
   await app.tap('出单账号')
   const letters = () => app.page.getByRole('cell').locator('img').evaluateAll(pictures => pictures.map(picture => />([^<]+)<\/text>/.exec(decodeURIComponent((picture as HTMLImageElement).src))?.[1]))
   await expect.poll(letters).toEqual(['🌸', '山'])
