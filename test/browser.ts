@@ -71,7 +71,7 @@ export async function openPhone(browser: Browser, appUrl: string, visit: Visit =
 /** What the app failed to handle or asked in a way that the back end doesn't take, from now on. */
 export function watchErrors(page: Page): string[] {
   const errors: string[] = []
-  page.on('pageerror', error => errors.push(error.stack ?? error.message))
+  page.on('pageerror', error => errors.push(error.stack || String(error)))
   // In a built app Vue only logs what a component throws. The browser's own reports, of a failed request say, have no arguments;
   // Vite's are about the websocket that tests do without.
   page.on('console', message => message.type() === 'error' && message.args().length && !message.location().url.includes('/@vite/') && errors.push(message.text()))

@@ -38,7 +38,7 @@ export function watchUser(): void {
 function takeReferrer({ appId = '', extraData = {} }: ReferrerInfo = {}): void {
   const text = (value: unknown) => typeof value === 'string' ? value : ''
   if (text(extraData.recent_tool_key))
-    void import('@/features/tools/toolbox/tool-usage').then(({ recordPendingToolUsage }) => recordPendingToolUsage(text(extraData.recent_tool_key)))
+    import('@/features/tools/toolbox/tool-usage').then(({ recordPendingToolUsage }) => recordPendingToolUsage(text(extraData.recent_tool_key))).catch(() => {})
   // Whoever is back from the SMS code, or from confirming in WeChat, is still on the way to their login.
   if (!appId)
     return

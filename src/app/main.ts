@@ -81,11 +81,11 @@ async function start() {
   await openStart(options)
   void closeSplash()
   // The first page did without it.
-  void import('./feature-pages')
+  import('./feature-pages').catch(() => {})
   // Android's own question doesn't say what a permission is for.
   if (isNative && !isNativeIos) {
-    void import('@/ui/PermissionNotice.vue').then(({ default: notice }) =>
-      createApp(notice).mount(document.querySelector('#app-overlays')!.appendChild(document.createElement('div'))))
+    import('@/ui/PermissionNotice.vue').then(({ default: notice }) =>
+      createApp(notice).mount(document.querySelector('#app-overlays')!.appendChild(document.createElement('div')))).catch(() => {})
   }
   void startTracking()
   loadFonts()

@@ -69,7 +69,7 @@ export function launchApp(options: LaunchOptions): boolean {
     () => SystemTools.init(),
     () => storage.set(awaitUpdateKey, true),
     followNetwork,
-    () => import('@/phone/files').then(({ removeFolder }) => removeFolder('_downloads')),
+    () => import('@/phone/files').then(({ removeFolder }) => removeFolder('_downloads')).catch(() => {}),
     initAppPush,
   ])
   return false
@@ -143,7 +143,7 @@ export function registerInstallAndCheckUpdate(): void {
   if (buildEnv === 'test' || buildEnv === 'uat')
     storage.set(awaitUpdateKey, false)
   else
-    void import('@/core/update').then(({ checkForUpdate }) => checkForUpdate(''))
+    import('@/core/update').then(({ checkForUpdate }) => checkForUpdate('')).catch(() => storage.set(awaitUpdateKey, false))
 }
 
 async function registerInstall(): Promise<void> {
