@@ -59,7 +59,7 @@ function detailOf(product: Goods) {
   const random = randomOf(`ks detail ${product.id}`)
   const related = goods.filter(other => other.shop === product.shop && other !== product)
   const { promoter_7d, pv_7d, order_rate_7d } = figures(product)
-  const specifications = random.chance(0.2) ? [] : ['一件装', '两件装（更划算）', '礼盒款限定色']
+  const variants = random.chance(0.2) ? [] : ['一件装', '两件装（更划算）', '礼盒款限定色']
   return {
     product_id: product.id,
     title: product.title,
@@ -67,7 +67,7 @@ function detailOf(product: Goods) {
     cover: product.cover,
     imgs: [product, ...related].slice(0, random.between(0, 5)).map(({ cover }) => cover),
     detail_imgs: related.slice(0, 5).map(({ cover }) => cover),
-    sku_info: specifications.map((specification, index) => ({ sku_id: `${product.id}${index}`, specification, sku_price: product.price * (index + 1) })),
+    sku_info: variants.map((specification, index) => ({ sku_id: `${product.id}${index}`, specification, sku_price: product.price * (index + 1) })),
     sold_count_7d: product.sales,
     sold_count_30d: product.sales * 4,
     pv_7d,

@@ -73,7 +73,7 @@ export async function getGoodsDetail(payload: { product_id: string, activity_goo
 
 const sku = record({
   specs: listOf(record({ name: text, spec_items: listOf(record({ id: text, name: text })) })),
-  /** By the ids of the first specification's items. */
+  /** By the ids of the first variant's items. */
   pictures: value => (value ?? {}) as Record<string, { little_picture?: string } | undefined>,
   /** By the chosen ids, joined with ";"; cents. */
   skus: value => (value ?? {}) as Record<string, { effective_price?: number } | undefined>,

@@ -178,7 +178,7 @@ export function salesFigures(product: IpPoolProduct, { order_key, api_live_id }:
   return [['总销量', product.group_order_num_total], spans[order_key] ?? ['昨日销量', product.group_order_num_1d]]
 }
 
-// --- Stock, specifications, and adding them all -------------------------------------------------
+// --- Stock, variants, and adding them all -------------------------------------------------
 
 /** Stocks change too fast for the list; a product that is missing has none. */
 export async function listStocks(product_ids: string[]): Promise<Map<string, number>> {

@@ -18,7 +18,7 @@ export type ProductSkuInfo = Read<typeof productSkus>
 export const getProductSkus = (product_id: string) =>
   requestV3({ url: '/api/slice/v1/product/sku_info', method: 'POST', payload: { product_id }, ignoreDefaultErrorToast: true, read: productSkus })
 
-/** An item of each specification. */
+/** An item of each variant. */
 export const firstChoice = ({ specs, skus }: ProductSkuInfo): string[] =>
   Object.keys(skus)[0]?.split(';') ?? specs.map(({ spec_items }) => spec_items[0]?.id ?? '')
 
