@@ -44,9 +44,16 @@ export function firstPagePlugin(): Plugin {
     },
     transformIndexHtml: {
       order: 'post',
-      handler(_html, { bundle = {} }) {
+      handler(html, { bundle = {} }) {
         const file = Object.values(bundle).find(chunk => chunk.type === 'chunk' && chunk.name === 'orders')
-        return file && [{ tag: 'link', attrs: { rel: 'modulepreload', crossorigin: true, href: `/${file.fileName}` }, injectTo: 'head' }]
+        if (file?.type !== 'chunk')
+          return
+        // With all that it needs, its look too: else the page would wait for that once the start has run.
+        const links = [
+          ...[file.fileName, ...file.imports].map(name => ['modulepreload', name]),
+          ...[...file.viteMetadata?.importedCss ?? []].map(name => ['stylesheet', name]),
+        ].filter(([, name]) => !html.includes(`/${name}`))
+        return links.map(([rel, name]) => ({ tag: 'link', attrs: { rel, crossorigin: true, href: `/${name}` }, injectTo: 'head' }))
       },
     },
   }

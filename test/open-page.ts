@@ -1,6 +1,7 @@
-import type { Browser, Locator, Request, Route } from 'playwright-core'
+import type { Browser, Locator, Page, Request, Route } from 'playwright-core'
 import type { Visit } from './browser'
 import { Buffer } from 'node:buffer'
+import { setTimeout as sleep } from 'node:timers/promises'
 import { afterAll, expect, inject, onTestFinished } from 'vitest'
 import { CHECK_ONLY, MISFIT } from '../sandbox/takes'
 import { launchBrowser, noteMisfit, openPhone, watchErrors } from './browser'
@@ -31,6 +32,40 @@ function bodyOf(request: Request): unknown {
   }
 }
 
+/** Playwright itself looks every half second after the first tries. */
+async function appears(target: Locator) {
+  const end = Date.now() + 12_000
+  while (!await target.count() && Date.now() < end)
+    await sleep(50)
+  await target.waitFor({ timeout: 1000 })
+}
+
+/** Somebody who uses the app waits for what it is loading. A test that acts sooner meets the page now before an answer, now after it. */
+function watchTraffic(page: Page) {
+  const underWay = new Set<Request>()
+  const isAwaited = (request: Request) => ['document', 'script', 'stylesheet', 'fetch', 'xhr'].includes(request.resourceType())
+  const expectNothingOf = (request: Request) => underWay.delete(request)
+  page.on('request', (request) => {
+    if (request.isNavigationRequest() && request.frame() === page.mainFrame())
+      underWay.clear()
+    if (isAwaited(request))
+      underWay.add(request)
+  })
+  page.on('requestfinished', expectNothingOf)
+  page.on('requestfailed', expectNothingOf)
+  /** Nothing is loading, and what came is on the screen. An answer that a test delays by itself is not waited for long. */
+  async function settled() {
+    const end = Date.now() + 2000
+    do {
+      while (underWay.size && Date.now() < end)
+        await sleep(10)
+      // A page that is just going takes the answer with it.
+      await page.evaluate(() => {}).catch(() => {})
+    } while (underWay.size && Date.now() < end)
+  }
+  return { settled, expectNothingOf }
+}
+
 /** Opens the app on a page, in a phone of its own, and hands over what a person does with it. */
 export async function openPage(route: string, visit: Visit = {}) {
   const appUrl = inject('appUrl')
@@ -41,6 +76,7 @@ export async function openPage(route: string, visit: Visit = {}) {
   const errors = watchErrors(page)
   const sent: Request[] = []
   page.on('request', request => sent.push(request))
+  const { settled, expectNothingOf } = watchTraffic(page)
 
   /** What a test answers by itself must fit its endpoint like all else. */
   const checks: Promise<void>[] = []
@@ -72,10 +108,10 @@ export async function openPage(route: string, visit: Visit = {}) {
     tap: (name: string | RegExp) => step('tap', name, async () => {
       const exact = typeof name === 'string'
       const control = roles.map(role => page.getByRole(role, { name, exact })).reduce((found, next) => found.or(next))
-      const any = inSight(control.or(page.getByText(name, { exact })))
-      await any.waitFor()
+      await settled()
+      await appears(inSight(control.or(page.getByText(name, { exact }))))
       // A title often says the same as the button below it.
-      const target = await inSight(control).count() ? inSight(control) : any
+      const target = inSight(await inSight(control).count() ? control : page.getByText(name, { exact }))
       await (visit.device === 'desktop' ? target.click() : target.tap())
     }),
     /** Taps what asks for a picture, and picks one. */
@@ -83,8 +119,11 @@ export async function openPage(route: string, visit: Visit = {}) {
       const [chooser] = await Promise.all([page.waitForEvent('filechooser'), app.tap(name)])
       await chooser.setFiles({ name: 'picture.png', mimeType: 'image/png', buffer: picture })
     },
-    type: (field: string | RegExp, text: string) => step('fill', field, () => inSight(page.getByPlaceholder(field).or(page.getByLabel(field))).fill(text)),
-    see: (text: string | RegExp) => step('see', text, () => inSight(page.getByText(text)).waitFor()),
+    type: (field: string | RegExp, text: string) => step('fill', field, async () => {
+      await settled()
+      await inSight(page.getByPlaceholder(field).or(page.getByLabel(field))).fill(text)
+    }),
+    see: (text: string | RegExp) => step('see', text, () => appears(inSight(page.getByText(text)))),
     dontSee: (text: string | RegExp) => step('get rid of', text, () => inSight(page.getByText(text)).waitFor({ state: 'hidden' })),
     /** Waits until the app stands on this route, with this query where one is given. */
     at: (address: string) => step('reach', address, () => page.waitForFunction((address) => {
@@ -92,8 +131,9 @@ export async function openPage(route: string, visit: Visit = {}) {
       return front?.dataset.route === address.split('?')[0] && location.hash.startsWith(`#/${address}`)
     }, address)),
 
-    /** From now on the back end gives this answer. */
+    /** From now on the back end gives this answer; what the app has asked already gets the earlier one. */
     async answer(endpoint: Endpoint, reply: Reply | ((request: Request) => Reply)) {
+      await settled()
       await intercept(endpoint, async (route) => {
         checks.push(checkForm(route.request()))
         const given = typeof reply === 'function' ? (reply as (request: Request) => Reply)(route.request()) : reply
@@ -110,6 +150,7 @@ export async function openPage(route: string, visit: Visit = {}) {
       let release = () => {}
       const released = new Promise<void>(resolve => release = resolve)
       await intercept(endpoint, async (route) => {
+        expectNothingOf(route.request())
         await released
         await route.fallback()
       })

@@ -4,6 +4,7 @@ import { getTracker, startTracking } from '@/core/analytics/tracker'
 import { HOME_PATH } from '@/core/login-token'
 import { askAgainAtStart } from '@/core/request'
 import { SystemTools } from '@/core/system-tools'
+import { drawn } from '@/core/timing'
 import { closeSplash, exitApp, turnScreen } from '@/phone/device'
 import { onBackground, onBackKey, onForeground } from '@/phone/lifecycle'
 import { isNative, isNativeIos } from '@/phone/native'
@@ -80,8 +81,10 @@ async function start() {
   })
   await openStart(options)
   void closeSplash()
+  await drawn()
   // The first page did without it.
   import('./feature-pages').catch(() => {})
+  import('@/phone/files').then(({ removeFolder }) => removeFolder('_downloads')).catch(() => {})
   // Android's own question doesn't say what a permission is for.
   if (isNative && !isNativeIos) {
     import('@/ui/PermissionNotice.vue').then(({ default: notice }) =>

@@ -5,6 +5,7 @@ import { firstTabPath, readStoredToken } from '@/core/login-token'
 import { PlatformId } from '@/core/platforms'
 import { rawRequest } from '@/core/request'
 import { isTabPage, normalizePath } from '@/core/tab-bar'
+import { drawn } from '@/core/timing'
 import { getNetworkType } from '@/phone/network'
 import { getPushClientId, onPushMessage, setBadge } from '@/phone/push'
 import { storage } from '@/phone/storage'
@@ -143,5 +144,5 @@ export function initAppPush(): void {
     if (link)
       void follow(link)
   })
-  void reportPushClientId()
+  void drawn().then(reportPushClientId)
 }

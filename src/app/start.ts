@@ -14,7 +14,7 @@ import { refreshRebateStatus } from '@/core/stores/rebate-display'
 import { useSystemStore } from '@/core/stores/system'
 import { useUserStore } from '@/core/stores/user'
 import { SystemTools } from '@/core/system-tools'
-import { inTime } from '@/core/timing'
+import { drawn, inTime } from '@/core/timing'
 import { awaitUpdateKey, packageKey } from '@/core/update-keys'
 import { appUpdateStatus } from '@/features/mine/home/app-update-status'
 import { endLogins } from '@/features/people/login/ended-logins'
@@ -69,7 +69,6 @@ export function launchApp(options: LaunchOptions): boolean {
     () => SystemTools.init(),
     () => storage.set(awaitUpdateKey, true),
     followNetwork,
-    () => import('@/phone/files').then(({ removeFolder }) => removeFolder('_downloads')).catch(() => {}),
     initAppPush,
   ])
   return false
@@ -112,6 +111,7 @@ async function startOnline(): Promise<void> {
   setTimeout(registerInstallAndCheckUpdate, 2000)
 
   await Promise.allSettled(known)
+  await drawn()
   callAll([
     () => useLoginStore().getDefaultKefu().catch(() => {}),
     useDailyAccessLog,

@@ -7,6 +7,15 @@ export const inTime = <T>(answer: Promise<T>): Promise<T | undefined> => Promise
   new Promise<undefined>(resolve => setTimeout(resolve, SIDE_PATIENCE)),
 ])
 
+/** Where nobody looks at the app, nothing is drawn; in ms. */
+const LONGEST_FRAME = 300
+
+/** What was changed until now can be seen: what nobody waits for begins after it. */
+export const drawn = (): Promise<void> => new Promise((resolve) => {
+  requestAnimationFrame(() => setTimeout(resolve))
+  setTimeout(resolve, LONGEST_FRAME)
+})
+
 /** Runs the last of a burst of calls, `wait` ms after it. With `immediate` the very first call runs at once. */
 export function debounce<This, Args extends unknown[]>(fn: (this: This, ...args: Args) => void, wait = 200, immediate = false) {
   const delay = Math.trunc(Math.abs(wait))

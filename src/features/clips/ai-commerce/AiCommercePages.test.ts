@@ -61,6 +61,7 @@ test('an account applies, is accepted, and gets bound in three steps', async () 
 test('a rejection is told once, and leaves the form open; nobody applies while the state isn\'t known', async () => {
   const app = await openPage(`${AREA}/apply-authorization/main`, { as: founder, time: new Date() })
   await app.answer(`POST ${API}/apply_list`, 'fail')
+  await app.page.reload()
   await app.see('合作须知')
   await app.clock.runFor(11_000)
   await app.tap('我已知悉，确认合作')

@@ -25,15 +25,15 @@ async function pullDown(app: App) {
 }
 
 test.each([
-  ['抖音', '', '付款金额'],
-  ['快手', '?app_platform_id=1', '付款金额'],
-  ['淘宝', '?app_platform_id=9', '付款金额'],
-  ['视频号', '?app_platform_id=10', '实付金额'],
-])('%s: what was sold today is the sum of the orders below', async (_name, query, paid) => {
+  ['抖音', '', '全部单数', '付款金额'],
+  ['快手', '?app_platform_id=1', '全部单数', '付款金额'],
+  ['淘宝', '?app_platform_id=9', '全部单数', '付款金额'],
+  ['视频号', '?app_platform_id=10', '全部订单数', '实付金额'],
+])('%s: what was sold today is the sum of the orders below', async (_name, query, orders, paid) => {
   const app = await open(query)
   await app.see('订单ID')
   // Every row that follows is asked for as the page comes to its end.
-  const count = await total(app, '全部单数').catch(() => total(app, '全部订单数'))
+  const count = await total(app, orders)
   const cards = app.page.locator('.order-card')
   // The head doesn't scroll.
   await app.page.mouse.move(180, 600)
@@ -189,7 +189,7 @@ test('on WeChat Channels orders are asked for by an account\'s own id; one witho
   const accounts = [{ account_id: 7301, nickname: '山野' }, { nickname: '无号' }, { account_id: null, nickname: '空号' }]
   await app.answer('POST /api/weixin_talent_saas/v1/account/list', { code: 0, http: 200, data: { list: accounts.map(account => ({ ...account, auth_status: 1 })), total: 3 } })
   await app.tap('筛选')
-  await app.page.getByRole('button', { name: '账号' }).tap()
+  await app.page.getByRole('button', { name: '账号', exact: true }).tap()
   const choice = (name: string) => app.page.getByRole('radio', { name })
   await choice('山野').tap()
   expect(await Promise.all(['山野', '无号', '空号'].map(name => choice(name).isChecked()))).toEqual([true, false, false])

@@ -21,6 +21,7 @@ test('a newcomer gets the gift by opening it, and a task is done by adding the m
 test('who has it already claims nothing', async () => {
   const app = await openPage(GIFT, { as: founder })
   await app.answer('GET /api/user_point/v1/task/progress', { code: 0, http: 200, data: { num: 1 } })
+  await app.page.reload()
   await app.see('恭喜您，已解锁全部新人福利！')
   expect(app.requests(CLAIM)).toEqual([])
 })

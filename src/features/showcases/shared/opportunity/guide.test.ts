@@ -15,6 +15,7 @@ const openGuide = (...closed: string[]) => openPage('gallery', {
 test('who closed the dialog is reminded, and then left alone for hours', async () => {
   const app = await openGuide('cleanup')
   await app.answer(CLEANUP, cleanup)
+  await app.page.reload()
   await app.page.getByText('近7日升佣失败').waitFor({ timeout: 15_000 })
   await app.see('橱窗已满，清理 37 个僵尸品后可加橱窗')
   await app.tap('去清理')
