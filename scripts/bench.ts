@@ -58,12 +58,14 @@ async function serve(root: string, backEnd?: string) {
   return { url: `http://127.0.0.1:${(server.address() as AddressInfo).port}/`, close: () => server.close() }
 }
 
-async function slowPhone(browser: Browser, url: string) {
+/** An installed app has its scripts with it: there only the processor is slow. */
+async function slowPhone(browser: Browser, url: string, isInstalled = false) {
   const { context, page } = await openPhone(browser, url, { as: founder })
   const device = await context.newCDPSession(page)
   await device.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
   await device.send('Network.enable')
-  await device.send('Network.emulateNetworkConditions', LINE)
+  if (!isInstalled)
+    await device.send('Network.emulateNetworkConditions', LINE)
   return { context, page }
 }
 
@@ -90,8 +92,8 @@ const marked = (page: Page, name: string) => page.waitForFunction(name => perfor
 const median = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]!
 
 /** From nothing to the first page, and what of scripts that took. */
-async function coldStart(browser: Browser, url: string, shown: string) {
-  const { context, page } = await slowPhone(browser, url)
+async function coldStart(browser: Browser, url: string, shown: string, isInstalled = false) {
+  const { context, page } = await slowPhone(browser, url, isInstalled)
   let bytes = 0
   const scripts: Promise<void>[] = []
   page.on('requestfinished', request => request.resourceType() === 'script' && scripts.push(request.sizes().then(({ responseBodySize }) => { bytes += responseBodySize }, () => {})))
@@ -124,13 +126,16 @@ const app = await serve(appFolder, backEnd.resolvedUrls!.local[0]!.replace(/\/$/
 const empty = await serve(emptyFolder)
 const browser = await launchBrowser(findChromium())
 
-const starts = { app: [] as { time: number, bytes: number }[], empty: [] as { time: number, bytes: number }[] }
+type Start = Awaited<ReturnType<typeof coldStart>>
+const starts = { app: [] as Start[], empty: [] as Start[], installed: [] as Start[], emptyInstalled: [] as Start[] }
 const taps: number[][] = []
 const orders: { time: number, first: number, all: number }[] = []
 const firstOrders: typeof orders = []
 for (let run = 0; run < RUNS; run++) {
   starts.empty.push(await coldStart(browser, empty.url, 'empty'))
   starts.app.push(await coldStart(browser, app.url, 'pages/index/main'))
+  starts.emptyInstalled.push(await coldStart(browser, empty.url, 'empty', true))
+  starts.installed.push(await coldStart(browser, app.url, 'pages/index/main', true))
   taps.push(await pushes(browser, app.url))
   firstOrders.push(await totals(browser, app.url, false))
   orders.push(await totals(browser, app.url, true))
@@ -152,13 +157,15 @@ for (const [view, isTable] of [['cards', false], ['a table', true]] as const) {
   })
 }
 
-const row = (runs: { time: number, bytes: number }[]) => ({ ms: Math.round(median(runs.map(run => run.time))), 'kB of script, gzip': Math.round(median(runs.map(run => run.bytes)) / 100) / 10 })
+const row = (runs: Start[]) => ({ ms: Math.round(median(runs.map(run => run.time))), 'kB of script, gzip': Math.round(median(runs.map(run => run.bytes)) / 100) / 10 })
 const asked = (runs: typeof orders) => ({ ms: Math.round(median(runs.map(({ time }) => time))), 'requests until then': median(runs.map(({ first }) => first)), 'in all': median(runs.map(({ all }) => all)) })
 const emptyPage = row(starts.empty)
 console.log(`Processor ${SLOWDOWN} times slower, 9 Mbit/s, 60 ms latency; median of ${RUNS} runs`)
 console.table({
   'empty Vue page, cold': emptyPage,
   'first tab page, cold': { ...row(starts.app), aim: `${2 * emptyPage.ms} ms, 90 kB` },
+  'empty Vue page, installed': { ms: row(starts.emptyInstalled).ms },
+  'first tab page, installed': { ms: row(starts.installed).ms },
   'order totals, cold, on a phone that was never used': asked(firstOrders),
   'order totals, cold, opened again': { ...asked(orders), aim: `${Math.round(3.5 * emptyPage.ms)} ms` },
   'tap to a new page, its code not loaded yet': { ms: Math.round(median(taps.map(([first]) => first!))) },

@@ -4,7 +4,6 @@ import { getTracker, startTracking } from '@/core/analytics/tracker'
 import { HOME_PATH } from '@/core/login-token'
 import { askAgainAtStart } from '@/core/request'
 import { SystemTools } from '@/core/system-tools'
-import { drawn } from '@/core/timing'
 import { closeSplash, exitApp, turnScreen } from '@/phone/device'
 import { onBackground, onBackKey, onForeground } from '@/phone/lifecycle'
 import { isNative, isNativeIos } from '@/phone/native'
@@ -81,15 +80,15 @@ async function start() {
   })
   await openStart(options)
   void closeSplash()
-  await drawn()
-  // The first page did without it.
-  import('./feature-pages').catch(() => {})
-  import('@/phone/files').then(({ removeFolder }) => removeFolder('_downloads')).catch(() => {})
   // Android's own question doesn't say what a permission is for.
   if (isNative && !isNativeIos) {
     import('@/ui/PermissionNotice.vue').then(({ default: notice }) =>
       createApp(notice).mount(document.querySelector('#app-overlays')!.appendChild(document.createElement('div')))).catch(() => {})
   }
+  // The first page did without all this; its figures are on their way now, and come first.
+  await new Promise(resolve => setTimeout(resolve, 1000))
+  import('./feature-pages').catch(() => {})
+  import('@/phone/files').then(({ removeFolder }) => removeFolder('_downloads')).catch(() => {})
   void startTracking()
   loadFonts()
 }
