@@ -1,6 +1,6 @@
 import type { Browser, BrowserContext, Page } from 'playwright-core'
 import type { Person } from '../sandbox/world/people'
-import { chromium } from 'playwright-core'
+import { chromium, selectors } from 'playwright-core'
 import { MISFIT } from '../sandbox/takes'
 
 export interface Visit {
@@ -30,10 +30,23 @@ const userAgents = {
 export const launchBrowser = (executablePath: string): Promise<Browser> =>
   chromium.launch({ executablePath, args: ['--disable-quic', '--disable-sync', '--disable-background-networking'] })
 
+/** Of what has been found: what isn't in a part of the page that is shut off. */
+await selectors.register('reachable', () => ({
+  queryAll: (element: Element) => element.closest('[inert]') ? [] : [element],
+  query: (element: Element) => element.closest('[inert]') ? null : element,
+}))
+
 let lastWorld = 0
 
+interface Phone {
+  context: BrowserContext
+  page: Page
+  /** The same phone, as if it were another one: that is twice as fast as a new one. */
+  startAnew: () => Promise<void>
+}
+
 /** A phone of its own: storage, cookies and the sandbox's world are nobody else's. */
-export async function openPhone(browser: Browser, appUrl: string, visit: Visit = {}): Promise<{ context: BrowserContext, page: Page }> {
+export async function openPhone(browser: Browser, appUrl: string, visit: Visit = {}): Promise<Phone> {
   const { as, device = 'android', width = device === 'desktop' ? 1280 : 375, storage = {}, phoneSetup, faults, sparse, time } = visit
   const context = await browser.newContext({
     viewport: { width, height: device === 'desktop' ? 900 : 812 },
@@ -45,8 +58,11 @@ export async function openPhone(browser: Browser, appUrl: string, visit: Visit =
     timezoneId: 'Asia/Shanghai',
     reducedMotion: 'reduce',
   })
-  const cookies = { world: `${process.pid}-${++lastWorld}`, ...faults ? { faults: String(faults) } : {}, ...sparse ? { sparse: '1' } : {} }
-  await context.addCookies(Object.entries(cookies).map(([name, value]) => ({ name, value, url: appUrl })))
+  const enterNewWorld = () => {
+    const cookies = { world: `${process.pid}-${++lastWorld}`, ...faults ? { faults: String(faults) } : {}, ...sparse ? { sparse: '1' } : {} }
+    return context.addCookies(Object.entries(cookies).map(([name, value]) => ({ name, value, url: appUrl })))
+  }
+  await enterNewWorld()
   const stored = {
     ...as && { 'UserLoginTools-Token': { tokenType: 'bearer', accessToken: `demo-${as.id}-test` } },
     ...storage,
@@ -54,9 +70,12 @@ export async function openPhone(browser: Browser, appUrl: string, visit: Visit =
   await context.addInitScript(([stored, phoneSetup]) => {
     if (window !== window.top || location.protocol === 'about:')
       return
-    // Only once: what the app changes must outlive a reload.
-    if (!sessionStorage.getItem('test-began')) {
-      sessionStorage.setItem('test-began', '1')
+    // Only once in each world: what the app changes must outlive a reload.
+    const world = /world=[^;]+/.exec(document.cookie)![0]
+    if (sessionStorage.getItem('test-began') !== world) {
+      localStorage.clear()
+      sessionStorage.clear()
+      sessionStorage.setItem('test-began', world)
       for (const [key, value] of Object.entries(stored as object))
         localStorage.setItem(key, JSON.stringify(value))
     }
@@ -65,7 +84,13 @@ export async function openPhone(browser: Browser, appUrl: string, visit: Visit =
   }, [stored, phoneSetup] as const)
   if (time)
     await context.clock.install({ time })
-  return { context, page: await context.newPage() }
+  const page = await context.newPage()
+  async function startAnew() {
+    await page.goto('about:blank')
+    await context.clearCookies()
+    await enterNewWorld()
+  }
+  return { context, page, startAnew }
 }
 
 /** What the app failed to handle or asked in a way that the back end doesn't take, from now on. */

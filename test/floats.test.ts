@@ -52,13 +52,13 @@ test.for(Object.entries(pages).flatMap(([route, floats]) => [
   { route, who: 'a seller', visit: { as: founder, storage: { ...quietOrders, ...running } }, floats },
   { route, who: 'a guest', visit: { storage: quietOrders }, floats: [] },
 ]))('$route: nothing that floats over it for $who meets another thing, or lies on a button', { timeout: 90_000 }, async ({ route, visit, floats }) => {
-  const { page, answer } = await openPage(route, visit)
-  await answer('GET /api/store/v1/task/get', { code: 0, http: 200, data: { status: 1 } })
-  await page.locator('.page:visible button').first().waitFor({ timeout: 30_000 })
-  for (const name of floats)
-    await page.locator('.page-dock:not([inert])').getByRole('button', { name, exact: true }).first().waitFor({ timeout: 20_000 })
-  for (const width of widths) {
+  await Promise.all(widths.map(async (width) => {
+    const { page, answer } = await openPage(route, visit)
     await page.setViewportSize({ width, height: width === 320 ? 568 : 812 })
+    await answer('GET /api/store/v1/task/get', { code: 0, http: 200, data: { status: 1 } })
+    await page.locator('.page:visible button').first().waitFor({ timeout: 30_000 })
+    for (const name of floats)
+      await page.locator('.page-dock:not([inert])').getByRole('button', { name, exact: true }).first().waitFor({ timeout: 20_000 })
     for (const way of [0, 700, -350]) {
       await page.mouse.move(width / 2, 350)
       await page.mouse.wheel(0, way)
@@ -66,5 +66,5 @@ test.for(Object.entries(pages).flatMap(([route, floats]) => [
       await page.waitForTimeout(900)
       await expect.poll(() => flawsOf(page), { message: `at ${width} px, scrolled by ${way}`, timeout: 5000 }).toEqual([])
     }
-  }
+  }))
 })

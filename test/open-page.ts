@@ -21,7 +21,7 @@ const textOf = (text: string | RegExp) => typeof text === 'string' ? text : text
 const roles = ['button', 'link', 'tab', 'checkbox', 'radio', 'switch', 'option', 'menuitem', 'textbox'] as const
 
 /** What lies under a sheet can't be reached. */
-const inSight = (target: Locator) => target.filter({ visible: true }).and(target.page().locator(':not([inert] *)')).first()
+const inSight = (target: Locator) => target.filter({ visible: true }).locator('reachable=yes').first()
 
 function bodyOf(request: Request): unknown {
   try {
@@ -33,11 +33,14 @@ function bodyOf(request: Request): unknown {
 }
 
 /** Playwright itself looks every half second after the first tries. */
-async function appears(target: Locator) {
-  const end = Date.now() + 12_000
-  while (!await target.count() && Date.now() < end)
-    await sleep(50)
-  await target.waitFor({ timeout: 1000 })
+async function firstThatAppears(targets: Locator[]): Promise<Locator> {
+  for (const end = Date.now() + 12_000; Date.now() < end; await sleep(50)) {
+    for (const target of targets) {
+      if (await target.count())
+        return target
+    }
+  }
+  throw new Error('It did not appear within 12 seconds.')
 }
 
 /** Somebody who uses the app waits for what it is loading. A test that acts sooner meets the page now before an answer, now after it. */
@@ -106,12 +109,13 @@ export async function openPage(route: string, visit: Visit = {}) {
 
     /** By the control's name, else by its text. */
     tap: (name: string | RegExp) => step('tap', name, async () => {
-      const exact = typeof name === 'string'
-      const control = roles.map(role => page.getByRole(role, { name, exact })).reduce((found, next) => found.or(next))
+      const options = { name, exact: typeof name === 'string' }
       await settled()
-      await appears(inSight(control.or(page.getByText(name, { exact }))))
       // A title often says the same as the button below it.
-      const target = inSight(await inSight(control).count() ? control : page.getByText(name, { exact }))
+      const target = await firstThatAppears([
+        roles.map(role => page.getByRole(role, options)).reduce((found, next) => found.or(next)),
+        page.getByText(name, options),
+      ].map(inSight))
       await (visit.device === 'desktop' ? target.click() : target.tap())
     }),
     /** Taps what asks for a picture, and picks one. */
@@ -123,7 +127,7 @@ export async function openPage(route: string, visit: Visit = {}) {
       await settled()
       await inSight(page.getByPlaceholder(field).or(page.getByLabel(field))).fill(text)
     }),
-    see: (text: string | RegExp) => step('see', text, () => appears(inSight(page.getByText(text)))),
+    see: (text: string | RegExp) => step('see', text, () => firstThatAppears([inSight(page.getByText(text))])),
     dontSee: (text: string | RegExp) => step('get rid of', text, () => inSight(page.getByText(text)).waitFor({ state: 'hidden' })),
     /** Waits until the app stands on this route, with this query where one is given. */
     at: (address: string) => step('reach', address, () => page.waitForFunction((address) => {

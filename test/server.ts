@@ -1,3 +1,4 @@
+import type { Plugin } from 'vite'
 import type { TestProject } from 'vitest/node'
 import { existsSync, rmSync } from 'node:fs'
 import { mkdtemp } from 'node:fs/promises'
@@ -12,12 +13,21 @@ declare module 'vitest' {
   export interface ProvidedContext { appUrl: string, chromium: string }
 }
 
+/** Names of built files change with their content: a browser that has one never asks again. */
+const keptFiles: Plugin = {
+  name: 'kept-files',
+  configurePreviewServer: ({ middlewares }) => void middlewares.use('/assets', (_request, response, next) => {
+    response.setHeader('Cache-Control', 'max-age=31536000, immutable')
+    next()
+  }),
+}
+
 /** The app as users get it: from a folder that holds it already, else built for this run. */
 async function serveBuild(folder: string) {
   const outDir = existsSync(folder) ? folder : await mkdtemp(join(tmpdir(), 'velquarin-'))
   if (outDir !== folder)
     await buildForTests(outDir)
-  const server = await preview({ build: { outDir }, preview: { port: 0, host: '127.0.0.1' }, logLevel: 'warn' })
+  const server = await preview({ plugins: [keptFiles], build: { outDir }, preview: { port: 0, host: '127.0.0.1' }, logLevel: 'warn' })
   if (outDir !== folder)
     server.httpServer.on('close', () => rmSync(outDir, { recursive: true }))
   return server

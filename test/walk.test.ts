@@ -98,11 +98,10 @@ const changedByStyles = (page: Page): Promise<string[]> => page.evaluate(async (
     .map(([element, seen]) => `other pages' styles change <${element.localName} class="${element.getAttribute('class')}"> from ${seen} to ${between.get(element)}`)
 }, styles)
 
-/** What is wrong with a page. Each has a phone of its own, so that the same seed always brings it the same faults. */
-async function flawsOf(browser: Browser, route: string, visit: Visit): Promise<string[]> {
+/** What is wrong with a page. */
+async function flawsOf(page: Page, route: string, visit: Visit): Promise<string[]> {
   const isPlain = visit.as && !visit.sparse && !visit.faults
-  const { context, page } = await openPhone(browser, inject('appUrl'), visit)
-  const flaws = watchErrors(page)
+  const flaws: string[] = []
   try {
     await page.goto(`${inject('appUrl')}#/${route}?${queries[route] ?? ''}`)
     await page.waitForFunction(() => performance.getEntriesByType('mark').some(mark => mark.name.startsWith('page-shown:')))
@@ -122,8 +121,21 @@ async function flawsOf(browser: Browser, route: string, visit: Visit): Promise<s
   catch (failure) {
     flaws.push(String(failure))
   }
-  context.close().catch(() => {})
-  return flaws.map(flaw => `${route}: ${flaw}`)
+  return flaws
+}
+
+/** Walks on until no page is left. Each begins in a world of its own, so that the same seed always brings it the same faults. */
+async function walk(browser: Browser, left: string[], visit: Visit): Promise<string[]> {
+  const { page, startAnew } = await openPhone(browser, inject('appUrl'), visit)
+  const errors = watchErrors(page)
+  const flaws: string[] = []
+  for (let route = left.shift(); route; route = left.shift()) {
+    const found = await flawsOf(page, route, visit)
+    flaws.push(...[...errors, ...found].map(flaw => `${route}: ${flaw}`))
+    await startAnew()
+    errors.length = 0
+  }
+  return flaws
 }
 
 test('no page is built twice', () => {
@@ -140,10 +152,6 @@ test.each<[string, Visit]>([
   const browser = await launchBrowser(inject('chromium'))
   onTestFinished(() => browser.close())
   const left = [...built]
-  const flaws: string[] = []
-  await Promise.all(Array.from({ length: AT_ONCE }, async () => {
-    for (let route = left.shift(); route; route = left.shift())
-      flaws.push(...await flawsOf(browser, route, visit))
-  }))
-  expect(flaws).toEqual([])
+  const flaws = await Promise.all(Array.from({ length: AT_ONCE }, () => walk(browser, left, visit)))
+  expect(flaws.flat()).toEqual([])
 }, 900_000)
