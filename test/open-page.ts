@@ -33,12 +33,10 @@ function bodyOf(request: Request): unknown {
 }
 
 /** Playwright itself looks every half second after the first tries. */
-async function firstThatAppears(targets: Locator[]): Promise<Locator> {
+async function appears(target: Locator) {
   for (const end = Date.now() + 12_000; Date.now() < end; await sleep(50)) {
-    for (const target of targets) {
-      if (await target.count())
-        return target
-    }
+    if (await target.count())
+      return
   }
   throw new Error('It did not appear within 12 seconds.')
 }
@@ -110,12 +108,12 @@ export async function openPage(route: string, visit: Visit = {}) {
     /** By the control's name, else by its text. */
     tap: (name: string | RegExp) => step('tap', name, async () => {
       const options = { name, exact: typeof name === 'string' }
+      const control = roles.map(role => page.getByRole(role, options)).reduce((found, next) => found.or(next))
+      const text = page.getByText(name, options)
       await settled()
+      await appears(inSight(control.or(text)))
       // A title often says the same as the button below it.
-      const target = await firstThatAppears([
-        roles.map(role => page.getByRole(role, options)).reduce((found, next) => found.or(next)),
-        page.getByText(name, options),
-      ].map(inSight))
+      const target = inSight(await inSight(control).count() ? control : text)
       await (visit.device === 'desktop' ? target.click() : target.tap())
     }),
     /** Taps what asks for a picture, and picks one. */
@@ -127,7 +125,7 @@ export async function openPage(route: string, visit: Visit = {}) {
       await settled()
       await inSight(page.getByPlaceholder(field).or(page.getByLabel(field))).fill(text)
     }),
-    see: (text: string | RegExp) => step('see', text, () => firstThatAppears([inSight(page.getByText(text))])),
+    see: (text: string | RegExp) => step('see', text, () => appears(inSight(page.getByText(text)))),
     dontSee: (text: string | RegExp) => step('get rid of', text, () => inSight(page.getByText(text)).waitFor({ state: 'hidden' })),
     /** Waits until the app stands on this route, with this query where one is given. */
     at: (address: string) => step('reach', address, () => page.waitForFunction((address) => {
