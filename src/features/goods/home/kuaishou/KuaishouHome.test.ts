@@ -169,7 +169,8 @@ test('a closed ad makes room for the next one at the next visit, and menus lead 
   const app = await openPage(TAB, { as: founder, storage: { 'zevo-home-showTab': 'kuaishou' } })
   const ad = (ad_item_id: number) => ({ ad_item_id, image_url: '', config_page: { title: `广告${ad_item_id}`, path: '/pages/mine/main', type: 1 } })
   await app.answer('GET /api/developer/v1/config_ad/get_pages', answerOf({ list: [ad(1), ad(2)] }))
-  const float = (name: string) => app.page.locator('.floating-ad').getByRole('button', { name })
+  // It folds and moves once there are goods below it.
+  const float = (name: string) => app.page.locator('.floating-ad.folded').getByRole('button', { name })
   const leaveAndReturn = async () => {
     await app.tap('我的')
     await app.at('pages/mine/main')
@@ -186,5 +187,5 @@ test('a closed ad makes room for the next one at the next visit, and menus lead 
 
   await app.tap('商品库')
   await expect.poll(async () => (await app.page.getByRole('article').first().boundingBox())?.y).toBeLessThan(260)
-  expect(await float('关闭').count()).toBe(0)
+  expect(await app.page.locator('.floating-ad').count()).toBe(0)
 })

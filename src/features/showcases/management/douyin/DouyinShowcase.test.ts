@@ -75,6 +75,7 @@ test('an account that is linked from the picker can be chosen at once, and no ot
   await app.tap('确定')
   await app.tap('选择抖音号')
   await app.type('请输入账号昵称/抖音号搜索', '账号3')
+  await expect.poll(() => app.requests(SITES).at(-1)!.query).toMatchObject({ keywords: '账号3' })
   await app.answer(SITES, { code: 1000, data: [site(1), site(2), site(3)] })
   await app.tap('更新授权')
   await app.page.getByRole('dialog', { name: '授权结果' }).getByRole('button', { name: '关闭' }).tap()
