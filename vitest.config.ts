@@ -13,7 +13,7 @@ export default defineConfig({
     // Patient: a machine that builds, lints and tests at once is slow at times. What passes waits for nothing.
     testTimeout: 45_000,
     hookTimeout: 45_000,
-    // A page, its browser and its test need more than one processor: with fewer at once all come sooner to their end.
+    // A page, its browser and its test need more than one processor: more at once take as long, and wait for each other.
     maxWorkers: '75%',
     expect: { poll: { timeout: 10_000 } },
     // A failed step points at the test's line, not at the helper's.

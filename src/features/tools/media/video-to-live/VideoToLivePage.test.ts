@@ -9,8 +9,9 @@ type App = Awaited<ReturnType<typeof open>>
 const saved = async (app: App) => (await app.phone.calls('saveToAlbum')).map(({ args }) => args[0] as ClipSelection)
 
 async function drag(app: App, handle: string, by: number) {
+  // It moves until the cover is there.
+  await app.page.getByLabel(handle).hover()
   const { x, y, width, height } = (await app.page.getByLabel(handle).boundingBox())!
-  await app.page.mouse.move(x + width / 2, y + height / 2)
   await app.page.mouse.down()
   await app.page.mouse.move(x + width / 2 + by, y + height / 2, { steps: 5 })
   await app.page.mouse.up()
