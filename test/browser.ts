@@ -30,11 +30,11 @@ const userAgents = {
 export const launchBrowser = (executablePath: string): Promise<Browser> =>
   chromium.launch({ executablePath, args: ['--disable-quic', '--disable-sync', '--disable-background-networking'] })
 
-/** Of what has been found: what isn't in a part of the page that is shut off. */
-await selectors.register('reachable', () => ({
-  queryAll: (element: Element) => element.closest('[inert]') ? [] : [element],
-  query: (element: Element) => element.closest('[inert]') ? null : element,
-}))
+/** Of what has been found: what isn't in a part of the page that is shut off. As a text, since tools that compile it name its functions. */
+await selectors.register('reachable', { content: `({
+  queryAll: element => element.closest('[inert]') ? [] : [element],
+  query: element => element.closest('[inert]') ? null : element,
+})` })
 
 let lastWorld = 0
 
