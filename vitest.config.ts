@@ -1,23 +1,39 @@
+import { readdirSync, readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
+const plugins = [vue()]
+const resolve = { alias: { '@': folder('./src'), '@test': folder('./test') } }
+const patience = {
+  // A machine that builds, lints and tests at once is slow at times. What passes waits for nothing.
+  testTimeout: 45_000,
+  hookTimeout: 45_000,
+  expect: { poll: { timeout: 10_000 } },
+}
+
+/** Those that open pages. */
+const ofPages = ['src', 'test']
+  .flatMap(top => readdirSync(folder(top), { recursive: true, encoding: 'utf8' }).map(file => `${top}/${file}`))
+  .filter(file => file.endsWith('.test.ts') && readFileSync(folder(file), 'utf8').includes('/open-page\''))
+const walk = 'test/walk.test.ts'
+
 export default defineConfig({
-  plugins: [vue()],
-  resolve: { alias: { '@': folder('./src'), '@test': folder('./test') } },
   test: {
-    include: ['{src,sandbox,test}/**/*.test.ts'],
     globalSetup: './test/server.ts',
-    // Patient: a machine that builds, lints and tests at once is slow at times. What passes waits for nothing.
-    testTimeout: 45_000,
-    hookTimeout: 45_000,
     // A page, its browser and its test need more than one processor: more at once take as long, and wait for each other.
     maxWorkers: '75%',
-    expect: { poll: { timeout: 10_000 } },
     // A failed step points at the test's line, not at the helper's.
     onStackTrace: (_error, { file }) => !file.endsWith('/test/open-page.ts'),
     silent: 'passed-only',
+    projects: [
+      // What a page test changes is in its phone, so that the next file can go on with the browser.
+      { plugins, resolve, test: { name: 'pages', include: ofPages, isolate: false, ...patience } },
+      { plugins, resolve, test: { name: 'rest', include: ['{src,sandbox,test}/**/*.test.ts'], exclude: [...ofPages, walk], sequence: { groupOrder: 1 }, ...patience } },
+      // It takes all processors for itself.
+      { plugins, resolve, test: { name: 'walk', include: [walk], sequence: { groupOrder: 2 }, ...patience } },
+    ],
   },
 })

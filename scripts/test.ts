@@ -40,7 +40,6 @@ async function step(name: string, work: Promise<Outcome>): Promise<Outcome> {
 
 const folder = await mkdtemp(join(tmpdir(), 'velquarin-'))
 const env = { TEST_BUILD: folder }
-const WALK = 'test/walk.test.ts'
 
 // One after the other: tests that share the processors with linters and builds wait for their pages instead of testing them.
 const checks = await Promise.all([
@@ -48,15 +47,11 @@ const checks = await Promise.all([
   step('lint', run('eslint/bin/eslint.js', ['.', '--cache', '--concurrency', 'auto'])),
   step('build', run('tsx/dist/cli.mjs', ['scripts/build-for-tests.ts', folder], { NODE_ENV: 'production' })),
 ])
-const tests = [
-  await step('tests', run('vitest/vitest.mjs', ['run', '--no-color', `--exclude=${WALK}`], env)),
-  await step('a walk over all pages', run('vitest/vitest.mjs', ['run', '--no-color', WALK], env)),
-]
+const tests = await step('tests', run('vitest/vitest.mjs', ['run', '--no-color'], env))
 await rm(folder, { recursive: true, force: true })
 
 const count = (output: string, what: string) => Number(new RegExp(`^\\s*Tests\\s.*?(\\d+) ${what}`, 'm').exec(output)?.[1] ?? 0)
-const sum = (counts: number[]) => counts.reduce((total, count) => total + count, 0)
 // A step that fails without a failed test of its own counts as one.
-const failed = checks.filter(({ status }) => status).length + sum(tests.map(({ output, status }) => count(output, 'failed') || (status ? 1 : 0)))
-console.log(`${sum(tests.map(({ output }) => count(output, 'passed')))} passed, ${failed} failed`)
+const failed = checks.filter(({ status }) => status).length + (count(tests.output, 'failed') || (tests.status ? 1 : 0))
+console.log(`${count(tests.output, 'passed')} passed, ${failed} failed`)
 process.exit(failed ? 1 : 0)

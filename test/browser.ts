@@ -1,4 +1,4 @@
-import type { Browser, BrowserContext, Page } from 'playwright-core'
+import type { Browser, BrowserContext, Disposable, Page } from 'playwright-core'
 import type { Person } from '../sandbox/world/people'
 import { chromium, selectors } from 'playwright-core'
 import { MISFIT } from '../sandbox/takes'
@@ -38,16 +38,16 @@ await selectors.register('reachable', { content: `({
 
 let lastWorld = 0
 
-interface Phone {
+export interface Phone {
   context: BrowserContext
   page: Page
-  /** The same phone, as if it were another one: that is twice as fast as a new one. */
-  startAnew: () => Promise<void>
+  /** The same phone, as if it were another one of its kind: that is twice as fast as a new one. */
+  startAnew: (visit?: Visit) => Promise<void>
 }
 
 /** A phone of its own: storage, cookies and the sandbox's world are nobody else's. */
 export async function openPhone(browser: Browser, appUrl: string, visit: Visit = {}): Promise<Phone> {
-  const { as, device = 'android', width = device === 'desktop' ? 1280 : 375, storage = {}, phoneSetup, faults, sparse, time } = visit
+  const { device = 'android', width = device === 'desktop' ? 1280 : 375, time } = visit
   const context = await browser.newContext({
     viewport: { width, height: device === 'desktop' ? 900 : 812 },
     deviceScaleFactor: 2,
@@ -58,37 +58,46 @@ export async function openPhone(browser: Browser, appUrl: string, visit: Visit =
     timezoneId: 'Asia/Shanghai',
     reducedMotion: 'reduce',
   })
-  const enterNewWorld = () => {
-    const cookies = { world: `${process.pid}-${++lastWorld}`, ...faults ? { faults: String(faults) } : {}, ...sparse ? { sparse: '1' } : {} }
-    return context.addCookies(Object.entries(cookies).map(([name, value]) => ({ name, value, url: appUrl })))
-  }
-  await enterNewWorld()
-  const stored = {
-    ...as && { 'UserLoginTools-Token': { tokenType: 'bearer', accessToken: `demo-${as.id}-test` } },
-    ...storage,
-  }
-  await context.addInitScript(([stored, phoneSetup]) => {
-    if (window !== window.top || location.protocol === 'about:')
-      return
-    // Only once in each world: what the app changes must outlive a reload.
-    const world = /world=[^;]+/.exec(document.cookie)![0]
-    if (sessionStorage.getItem('test-began') !== world) {
-      localStorage.clear()
-      sessionStorage.clear()
-      sessionStorage.setItem('test-began', world)
-      for (const [key, value] of Object.entries(stored as object))
-        localStorage.setItem(key, JSON.stringify(value))
-    }
-    if (phoneSetup)
-      Object.assign(window, { phoneSetup })
-  }, [stored, phoneSetup] as const)
   if (time)
     await context.clock.install({ time })
+
+  let preparation: Disposable | undefined
+  async function enterNewWorld({ as, storage = {}, phoneSetup, faults, sparse }: Visit) {
+    const cookies = { world: `${process.pid}-${++lastWorld}`, ...faults ? { faults: String(faults) } : {}, ...sparse ? { sparse: '1' } : {} }
+    await context.addCookies(Object.entries(cookies).map(([name, value]) => ({ name, value, url: appUrl })))
+    const stored = {
+      ...as && { 'UserLoginTools-Token': { tokenType: 'bearer', accessToken: `demo-${as.id}-test` } },
+      ...storage,
+    }
+    await preparation?.dispose()
+    preparation = await context.addInitScript(([stored, phoneSetup]) => {
+      if (window !== window.top || location.protocol === 'about:')
+        return
+      // Only once in each world: what the app changes must outlive a reload.
+      const world = /world=[^;]+/.exec(document.cookie)![0]
+      if (sessionStorage.getItem('test-began') !== world) {
+        localStorage.clear()
+        sessionStorage.clear()
+        sessionStorage.setItem('test-began', world)
+        for (const [key, value] of Object.entries(stored as object))
+          localStorage.setItem(key, JSON.stringify(value))
+      }
+      if (phoneSetup)
+        Object.assign(window, { phoneSetup })
+    }, [stored, phoneSetup] as const)
+  }
+
+  await enterNewWorld(visit)
   const page = await context.newPage()
-  async function startAnew() {
+  const devtools = await context.newCDPSession(page)
+  async function startAnew(next = visit) {
     await page.goto('about:blank')
-    await context.clearCookies()
-    await enterNewWorld()
+    await Promise.all([
+      devtools.send('Page.resetNavigationHistory'),
+      devtools.send('Storage.clearDataForOrigin', { origin: new URL(appUrl).origin, storageTypes: 'indexeddb' }),
+      context.clearCookies(),
+    ])
+    await enterNewWorld(next)
   }
   return { context, page, startAnew }
 }

@@ -1,13 +1,13 @@
 import type { Browser, Locator, Page, Request, Route } from 'playwright-core'
-import type { Visit } from './browser'
+import type { Phone, Visit } from './browser'
 import { Buffer } from 'node:buffer'
 import { setTimeout as sleep } from 'node:timers/promises'
-import { afterAll, expect, inject, onTestFinished } from 'vitest'
+import { expect, inject, onTestFinished, vi } from 'vitest'
 import { CHECK_ONLY, MISFIT } from '../sandbox/takes'
 import { launchBrowser, noteMisfit, openPhone, watchErrors } from './browser'
 
+/** It ends with the process, which runs one file after the other. */
 let browser: Promise<Browser> | undefined
-afterAll(async () => (await browser)?.close())
 
 /** "POST /api/…"; a path may end in "*". */
 type Endpoint = string
@@ -67,17 +67,42 @@ function watchTraffic(page: Page) {
   return { settled, expectNothingOf }
 }
 
-/** Opens the app on a page, in a phone of its own, and hands over what a person does with it. */
+interface WatchedPhone extends Phone, ReturnType<typeof watchTraffic> {
+  errors: string[]
+  /** What the app has asked. */
+  sent: Request[]
+}
+
+/** Phones as most tests want them, left by tests that are over. */
+const idle: WatchedPhone[] = []
+const isUsual = ({ device, width, time }: Visit) => !device && !width && !time
+
+async function takePhone(visit: Visit): Promise<WatchedPhone> {
+  const used = isUsual(visit) && idle.pop()
+  if (used) {
+    await used.startAnew(visit)
+    used.errors.length = used.sent.length = 0
+    return used
+  }
+  browser ??= launchBrowser(inject('chromium'))
+  const phone = await openPhone(await browser, inject('appUrl'), visit)
+  phone.page.setDefaultTimeout(12_000)
+  const sent: Request[] = []
+  phone.page.on('request', request => sent.push(request))
+  return { ...phone, errors: watchErrors(phone.page), sent, ...watchTraffic(phone.page) }
+}
+
+/** Opens the app on a page, in a phone that nobody else uses meanwhile, and hands over what a person does with it. */
 export async function openPage(route: string, visit: Visit = {}) {
   const appUrl = inject('appUrl')
-  browser ??= launchBrowser(inject('chromium'))
-  const { context, page } = await openPhone(await browser, appUrl, visit)
-  page.setDefaultTimeout(12_000)
-
-  const errors = watchErrors(page)
-  const sent: Request[] = []
-  page.on('request', request => sent.push(request))
-  const { settled, expectNothingOf } = watchTraffic(page)
+  const phone = await takePhone(visit)
+  const { context, page, errors, sent, settled, expectNothingOf } = phone
+  /** What a test does by these outlives its page: nobody uses the phone after it. */
+  const lastingChanges = [
+    ...(['addInitScript', 'setViewportSize', 'setDefaultTimeout'] as const).map(name => vi.spyOn(page, name)),
+    ...(['grantPermissions', 'newCDPSession', 'setGeolocation', 'setOffline'] as const).map(name => vi.spyOn(context, name)),
+    ...(['install', 'setFixedTime', 'setSystemTime'] as const).map(name => vi.spyOn(page.clock, name)),
+  ]
 
   /** What a test answers by itself must fit its endpoint like all else. */
   const checks: Promise<void>[] = []
@@ -125,7 +150,11 @@ export async function openPage(route: string, visit: Visit = {}) {
       await settled()
       await inSight(page.getByPlaceholder(field).or(page.getByLabel(field))).fill(text)
     }),
-    see: (text: string | RegExp) => step('see', text, () => appears(inSight(page.getByText(text)))),
+    /** And what comes along with it: a test may count it, or look at the rest. */
+    see: (text: string | RegExp) => step('see', text, async () => {
+      await appears(inSight(page.getByText(text)))
+      await settled()
+    }),
     dontSee: (text: string | RegExp) => step('get rid of', text, () => inSight(page.getByText(text)).waitFor({ state: 'hidden' })),
     /** Waits until the app stands on this route, with this query where one is given. */
     at: (address: string) => step('reach', address, () => page.waitForFunction((address) => {
@@ -183,9 +212,17 @@ export async function openPage(route: string, visit: Visit = {}) {
     }
   }
 
-  onTestFinished(async () => {
-    // Nobody waits for it: a phone that is closed between two pages takes Chromium ten seconds.
-    context.close().catch(() => {})
+  onTestFinished(async ({ task }) => {
+    const isAsBefore = task.result?.state !== 'fail' && lastingChanges.every(({ mock }) => !mock.calls.length)
+    lastingChanges.forEach(change => change.mockRestore())
+    if (isAsBefore && isUsual(visit) && context.pages().length === 1) {
+      await page.unrouteAll()
+      idle.push(phone)
+    }
+    else {
+      // Nobody waits for it: a phone that is closed between two pages takes Chromium ten seconds.
+      context.close().catch(() => {})
+    }
     await Promise.all(checks)
     expect(errors, 'errors that the app didn\'t handle, and requests that the back end doesn\'t take').toEqual([])
   })

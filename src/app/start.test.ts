@@ -55,7 +55,7 @@ test('an installation that never ends is given up, and not tried again', async (
   await expect.poll(() => app.phone.calls('installPackage')).toHaveLength(1)
   expect(await app.page.evaluate(() => localStorage.getItem('WGTFilePath'))).toBeNull()
   await app.clock.runFor(31_000)
-  expect(await app.phone.calls('restart')).toHaveLength(1)
+  await expect.poll(() => app.phone.calls('restart')).toHaveLength(1)
 })
 
 test.each(['{}', '[null]', '"x"', '7', '{"broken'])('the app starts when all that the phone has kept became %s', async (damaged) => {

@@ -16,13 +16,13 @@ async function finishTask(as?: typeof founder) {
 test('a finished task is reported, and company users read where their coins are', async () => {
   const app = await finishTask(founder)
   await app.see(TOAST)
-  expect(app.requests(FINISHED)).toMatchObject([{ query: { id: '5', source_id: '1' } }])
+  await expect.poll(() => app.requests(FINISHED)).toMatchObject([{ query: { id: '5', source_id: '1' } }])
   await app.dontSee(TOAST)
 })
 
 test.each([['staff', staff, 1], ['nobody', undefined, 0]])('%s read nothing', async (_name, as, reports) => {
   const app = await finishTask(as)
   await app.page.waitForTimeout(500)
-  expect(app.requests(FINISHED)).toHaveLength(reports)
+  await expect.poll(() => app.requests(FINISHED)).toHaveLength(reports)
   await app.dontSee(TOAST)
 })

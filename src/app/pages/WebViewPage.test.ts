@@ -18,7 +18,7 @@ test('the app\'s own pages are told the client and can\'t reach into the app', a
 test('a foreign page can be opened outside, anything but a web page is not opened at all', async () => {
   const app = await openPage(PAGE, { storage: { official: 'https://elsewhere.example/a' } })
   await app.tap('在浏览器中打开')
-  expect(await app.phone.calls()).toContainEqual({ name: 'openExternal', args: ['https://elsewhere.example/a'] })
+  await expect.poll(() => app.phone.calls()).toContainEqual({ name: 'openExternal', args: ['https://elsewhere.example/a'] })
 
   const script = await openPage(PAGE, { storage: { official: 'javascript:alert(1)' } })
   await script.at(PAGE)

@@ -39,7 +39,7 @@ test('clips are made of chosen videos, paid for, and found in the history', asyn
   await app.page.unrouteAll()
   await app.tap('生成')
   await app.tap('前往历史记录')
-  expect(app.requests(SUBMIT)[1]!.body).toMatchObject({ variant_count: 2, render_config: { speed_percent: 120 } })
+  await expect.poll(() => app.requests(SUBMIT)[1]!.body).toMatchObject({ variant_count: 2, render_config: { speed_percent: 120 } })
 
   await app.at(`${AREA}/history/main`)
   await app.see('智能成片_54')
@@ -94,7 +94,7 @@ test('the settings of a job go to their pages and come back', async () => {
   await app.tap('添加 1 个素材')
   await app.tap('生成')
   await app.see('任务已提交')
-  expect(app.requests(SUBMIT)[0]!.body).toMatchObject({
+  await expect.poll(() => app.requests(SUBMIT)[0]!.body).toMatchObject({
     music_id: 200,
     render_config: { use_subtitle: 1, primary_color: '#AABBCC', font_size: 45, use_music: 1, template: '适合商品讲解、强调卖点、字幕节奏偏快。' },
   })
@@ -171,7 +171,7 @@ test('a finished clip is watched and saved, a failed one says why', async () => 
   await app.tap('关闭成片预览')
   await app.tap('下载')
   await app.see('已保存到相册')
-  expect(await app.phone.calls('saveToAlbum')).toMatchObject([{ args: [{ kind: 'video' }] }])
+  await expect.poll(() => app.phone.calls('saveToAlbum')).toMatchObject([{ args: [{ kind: 'video' }] }])
 })
 
 test('points are bought in the mini-program, and the guide helps beginners', async () => {

@@ -62,7 +62,7 @@ test('a seller finds a material, saves what can be saved of it, and finds it mar
   await app.tap('确定')
   await app.see('下载完成，成功2个素材，失败1个')
   expect((await app.phone.calls('saveToAlbum')).map(({ args }) => args[0])).toMatchObject([{ kind: 'video' }, { kind: 'video' }])
-  expect(app.requests(DONE).map(({ query }) => query.resource_id)).toEqual(['1', '4'])
+  await expect.poll(() => app.requests(DONE).map(({ query }) => query.resource_id)).toEqual(['1', '4'])
   // What failed can be tried again.
   await app.see('已选取（1/10）')
   await app.tap('联系客服')
@@ -79,7 +79,7 @@ test('ten files at most are chosen, from all groups, and their product goes into
   await app.tap('图片素材')
   await app.tap('选择第1个')
   await app.tap('分镜素材')
-  expect(app.requests(DETAIL)[0]?.query.material_id).toBe('7')
+  await expect.poll(() => app.requests(DETAIL)[0]?.query.material_id).toBe('7')
   for (const place of [1, 3, 4, 5, 6, 7, 8, 9, 10])
     await app.tap(`选择第${place}个`)
   await app.tap('选择第11个')
@@ -90,7 +90,7 @@ test('ten files at most are chosen, from all groups, and their product goes into
   await app.tap('添加橱窗并下载素材')
   await expect.poll(() => app.requests('POST /api/store/v1/store/add')[0]?.body).toMatchObject({ position: 34, item: [{ activity_goods_id: '410011' }] })
   await expect.poll(() => app.requests(DONE).length).toBe(10)
-  expect(app.requests(DONE)[0]?.query.author_id).toMatch(/^\d+$/)
+  await expect.poll(() => app.requests(DONE)[0]?.query.author_id).toMatch(/^\d+$/)
   await app.see('一键升级')
   await app.tap('关闭')
   // All of it was saved: the next choice begins anew.
@@ -180,5 +180,5 @@ test('the player plays what is in sight, and saves it', async () => {
   await app.tap('同步添加velquarin商品到橱窗')
   await app.tap('确定')
   await app.see('素材已下载到相册')
-  expect(app.requests(DONE).map(({ query }) => query)).toMatchObject([{ material_id: '7', resource_id: '1' }])
+  await expect.poll(() => app.requests(DONE).map(({ query }) => query)).toMatchObject([{ material_id: '7', resource_id: '1' }])
 })

@@ -19,11 +19,11 @@ test('somebody reads, likes and keeps posts, and a change on the post\'s page sh
   await like.tap()
   release()
   await expect.poll(async () => Number(await like.textContent())).toBe(before + 1)
-  expect(app.requests(`POST ${api}/post/like`)).toHaveLength(1)
+  await expect.poll(() => app.requests(`POST ${api}/post/like`)).toHaveLength(1)
 
   await card.getByRole('button', { name: '分享' }).tap()
   await app.tap('分享至微信')
-  expect(await app.phone.calls('shareCard')).toMatchObject([{ args: [{ title: '从 0 到 1000 单，我做对的三件事' }] }])
+  await expect.poll(() => app.phone.calls('shareCard')).toMatchObject([{ args: [{ title: '从 0 到 1000 单，我做对的三件事' }] }])
 
   await card.getByRole('heading').tap()
   await app.at(`${area}/post-detail/main`)
@@ -38,7 +38,7 @@ test('somebody reads, likes and keeps posts, and a change on the post\'s page sh
   await app.tap('最热')
   await app.tap('综合')
   await app.tap('最热')
-  expect(app.requests(`POST ${api}/feed/recommend`).map(({ body }) => (body as { sort_type: number }).sort_type)).toEqual([3, 1])
+  await expect.poll(() => app.requests(`POST ${api}/feed/recommend`).map(({ body }) => (body as { sort_type: number }).sort_type)).toEqual([3, 1])
 
   await app.tap('关注')
   await app.see('查看更多')

@@ -21,7 +21,7 @@ test('so many talents, roughly', () => {
 test('a Douyin board is narrowed by category, time, prices and rate; another board begins anew', async () => {
   const app = await openPage(`${DOUYIN}?cat_id=1&first_cid=101`, { as: founder })
   await rows(app).first().waitFor()
-  expect(app.requests(LIST)).toHaveLength(1)
+  await expect.poll(() => app.requests(LIST)).toHaveLength(1)
   expect(asked(app)).toEqual({ page: 1, paginate: 10, type: 1, order_key: 'order_num_1d', order_value: 'desc', cat_id: '1', first_cid: '101', cus_filter: { price: '', commission_rate: '' }, order_num_format_short: 1 })
 
   await app.tap('总销榜')
@@ -72,7 +72,7 @@ test('a hundred goods stand on a board, and all go into showcases at once', asyn
   // The second page failed, and is asked for again.
   await app.tap('重试')
   await expect.poll(() => rows(app).count()).toBe(90)
-  expect(app.requests(LIST).slice(-2).map(({ body }) => (body as { page: number }).page)).toEqual([2, 2])
+  await expect.poll(() => app.requests(LIST).slice(-2).map(({ body }) => (body as { page: number }).page)).toEqual([2, 2])
   await toEnd(app)
   await expect.poll(() => rows(app).count()).toBe(100)
   await toEnd(app)

@@ -15,7 +15,7 @@ test('a shared product comes into the showcases of the ticked accounts', async (
   await app.page.getByPlaceholder(FIELD).pressSequentially(linkOf(first), { delay: 5 })
   await app.see(first.title)
   await app.see(`ID：${first.id}`)
-  expect(app.requests(LOOK_UP).map(request => request.query)).toEqual([{ product_id: first.id }])
+  await expect.poll(() => app.requests(LOOK_UP).map(request => request.query)).toEqual([{ product_id: first.id }])
 
   await app.tap('添加橱窗')
   await app.see('粉丝数')
@@ -28,7 +28,7 @@ test('a shared product comes into the showcases of the ticked accounts', async (
   await app.page.unrouteAll()
   await app.tap('确定')
   await app.see('检测到你有')
-  expect(app.requests(ADD).at(-1)?.body).toEqual({ site_info_id: [expect.any(Number)], add_card: true, url: linkOf(first) })
+  await expect.poll(() => app.requests(ADD).at(-1)?.body).toEqual({ site_info_id: [expect.any(Number)], add_card: true, url: linkOf(first) })
 })
 
 test('what is on the screen always belongs to the link in the field', async () => {

@@ -32,7 +32,7 @@ test('a seller puts a product into the cart, copies its link, follows it and pic
   await app.see('velquarin佣金')
   await app.tap('加入选品')
   await app.see('添加成功')
-  expect(app.requests(ADD_TO_CART)[0]?.body).toMatchObject({ id: '410011', channel: '7', share_id: '5' })
+  await expect.poll(() => app.requests(ADD_TO_CART)[0]?.body).toMatchObject({ id: '410011', channel: '7', share_id: '5' })
   await app.tap('加入选品')
   await app.see('已从选品车移除')
 
@@ -42,7 +42,7 @@ test('a seller puts a product into the cart, copies its link, follows it and pic
   await app.answer(CONVERT, { code: 1000, data: { promotion_url: 'https://goods.example/1' } })
   await app.page.locator('.detail-foot').getByText('复制链接').tap()
   await app.see('复制链接成功')
-  expect(app.requests(CONVERT)[1]?.body).toMatchObject({ position: '商品详情页复制链接', user_id: '77' })
+  await expect.poll(() => app.requests(CONVERT)[1]?.body).toMatchObject({ position: '商品详情页复制链接', user_id: '77' })
   await app.tap('今日不再提醒')
   await app.tap('关闭')
   await app.page.locator('.detail-foot').getByText('复制链接').tap()

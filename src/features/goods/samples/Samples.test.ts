@@ -37,7 +37,7 @@ test('a sample is followed from its arrival to the homework', async () => {
   await app.answer('POST /zevo/v1/compass_sample_apply/hand_submit_opus', { code: 1000 })
   await app.tap('交作业')
   await app.at(MANAGE)
-  expect(app.requests('POST /zevo/v1/compass_sample_apply/hand_submit_opus').at(-1)?.body).toMatchObject({ content: '视频已发布', image: [expect.stringMatching(/./)] })
+  await expect.poll(() => app.requests('POST /zevo/v1/compass_sample_apply/hand_submit_opus').at(-1)?.body).toMatchObject({ content: '视频已发布', image: [expect.stringMatching(/./)] })
 })
 
 test('an application is searched for and cancelled', async () => {
@@ -49,7 +49,7 @@ test('an application is searched for and cancelled', async () => {
   await app.tap('信息填写不完整')
   await app.tap('提交')
   await app.at(MANAGE)
-  expect(app.requests('GET /zevo/v1/compass_sample_apply/apply_revoke')[0]?.query).toMatchObject({ reject_reason: '信息填写不完整,', reason: '' })
+  await expect.poll(() => app.requests('GET /zevo/v1/compass_sample_apply/apply_revoke')[0]?.query).toMatchObject({ reject_reason: '信息填写不完整,', reason: '' })
 
   await app.type('请输入商品名称', '没有的东西')
   await app.tap('搜索')
@@ -89,7 +89,7 @@ test('samples are asked for in the name of an account that meets the terms', asy
   await app.answer(APPLY, { code: 1000, data: 1000 })
   await app.tap('提交申请')
   await app.see('长按二维码，添加客服微信')
-  expect(app.requests(APPLY).at(-1)?.body).toMatchObject({ product: [{ activity_goods_id: '5', share_id: 7 }], author_id: '30', address_name: '程橙', address: expect.stringContaining('"area":"西湖区"') })
+  await expect.poll(() => app.requests(APPLY).at(-1)?.body).toMatchObject({ product: [{ activity_goods_id: '5', share_id: 7 }], author_id: '30', address_name: '程橙', address: expect.stringContaining('"area":"西湖区"') })
 })
 
 test('who may have two of three samples sees which is left out, and applies for them once', async () => {
@@ -115,5 +115,5 @@ test('who may have two of three samples sees which is left out, and applies for 
   await app.tap('提交申请')
   await app.see('这些样品已提交过申请，确定再次提交吗？')
   await app.tap('取消')
-  expect(app.requests(APPLY).map(({ body }) => body)).toMatchObject([{ product: [{ activity_goods_id: '1' }, { activity_goods_id: '3' }] }])
+  await expect.poll(() => app.requests(APPLY).map(({ body }) => body)).toMatchObject([{ product: [{ activity_goods_id: '1' }, { activity_goods_id: '3' }] }])
 })

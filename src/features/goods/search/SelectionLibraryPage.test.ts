@@ -62,7 +62,7 @@ test('a card says what is earned and what is scarce, and its operations work in 
   await app.tap('更多操作')
   await app.tap('加选品车')
   await app.see('移出选品车')
-  expect(app.requests('POST /zevo/v2/promotion_cart/add').at(-1)?.body).toEqual({ id: '1' })
+  await expect.poll(() => app.requests('POST /zevo/v2/promotion_cart/add').at(-1)?.body).toEqual({ id: '1' })
   await app.tap('移出选品车')
   await app.see('加选品车')
 
@@ -83,7 +83,7 @@ test('a search keeps its words, says when it failed, and recommends when it foun
   await app.tap('收纳箱')
   await app.see('搜索失败，请稍后重试')
   // What the phone knew before a login comes along as a whole.
-  expect(app.requests(WORDS)[0]?.body).toMatchObject({ keyword: [{ title: '收纳箱', is_update: 1 }, { title: '坚果', is_update: 1 }] })
+  await expect.poll(() => app.requests(WORDS)[0]?.body).toMatchObject({ keyword: [{ title: '收纳箱', is_update: 1 }, { title: '坚果', is_update: 1 }] })
   await app.answer(LIST, request => request.postDataJSON().page === 1 ? page(Array.from({ length: 8 }, () => product()), { has_more: true }) : { status: 500 })
   await app.tap('重新加载')
   await expect.poll(() => cards(app).count()).toBe(8)
@@ -103,7 +103,7 @@ test('a search keeps its words, says when it failed, and recommends when it foun
   await app.tap('删除')
   await app.tap('删除没有的东西')
   await app.dontSee('没有的东西')
-  expect(app.requests('POST /zevo/v1/selection/del_goods_hot_words')[0]?.body).toEqual({ id: expect.stringMatching(/./) })
+  await expect.poll(() => app.requests('POST /zevo/v1/selection/del_goods_hot_words')[0]?.body).toEqual({ id: expect.stringMatching(/./) })
   await app.tap('全部删除')
   await app.dontSee('历史搜索')
 })

@@ -39,8 +39,8 @@ test('what could not be sent is kept, and its pictures are stored once', async (
   await app.tap('提交反馈')
   await app.see('提交成功')
   await app.at(SETTINGS)
-  expect(app.requests(UPLOAD)).toHaveLength(1)
-  expect(app.requests(CREATE).at(-1)!.body).toEqual({
+  await expect.poll(() => app.requests(UPLOAD)).toHaveLength(1)
+  await expect.poll(() => app.requests(CREATE).at(-1)!.body).toEqual({
     feedback_type: 2,
     content: '订单页打不开',
     contact_phone: '13800000001',

@@ -21,7 +21,7 @@ test('who should verify their face again hears of it once a day, and is led ther
   await app.dontSee('人脸认证即将到期')
   await app.page.reload()
   await app.see('通用功能')
-  expect(app.requests(REMINDER)).toHaveLength(1)
+  await expect.poll(() => app.requests(REMINDER)).toHaveLength(1)
 })
 
 test('without the camera nobody is sent to the verification', async () => {

@@ -56,5 +56,5 @@ test('somebody new joins a promoter\'s team, once', async () => {
   await app.page.getByRole('button', { name: '确认加入' }).evaluate((button: HTMLElement) => { button.click(); button.click() })
   await app.see('您已加入团队')
   await app.dontSee('绑定邀请码')
-  expect(app.requests(BIND).map(({ body }) => body)).toEqual([{ invite_code: 'VQ1001', member_type: 2 }])
+  await expect.poll(() => app.requests(BIND).map(({ body }) => body)).toEqual([{ invite_code: 'VQ1001', member_type: 2 }])
 })

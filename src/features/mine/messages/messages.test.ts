@@ -17,7 +17,7 @@ test('all messages are read at once, and then there is nothing left to read', as
   await app.see('已将所有消息标为已读')
   await app.tap('全部已读')
   await app.see('暂无未读消息')
-  expect(app.requests(READ)).toHaveLength(2)
+  await expect.poll(() => app.requests(READ)).toHaveLength(2)
   await app.tap('返回')
   await app.at('pages/mine/main')
 })

@@ -30,7 +30,7 @@ test('who follows switches the weekly report; what fails stays as it was', async
   await app.page.unrouteAll()
   await weekly.tap()
   await expect.poll(() => weekly.getAttribute('aria-checked')).not.toBe(before)
-  expect(app.requests(BURST).at(-1)!.body).toEqual({ week_open: before === 'true' ? 0 : 1 })
+  await expect.poll(() => app.requests(BURST).at(-1)!.body).toEqual({ week_open: before === 'true' ? 0 : 1 })
 })
 
 test('who doesn\'t follow the service account is led there and changes nothing', async () => {
@@ -61,7 +61,7 @@ test('silence never lasts all day, and hours that can\'t be saved stay to be tri
   await app.page.unrouteAll()
   await app.tap('确定')
   await app.see('修改成功')
-  expect(app.requests(SAVE).at(-1)!.body).toEqual({ silent_start: 22, silent_end: 24 })
+  await expect.poll(() => app.requests(SAVE).at(-1)!.body).toEqual({ silent_start: 22, silent_end: 24 })
   await app.tap('返回')
   await app.see('22:00 ~ 24:00')
 })

@@ -16,14 +16,14 @@ test('who logs out leaves nothing on the phone, also without an answer of the ba
   expect(stored).toMatchObject({ [kept]: 'true' })
   expect(stored).not.toHaveProperty('a-search-of-mine')
   expect(stored).not.toHaveProperty('UserLoginTools-Token')
-  expect(app.requests(LOGOUT)[0]!.headers.authorization).toMatch(`demo-${founder.id}-`)
+  await expect.poll(() => app.requests(LOGOUT)[0]!.headers.authorization).toMatch(`demo-${founder.id}-`)
   await app.tap('我的')
   await app.see('请登录')
 
   await app.page.unrouteAll()
   await app.page.evaluate(() => dispatchEvent(new Event('online')))
   await expect.poll(() => app.page.evaluate(() => localStorage.getItem('UserLoginTools-Ended'))).toBeNull()
-  expect(app.requests(LOGOUT).map(({ headers }) => headers.authorization)).toEqual(Array.from({ length: 2 }, () => `bearer demo-${founder.id}-test`))
+  await expect.poll(() => app.requests(LOGOUT).map(({ headers }) => headers.authorization)).toEqual(Array.from({ length: 2 }, () => `bearer demo-${founder.id}-test`))
 })
 
 test('the clipboard is read only while the person allows it', async () => {
@@ -52,5 +52,5 @@ test('a package that waits is installed by a restart', async () => {
   await app.page.evaluate(() => localStorage.setItem('WGTFilePath', '"/updates/a.wgt"'))
   await app.tap(/版本更新/)
   await app.see('正在重启更新……')
-  expect(await app.phone.calls('restart')).toHaveLength(1)
+  await expect.poll(() => app.phone.calls('restart')).toHaveLength(1)
 })

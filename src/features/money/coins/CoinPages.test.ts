@@ -83,8 +83,8 @@ test('goods are filtered and exchanged once; an unclear answer leads to the reco
   await app.see('兑换成功')
   await app.see('已兑：41')
   await app.at(`${folder}/integration-buy-record/main?status=1`)
-  expect(app.requests(EXCHANGE)).toHaveLength(3)
-  expect(app.requests(EXCHANGE).at(-1)!.body).toEqual({ id: expect.any(Number) })
+  await expect.poll(() => app.requests(EXCHANGE)).toHaveLength(3)
+  await expect.poll(() => app.requests(EXCHANGE).at(-1)!.body).toEqual({ id: expect.any(Number) })
 
   // The new goods still need an address.
   await app.tap('填写收件信息')
@@ -110,7 +110,7 @@ test('coins are drawn with once, and the wheel says what they won', async () => 
   await app.see('是否消耗200金币五连抽？')
   await app.tap('确认')
   await app.see('恭喜抽中')
-  expect(app.requests(DRAW).map(({ body }) => body)).toEqual([{ activity_id: '32', draw_type: 'LOTTERY_DRAW_TYPE_FIVE' }])
+  await expect.poll(() => app.requests(DRAW).map(({ body }) => body)).toEqual([{ activity_id: '32', draw_type: 'LOTTERY_DRAW_TYPE_FIVE' }])
   await app.tap('关闭')
 
   await app.answer(DRAW, { status: 502 })

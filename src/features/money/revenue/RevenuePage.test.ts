@@ -42,7 +42,7 @@ test('all time is asked for once, and who never earned anything reads so', async
   await app.tap('全部')
   await app.page.getByRole('tab', { name: '全部' }).last().tap()
   await app.see('暂无收益数据')
-  expect(app.requests(`POST ${API}/project_summary`).filter(({ body }) => !('time' in (body as object)))).toHaveLength(1)
+  await expect.poll(() => app.requests(`POST ${API}/project_summary`).filter(({ body }) => !('time' in (body as object)))).toHaveLength(1)
 })
 
 test('a project is singled out, and a failed question can be asked again', async () => {
@@ -76,7 +76,7 @@ test('a poster is drawn once, saved, and needs the album', async () => {
   expect(poster(2).get('project_category_id')).toBe('0')
   await app.tap('收益明细')
   await app.page.getByAltText('收益海报').waitFor()
-  expect(app.requests(SHOT)).toHaveLength(3)
+  await expect.poll(() => app.requests(SHOT)).toHaveLength(3)
 
   await app.tap('保存到手机相册')
   await app.see('请在设置中允许保存到相册')
@@ -84,5 +84,5 @@ test('a poster is drawn once, saved, and needs the album', async () => {
   await app.page.evaluate(() => { window.phoneSetup = { permissions: { album: true } } })
   await app.tap('保存到手机相册')
   await app.see('已保存到相册')
-  expect(await app.phone.calls('saveToAlbum')).toHaveLength(1)
+  await expect.poll(() => app.phone.calls('saveToAlbum')).toHaveLength(1)
 })

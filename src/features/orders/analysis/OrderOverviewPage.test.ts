@@ -40,7 +40,7 @@ test('the ring adds up to the total, and the trend follows the chosen figure', a
   const before = app.requests(TREND).length
   await app.tap(/^全部单数/)
   await expect.poll(() => app.requests(TREND).length).toBe(before + 1)
-  expect(app.requests(TREND).at(-1)!.url).toContain('order_cnt')
+  await expect.poll(() => app.requests(TREND).at(-1)!.url).toContain('order_cnt')
 })
 
 test('a card that can\'t be loaded says so, alone, and can be asked for again', async () => {
@@ -71,7 +71,7 @@ test.each([['7d', 'near7d', '近7天'], ['30d', 'near30d', '近30天']])('the an
   const app = await openPage(`${ANALYSIS}?rangeType=${rangeType}`, { as: founder })
   await app.see(`${title}带货业绩分析`)
   await app.see('带货业绩总结')
-  expect(app.requests('GET /zevo/api/v1/jingxuan/order_data_analysis').map(({ query }) => query.data_range)).toEqual([asked])
+  await expect.poll(() => app.requests('GET /zevo/api/v1/jingxuan/order_data_analysis').map(({ query }) => query.data_range)).toEqual([asked])
 })
 
 test.each([

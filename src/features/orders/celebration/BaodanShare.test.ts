@@ -19,8 +19,8 @@ test('a poster goes into the album once, however often it is tapped', async () =
   const save = app.page.getByRole('button', { name: '保存到相册' })
   await save.evaluate((button: HTMLElement) => { button.click(); button.click() })
   await app.see('保存成功')
-  expect(app.requests(ENCODE)).toHaveLength(1)
-  expect(await app.phone.calls('saveToAlbum')).toHaveLength(1)
+  await expect.poll(() => app.requests(ENCODE)).toHaveLength(1)
+  await expect.poll(() => app.phone.calls('saveToAlbum')).toHaveLength(1)
 })
 
 test('a failed save can be tried again', async () => {

@@ -54,7 +54,7 @@ test('whoever opens a friend\'s firecracker has helped', async () => {
   const app = await openPage(`${AREA}/baodan-baozhu/index?pageType=bz&companyId=9&companyName=50%25好物&orderCnt=12&orderSales=398.00`)
   await app.see('您的好友【50%好物】')
   await app.see('398.00')
-  expect(app.requests(activity('POST', 'add_firework_help')).map(({ body }) => body)).toEqual([{ company_id: '9' }])
+  await expect.poll(() => app.requests(activity('POST', 'add_firework_help')).map(({ body }) => body)).toEqual([{ company_id: '9' }])
   expect(app.requests(activity('GET', 'get_firework_help'))).toEqual([])
 })
 
@@ -85,7 +85,7 @@ test('the tree takes one wish and one watering a day and gives its coins', async
 test('a friend\'s tree is watered without a login, once', async () => {
   const app = await openPage(`${AREA}/baodan-xuyuanshu/index?companyId=601`)
   await app.see('已为好友浇灌一份好运')
-  expect(app.requests(activity('POST', 'wish_tree_water')).map(({ body }) => body)).toEqual([{ openid: expect.any(String), company_id: '601' }])
+  await expect.poll(() => app.requests(activity('POST', 'wish_tree_water')).map(({ body }) => body)).toEqual([{ openid: expect.any(String), company_id: '601' }])
   await app.tap('我也要许愿')
   await app.at('subpackages/packageForUser/login-home/main')
 })

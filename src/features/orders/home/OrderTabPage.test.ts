@@ -109,7 +109,7 @@ test('a change reaches every question exactly once', async () => {
   await expect.poll(asked).toEqual([3, 3, 0])
   await app.tap('商品')
   await expect.poll(asked).toEqual([3, 3, 1])
-  expect(app.requests(DOUYIN_GOODS)[0]!.body).toMatchObject({ order: 'a_sales', by: 'desc', page: 1 })
+  await expect.poll(() => app.requests(DOUYIN_GOODS)[0]!.body).toMatchObject({ order: 'a_sales', by: 'desc', page: 1 })
 
   await app.tap('切换平台')
   await app.tap('快手达人')
@@ -117,7 +117,7 @@ test('a change reaches every question exactly once', async () => {
   await app.tap('切换平台')
   await app.tap('抖音达人')
   await expect.poll(asked).toEqual([4, 4, 1])
-  expect(app.requests(DOUYIN_TOTALS).at(-1)!.body).toMatchObject({ time_type: 'today' })
+  await expect.poll(() => app.requests(DOUYIN_TOTALS).at(-1)!.body).toMatchObject({ time_type: 'today' })
 })
 
 test('figures of the platform just left don\'t come back', async () => {
@@ -206,7 +206,8 @@ test('the service account\'s code can be asked for again; only who says so hears
   await app.page.reload()
   await app.see('关注velquarin服务号')
   await app.see('二维码加载失败，点击重试')
-  await app.answer(CODE, { code: 1000, data: { url: '/images/qr/follow.png', scene_id: '1' } })
+  // Nobody follows within the next minute.
+  await app.answer(CODE, { code: 1000, data: { url: '/images/qr/follow.png', scene_id: String(Date.now() + 60_000) } })
   await app.tap('二维码加载失败，点击重试')
   await app.page.getByAltText('服务号二维码').waitFor()
 
@@ -229,7 +230,7 @@ test.each([
 ])('a push opens the tab on its days; %s', async (_name, start, time_type) => {
   const app = await open(`?app_push=1&order_date_start=${start()}`)
   await app.see('全部销售额')
-  expect(app.requests(DOUYIN_TOTALS).map(({ body }) => (body as { time_type: string }).time_type)).toEqual([time_type])
+  await expect.poll(() => app.requests(DOUYIN_TOTALS).map(({ body }) => (body as { time_type: string }).time_type)).toEqual([time_type])
 })
 
 test('the tab that stood overnight shows the new day', async () => {
@@ -323,7 +324,7 @@ test('one product is upgraded while another is at it; a refused upgrade leaves t
   isRefused = false
   await upgradeAll()
   await sheet.waitFor({ state: 'hidden' })
-  expect(app.requests(REPLACE).length).toBe(2)
+  await expect.poll(() => app.requests(REPLACE).length).toBe(2)
   // Whoever upgrades by hand is offered to have it done.
   await app.tap('暂不开启')
 

@@ -96,8 +96,8 @@ test('a message about a week opens it on its platform, once', async () => {
   await app.phone.fire('pushClick', { jumplink: `${AREA}/detail?datetime=${seconds('2026-12-14')}&app_platform_id=1` })
   await app.see('周报详情')
   await app.see(/平台周报|暂无周报数据/)
-  expect(app.requests(WEEK).map(({ body }) => body)).toEqual([{ week_date: seconds('2026-12-14'), type: 3 }])
-  expect(app.requests('POST /zevo/api/v1/set_default_platform').map(({ body }) => body)).toEqual([{ platform: 1 }])
+  await expect.poll(() => app.requests(WEEK).map(({ body }) => body)).toEqual([{ week_date: seconds('2026-12-14'), type: 3 }])
+  await expect.poll(() => app.requests('POST /zevo/api/v1/set_default_platform').map(({ body }) => body)).toEqual([{ platform: 1 }])
 })
 
 // --- Months -----------------------------------------------------------------------------------
@@ -131,7 +131,7 @@ test('a month on Douyin in which all was sent back', async () => {
   await app.see('暂无有效销售额')
   await app.see('直播：0.00元')
   await app.see('暂无热销商品')
-  expect(app.requests(DOUYIN_MONTH)[0]!.body).toEqual({ month_date: douyinMonth.month_date })
+  await expect.poll(() => app.requests(DOUYIN_MONTH)[0]!.body).toEqual({ month_date: douyinMonth.month_date })
   await app.tap('查看数据来源')
   await app.see('月报数据为每月1日统计上月的数据，不会随时间发生变化')
 })
@@ -168,7 +168,7 @@ test('a month is shared as a picture that is drawn once', async () => {
   await expect.poll(() => app.phone.calls('shareImage')).toHaveLength(1)
   await app.tap('分享')
   await expect.poll(() => app.phone.calls('shareImage')).toHaveLength(2)
-  expect(app.requests(SCREENSHOT)).toHaveLength(2)
+  await expect.poll(() => app.requests(SCREENSHOT)).toHaveLength(2)
   const { url } = app.requests(SCREENSHOT)[0]!.body as { url: string }
   expect(JSON.parse(new URL(url).searchParams.get('queryInfo')!)).toEqual({
     platformName: '快手',

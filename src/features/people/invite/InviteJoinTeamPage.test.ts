@@ -109,8 +109,8 @@ test('who belongs to another company leaves it, and joins at once', async () => 
   await app.page.unrouteAll()
   await app.tap('重试')
   await app.see('【半夏工作室】团队')
-  expect(app.requests('POST /zevo/api/v1/staff/self_delete')[0]!.body).toEqual({ pass: 'balance' })
-  expect(app.requests(JOIN)).toHaveLength(2)
+  await expect.poll(() => app.requests('POST /zevo/api/v1/staff/self_delete')[0]!.body).toEqual({ pass: 'balance' })
+  await expect.poll(() => app.requests(JOIN)).toHaveLength(2)
 })
 
 test.each(['continueInvite', 'resumeTeamSwitch'])('a link alone makes nobody a member, whatever its %s says', async (name) => {

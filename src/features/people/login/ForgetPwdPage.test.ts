@@ -25,7 +25,7 @@ test('a forgotten password is replaced, and the new one logs in to what was shar
   await app.page.unrouteAll()
   await app.tap('确定')
   await app.see('重置成功')
-  expect(app.requests('POST /zevo/api/login/updatePwd').at(-1)!.body).toEqual(
+  await expect.poll(() => app.requests('POST /zevo/api/login/updatePwd').at(-1)!.body).toEqual(
     { phone: staff.phone, code: SMS_CODE, password: 'new-pass-1', password_confirmation: 'new-pass-1' },
   )
 

@@ -14,7 +14,7 @@ test('a seller logs in with name and password', async () => {
   expect(app.requests(LOGIN)).toEqual([]) // not before the consent
   await app.tap('同意')
   await app.at('pages/index/main')
-  expect(app.requests(LOGIN).map(request => request.body)).toEqual([{ username: founder.username, password: founder.password }])
+  await expect.poll(() => app.requests(LOGIN).map(request => request.body)).toEqual([{ username: founder.username, password: founder.password }])
   expect((await app.page.evaluate(() => localStorage.getItem('UserLoginTools-Token')))).toMatch(/"tokenType":"bearer","accessToken":"demo-1001-/)
 })
 
@@ -43,7 +43,7 @@ test('a number comes from the address book as it stands there, a name with the b
   await paste('请输入手机号', '+86 138 0000 0001')
   await app.tap('获取验证码')
   await app.see(/^\d+秒$/)
-  expect(app.requests('POST /zevo/api/login/update_pwd_code')[0]!.body).toMatchObject({ phone: '13800000001' })
+  await expect.poll(() => app.requests('POST /zevo/api/login/update_pwd_code')[0]!.body).toMatchObject({ phone: '13800000001' })
 
   await app.tap('账号密码登录')
   await paste('请输入用户名 或 手机号', `${founder.username} `)
@@ -63,7 +63,7 @@ test('two taps send one login', async () => {
   await expect.poll(() => app.requests(LOGIN).length).toBe(1)
   held.release()
   await app.at('pages/index/main')
-  expect(app.requests(LOGIN).length).toBe(1)
+  await expect.poll(() => app.requests(LOGIN).length).toBe(1)
 })
 
 test('a new phone number logs in by SMS code and is greeted', async () => {
@@ -119,5 +119,5 @@ test('a login goes back to whoever sent the user: a mini-program, or a shared re
   await app.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await login()
   await app.at('pages/mine/main')
-  expect(await app.phone.calls('launchMiniProgram')).toHaveLength(1)
+  await expect.poll(() => app.phone.calls('launchMiniProgram')).toHaveLength(1)
 })

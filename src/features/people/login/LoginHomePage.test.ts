@@ -23,7 +23,7 @@ test('the WeChat login says when it failed, and returns to the page that asked f
   await app.page.unrouteAll()
   await app.tap('快捷登录/注册')
   await app.at('pages/index/main')
-  expect(app.requests(WECHAT_LOGIN).at(-1)!.body).toEqual({ wx_code: 'wx1' })
+  await expect.poll(() => app.requests(WECHAT_LOGIN).at(-1)!.body).toEqual({ wx_code: 'wx1' })
 })
 
 test('while the App Store looks at the app, WeChat is no way in', async () => {

@@ -22,7 +22,7 @@ test('a friend of a promoter registers in one step', async () => {
   await app.page.unrouteAll()
   await app.tap('注册')
   await app.at('subpackages/packageForMpVelquarin/private-domain-guide/main')
-  expect(app.requests(REGISTER).at(-1)!.body).toMatchObject({
+  await expect.poll(() => app.requests(REGISTER).at(-1)!.body).toMatchObject({
     name: 'VELQUARIN_0078',
     phone: '13912340078',
     promoter_invite_code: `VQ${founder.id}`,
@@ -47,7 +47,7 @@ test.each(['slow', 'lost'])('the promoter gets their friend also when the first 
   await expect.poll(() => app.requests('POST /zevo/api/login/validate_code').length).toBe(1)
   question?.release()
   await app.at('subpackages/packageForMpVelquarin/private-domain-guide/main')
-  expect(app.requests(REGISTER).map(({ body }) => body)).toMatchObject([{ promoter_invite_code: `VQ${founder.id}` }])
+  await expect.poll(() => app.requests(REGISTER).map(({ body }) => body)).toMatchObject([{ promoter_invite_code: `VQ${founder.id}` }])
 })
 
 test('an unknown inviter is no obstacle, and a number whose check failed can be tried again', async () => {
@@ -60,7 +60,7 @@ test('an unknown inviter is no obstacle, and a number whose check failed can be 
   await app.tap('我已阅读并同意')
   await app.tap('注册')
   await app.at('subpackages/packageForMpVelquarin/private-domain-guide/main')
-  expect(app.requests(REGISTER)[0]!.body).toMatchObject({ promoter_invite_code: '' })
+  await expect.poll(() => app.requests(REGISTER)[0]!.body).toMatchObject({ promoter_invite_code: '' })
 })
 
 test('who is logged in goes to their orders', async () => {

@@ -18,7 +18,7 @@ test('two taps register one account, which returns to what was shared', async ()
   const app = await fillIn('&shareId=12&channel=3')
   await app.page.getByRole('button', { name: '进入velquarin' }).evaluate((button: HTMLElement) => { button.click(); button.click() })
   await app.at('subpackages/packageForZevo/share-recommendation/main?share_id=12&channel=3')
-  expect(app.requests(REGISTER).map(request => request.body)).toEqual([{
+  await expect.poll(() => app.requests(REGISTER).map(request => request.body)).toEqual([{
     share_id: '12',
     channel: '3',
     name: '小麦',
@@ -38,8 +38,8 @@ test('a mini-program that asked for the login gets its person back, and the prev
   await app.phone.fire('miniProgramReturn', { appId: 'wxasks', extraData: { action: 'loginVqr', returnPath: 'pages/mine' } })
   await app.tap('进入velquarin')
   await app.at('pages/mine/main')
-  expect(await app.phone.calls('launchMiniProgram')).toHaveLength(1)
-  expect(app.requests('GET /zevo/api/logout').map(request => request.headers.authorization)).toEqual([`bearer demo-${founder.id}-test`])
+  await expect.poll(() => app.phone.calls('launchMiniProgram')).toHaveLength(1)
+  await expect.poll(() => app.requests('GET /zevo/api/logout').map(request => request.headers.authorization)).toEqual([`bearer demo-${founder.id}-test`])
 })
 
 test('a refusal is told, and a stale one starts anew', async () => {

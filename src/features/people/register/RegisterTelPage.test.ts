@@ -28,7 +28,7 @@ test('somebody new registers with a phone number', async () => {
   await app.type('请输入图中字符', second)
   await app.tap('确认并发送')
   await app.see(/^(?:60|59)秒$/)
-  expect(app.requests(SEND).at(-1)!.body).toMatchObject({ phone: PHONE, register_type: 0, captcha_code: second })
+  await expect.poll(() => app.requests(SEND).at(-1)!.body).toMatchObject({ phone: PHONE, register_type: 0, captcha_code: second })
 
   await app.type('请输入验证码', EXPIRED_CODE)
   await app.tap('注册')
@@ -42,7 +42,7 @@ test('somebody new registers with a phone number', async () => {
   await app.type('请输入验证码', SMS_CODE)
   await app.page.getByRole('button', { name: '注册', exact: true }).evaluate((button: HTMLElement) => { button.click(); button.click() })
   await app.at('pages/index/main')
-  expect(app.requests(REGISTER).map(request => request.body)).toEqual([
+  await expect.poll(() => app.requests(REGISTER).map(request => request.body)).toEqual([
     { phone: PHONE, code: SMS_CODE, name: '', image: '', open_id: '', unionid: '', apple_user_id: '', promoter_invite_code: '' },
   ])
 })
@@ -86,5 +86,5 @@ test('who comes by WeChat keeps their name and picture', async () => {
   await app.tap('我已阅读并同意')
   await app.tap('注册')
   await app.at('pages/index/main')
-  expect(app.requests(REGISTER)[0]!.body).toMatchObject({ name: '微信里的小麦', unionid: 'union-nobody-yet', open_id: 'open-nobody-yet' })
+  await expect.poll(() => app.requests(REGISTER)[0]!.body).toMatchObject({ name: '微信里的小麦', unionid: 'union-nobody-yet', open_id: 'open-nobody-yet' })
 })

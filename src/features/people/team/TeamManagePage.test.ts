@@ -104,7 +104,7 @@ test('the list goes on from page to page, by group and name, and a failed page c
   await app.dontSee('一颗小番茄')
   await app.tap('清除筛选')
   await app.see('一颗小番茄')
-  expect(app.requests(MEMBERS).slice(3).map(({ body }) => body)).toMatchObject([{ page: 1, group_id: 12 }, { page: 1, group_id: null }])
+  await expect.poll(() => app.requests(MEMBERS).slice(3).map(({ body }) => body)).toMatchObject([{ page: 1, group_id: 12 }, { page: 1, group_id: null }])
 })
 
 test('a new group needs a parent above the fifth level and a free name, and two taps make one', async () => {
@@ -132,7 +132,7 @@ test('a new group needs a parent above the fifth level and a free name, and two 
   await tapTwice(confirm(app))
   await app.see('操作成功')
   await app.see('夜宵（0）')
-  expect(app.requests(CREATE).map(({ body }) => body)).toEqual([{ id: null, name: '夜宵', group_user_id: 1012, parent_id: 12 }])
+  await expect.poll(() => app.requests(CREATE).map(({ body }) => body)).toEqual([{ id: null, name: '夜宵', group_user_id: 1012, parent_id: 12 }])
 })
 
 test('a group is found by name wherever it lies, renamed, and deleted only when it is empty', async () => {
@@ -165,7 +165,7 @@ test('an invitation is sent as a card or saved as a poster', async () => {
   await app.page.unrouteAll()
   await tapTwice(confirm(app))
   await app.see('提示：邀请码3天内有效')
-  expect(app.requests(codes).map(({ query }) => query)).toEqual([{ group_id: '11', role_id: '3' }, { group_id: '11', role_id: '3' }])
+  await expect.poll(() => app.requests(codes).map(({ query }) => query)).toEqual([{ group_id: '11', role_id: '3' }, { group_id: '11', role_id: '3' }])
 
   const card = { title: '【橙子优选】团队邀请你加入', path: expect.stringMatching(/^subpackages\/packageForInvite\/invite-join-team\/main\?inviteCode=T601\w+$/) as string }
   await app.tap('转发邀请链接')
@@ -174,10 +174,10 @@ test('an invitation is sent as a card or saved as a poster', async () => {
 
   await app.tap('下载邀请码')
   await app.see('保存成功')
-  expect(app.requests('POST /api/v1/screenshot')[0]!.body).toMatchObject({
+  await expect.poll(() => app.requests('POST /api/v1/screenshot')[0]!.body).toMatchObject({
     url: expect.stringMatching(/\/invitedTeamShare\?field=inviteCode=T601\w+&url=subpackages\/packageForInvite\/invite-join-team\/main$/) as string,
   })
-  expect(await app.phone.calls('saveToAlbum')).toHaveLength(1)
+  await expect.poll(() => app.phone.calls('saveToAlbum')).toHaveLength(1)
   await app.answer('GET /poster/*', { status: 500 })
   await app.tap('下载邀请码')
   await app.see('下载失败')

@@ -51,7 +51,7 @@ test('what the traffic business wasn\'t told goes on from the list', async () =>
   await app.tap('账号操作未完成，点击继续处理')
   await app.see('处理完成')
   await app.dontSee('账号操作未完成，点击继续处理')
-  expect(app.requests(CLEAR).at(-1)!.query).toMatchObject({ platform: '4' })
+  await expect.poll(() => app.requests(CLEAR).at(-1)!.query).toMatchObject({ platform: '4' })
 })
 
 test('accounts of Douyin come by an authorisation; one without its homepage is sent to name it', async () => {

@@ -15,7 +15,7 @@ test('a book is found, its chapters read and copied', async () => {
   await app.see('已复制本章正文')
   await app.tap('关闭')
   await app.tap('复制第1章 雪停')
-  expect(app.requests('POST /api/monetize_traffic/v1/fanqie/get_fanqie_chapter_detail')).toHaveLength(1)
+  await expect.poll(() => app.requests('POST /api/monetize_traffic/v1/fanqie/get_fanqie_chapter_detail')).toHaveLength(1)
   await app.tap('第10章 灯火')
   await app.see('本章暂无可复制内容')
 })

@@ -17,7 +17,7 @@ test('a promoter sees what came in, and opens projects that still run', async ()
   await app.answer(LIST, { code: 0, http: 200, data: { list: [] } })
   await app.page.getByRole('region', { name: '热门项目榜' }).getByRole('listitem').first().tap()
   await app.see('该项目已下架')
-  expect(app.requests(HOME)).toHaveLength(1)
+  await expect.poll(() => app.requests(HOME)).toHaveLength(1)
 })
 
 test('one voucher that waits for works leads straight to its form, or to its project', async () => {

@@ -31,7 +31,7 @@ test('records without an id all count, and what failed at first is asked for aga
   await app.page.evaluate(address => location.hash = address, `#/${FOLDER}income/main`)
   for (const name of ['一号', '二号', '三号'])
     await app.see(name)
-  expect(app.requests(`${PROMOTE}get_project_list_for_app`)).toHaveLength(1)
+  await expect.poll(() => app.requests(`${PROMOTE}get_project_list_for_app`)).toHaveLength(1)
 
   await app.page.unrouteAll()
   const finger = await app.page.context().newCDPSession(app.page)

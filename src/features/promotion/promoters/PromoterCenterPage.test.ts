@@ -14,7 +14,7 @@ test('a promoter sees the team, and invites by poster, text, card and link', asy
   await app.page.getByAltText('邀请海报4').waitFor()
   await app.tap(/保存海报/)
   await app.see('保存成功')
-  expect(await app.phone.calls('saveToAlbum')).toHaveLength(1)
+  await expect.poll(() => app.phone.calls('saveToAlbum')).toHaveLength(1)
   await app.tap(/社群/)
   await app.see('链接已复制')
   await app.tap(/微信好友/)

@@ -32,7 +32,7 @@ test('a project is read, its courses come at the second try, and its official ta
   await app.see('https://talent.example/tasks')
   await app.tap('复制链接')
   await app.tap('打开浏览器')
-  expect(await app.phone.calls('openExternal')).toHaveLength(1)
+  await expect.poll(() => app.phone.calls('openExternal')).toHaveLength(1)
   await app.page.goBack()
   await expect.poll(() => app.requests(`POST ${API}fanqie/sync_official_records`).map(({ body }) => body)).toEqual([{ vqr_pids: ['501'] }])
 })
@@ -70,7 +70,7 @@ test('who has no account of 番茄 binds one, and then applies for keywords unti
   await app.type('关键词1', '冷门好书')
   await app.tap('立即申请')
   await app.see('申请已提交')
-  expect(app.requests(`POST ${API}fanqie/apply_keyword`).at(-1)!.body).toEqual({
+  await expect.poll(() => app.requests(`POST ${API}fanqie/apply_keyword`).at(-1)!.body).toEqual({
     vqr_pid: 507,
     keyword_list: [{ book_id: '1234567890123456789', alias_post_type: 2, keywords: ['冷门好书'] }],
   })
@@ -112,7 +112,7 @@ test('a code is applied for with an account, whose new picture is kept', async (
   const { body } = app.requests(`POST ${API}rentuibang/apply_promote`)[0]!
   expect(body).toMatchObject({ vqr_pid: 502, platform: 1, account: { account_name: '橙子的厨房' } })
   expect((body as { data_list: { bs: string }[] }).data_list.map(({ bs }) => bs)).toEqual(['name', 'mobile_number', 'way_live', 'live_url', 'snap', 'jianying_uid', 'douyin_uid', 'shudan_id'])
-  expect(app.requests(`PUT ${API}promote/sync_account`).at(-1)!.body).toMatchObject({ snap: 'https://files.example/picture.png' })
+  await expect.poll(() => app.requests(`PUT ${API}promote/sync_account`).at(-1)!.body).toMatchObject({ snap: 'https://files.example/picture.png' })
 })
 
 test('a web platform asks for a Douyin account, and its refusal is read', async () => {
@@ -129,7 +129,7 @@ test('a web platform asks for a Douyin account, and its refusal is read', async 
   await app.answer(IMPORT, { code: 0, http: 200, data: { success: false, message: '第1条导入数据校验失败：账号已申请过' } })
   await app.tap('立即申请')
   await app.see('账号已申请过')
-  expect(app.requests(IMPORT)[0]!.body).toMatchObject({ platform_id: 902, project_id: 522 })
+  await expect.poll(() => app.requests(IMPORT)[0]!.body).toMatchObject({ platform_id: 902, project_id: 522 })
 })
 
 test('a reminder of one voucher opens its form, once', async () => {
@@ -142,7 +142,7 @@ test('a reminder of one voucher opens its form, once', async () => {
   await app.see('创建时间：')
   await app.tap('待审核')
   await expect.poll(() => app.requests(`POST ${API}promote/get_apply_code_list`).at(-1)!.body).toMatchObject({ apply_status: 1 })
-  expect(app.requests(`POST ${API}rentuibang/get_tj_info_filed_from_rtb`)).toHaveLength(1)
+  await expect.poll(() => app.requests(`POST ${API}rentuibang/get_tj_info_filed_from_rtb`)).toHaveLength(1)
 })
 
 test('what has to be read comes before what a reminder opens', async () => {
@@ -151,5 +151,5 @@ test('what has to be read comes before what a reminder opens', async () => {
   await app.dontSee('创建时间：')
   await app.tap('我已知晓')
   await app.see('创建时间：')
-  expect(app.requests(`POST ${API}promote/get_apply_code_list`)[0]!.body).toMatchObject({ apply_status: 3, vqr_pid: '505' })
+  await expect.poll(() => app.requests(`POST ${API}promote/get_apply_code_list`)[0]!.body).toMatchObject({ apply_status: 3, vqr_pid: '505' })
 })

@@ -43,7 +43,7 @@ test('goods are put on the white list of the accounts chosen there', async () =>
   await app.tap('确定')
   await app.see('操作结果')
   await app.see(/失败原因：/)
-  expect(app.requests(ADD).at(-1)!.body).toMatchObject({ author_id: [expect.any(String)], product_id: text })
+  await expect.poll(() => app.requests(ADD).at(-1)!.body).toMatchObject({ author_id: [expect.any(String)], product_id: text })
 
   await app.tap('我知道了')
   await app.answer('POST /api/store/v1/store/white_list_product_list', { code: 0, http: 200, data: { list: [], next_cursor: '' } })

@@ -46,7 +46,7 @@ test('a video whose words take too long isn\'t sent a second time', async () => 
   await app.clock.fastForward(120_000)
   await app.tap('重试')
   await expect.poll(() => app.requests(WORDS)).toHaveLength(2)
-  expect(app.requests('POST /api/user/v1/ali_cloud/upload_file')).toHaveLength(1)
+  await expect.poll(() => app.requests('POST /api/user/v1/ali_cloud/upload_file')).toHaveLength(1)
   await app.clock.fastForward(120_000)
   await app.tap('取消')
   await app.at(PAGE)

@@ -57,7 +57,7 @@ test('the applicant confirms the streamer, or takes another one', async () => {
   await app.tap('确认并提交审核')
   await app.see('IP信息审核中')
   await app.dontSee('资料审核通过')
-  expect(app.requests('POST /api/slice/v1/koc_application/intent')[0]!.body).toEqual({ application_id: '77004', master_author_id: '550121', expected_state: 12 })
+  await expect.poll(() => app.requests('POST /api/slice/v1/koc_application/intent')[0]!.body).toEqual({ application_id: '77004', master_author_id: '550121', expected_state: 12 })
 })
 
 test('a refused streamer can be asked again, or another one, whatever was looked up in between', async () => {
@@ -76,7 +76,7 @@ test('a refused streamer can be asked again, or another one, whatever was looked
   await app.page.getByRole('radio', { name: /新来的达人/, checked: true }).waitFor()
   await app.tap('我已修改，提交 IP 复审')
   await app.see('IP信息审核中')
-  expect(app.requests('POST /api/slice/v1/koc_application/intent')[0]!.body).toMatchObject({ expected_state: 13, master_author_id: '550128' })
+  await expect.poll(() => app.requests('POST /api/slice/v1/koc_application/intent')[0]!.body).toMatchObject({ expected_state: 13, master_author_id: '550128' })
 })
 
 test('a change that comes too late shows where the application stands now', async () => {
@@ -86,8 +86,8 @@ test('a change that comes too late shows where the application stands now', asyn
   await app.tap(/^深夜厨房直播间/)
   await app.tap('确认修改')
   await app.dontSee('意向 IP 编辑')
-  expect(app.requests('PUT /api/slice/v1/koc_application/review_ip')[0]!.body).toMatchObject({ master_author_id: '550100', expected_state: 1, expected_master_author_id: '550107' })
-  expect(app.requests('GET /api/slice/v1/koc_application/detail')).toHaveLength(2)
+  await expect.poll(() => app.requests('PUT /api/slice/v1/koc_application/review_ip')[0]!.body).toMatchObject({ master_author_id: '550100', expected_state: 1, expected_master_author_id: '550107' })
+  await expect.poll(() => app.requests('GET /api/slice/v1/koc_application/detail')).toHaveLength(2)
 })
 
 test('who wants no particular streamer applies whatever became of the one in the link', async () => {

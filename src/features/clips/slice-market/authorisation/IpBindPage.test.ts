@@ -47,7 +47,7 @@ test('an account is bound in three steps, of which two are taken in the Douyin a
   await app.type('请输入绑定手机号', '13800000004')
   await app.tap('确认')
   await app.see(/找到【账号绑定申请】/)
-  expect(app.requests(REQUEST_ACCOUNT).map(({ body }) => body)).toEqual([{ koc_apply_id: '77006' }])
+  await expect.poll(() => app.requests(REQUEST_ACCOUNT).map(({ body }) => body)).toEqual([{ koc_apply_id: '77006' }])
 
   await app.tap('我已授权，下一步')
   await app.see('请先在抖音完成账号绑定')
@@ -80,7 +80,7 @@ test('whoever looks at the agreement keeps the phone, and waits for the next cod
   await app.see(/^[1-4]?\ds$/)
   await app.clock.runFor(40_000)
   await app.see('获取验证码')
-  expect(app.requests(SEND)).toHaveLength(1)
+  await expect.poll(() => app.requests(SEND)).toHaveLength(1)
 })
 
 test('a request that Douyin doesn\'t take is explained; a refusal by the owner ends it all', async () => {

@@ -19,12 +19,12 @@ test('a streamer\'s slicers find answers by category or by word', async () => {
   await app.type('请输入您的问题', '  ')
   await app.page.getByPlaceholder('请输入您的问题').pressSequentially('授权', { delay: 20 })
   await app.tap('切片授权需要多久？')
-  expect(app.requests(SEARCH).map(({ query }) => query)).toEqual([{ kol_author_id: '550100', keyword: '授权' }])
+  await expect.poll(() => app.requests(SEARCH).map(({ query }) => query)).toEqual([{ kol_author_id: '550100', keyword: '授权' }])
   await app.tap('授权说明')
   await app.see('链接已复制')
   await app.tap('返回')
   expect(await app.page.getByPlaceholder('请输入您的问题').inputValue()).toBe('')
-  expect(app.requests(DETAIL).map(({ query }) => query)).toEqual([{ id: '202', kol_author_id: '550100' }, { id: '101', kol_author_id: '550100' }])
+  await expect.poll(() => app.requests(DETAIL).map(({ query }) => query)).toEqual([{ id: '202', kol_author_id: '550100' }, { id: '101', kol_author_id: '550100' }])
 })
 
 test('the answer to a word that was cleared comes too late', async () => {

@@ -12,7 +12,7 @@ test('a newcomer looks for a streamer, finds none of that name, and applies all 
   await app.see('15.5%')
   await app.type('搜索达人昵称', '没有的人')
   await app.see('无意向 IP？')
-  expect(app.requests(TALENTS).at(-1)!.query).toMatchObject({ keyword: '没有的人', page: '1', is_show: '1' })
+  await expect.poll(() => app.requests(TALENTS).at(-1)!.query).toMatchObject({ keyword: '没有的人', page: '1', is_show: '1' })
   await app.tap('先申请合作')
   await app.at('subpackages/packageForLiveSlice/apply-entry/main?masterAuthorId=0')
 })
@@ -50,7 +50,7 @@ test('a new mentor is introduced until the back end knows that the applicant has
   await app.see('切片导师小禾')
   await app.tap('我知道了')
   await app.dontSee('已为您分配导师')
-  expect(app.requests(ACK).map(({ body }) => body)).toEqual([{ application_id: '77004' }, { application_id: '77004' }])
+  await expect.poll(() => app.requests(ACK).map(({ body }) => body)).toEqual([{ application_id: '77004' }, { application_id: '77004' }])
 })
 
 test('whoever has tapped a tab stays there, whatever arrives late', async () => {
@@ -90,7 +90,7 @@ test('a new slicer prepares the account step by step', async () => {
   await app.see('确认授权后将为您删除当前橱窗商品')
   await app.tap('确定')
   await app.see('您已完成切片必做，可以开始选品和剪辑素材啦~')
-  expect(app.requests(steps).map(({ body }) => body)).toEqual([{ ip_author_id: '550100', newbiz_guide: 3 }])
+  await expect.poll(() => app.requests(steps).map(({ body }) => body)).toEqual([{ ip_author_id: '550100', newbiz_guide: 3 }])
 })
 
 test('goods that aren\'t the streamer\'s leave the showcase', async () => {

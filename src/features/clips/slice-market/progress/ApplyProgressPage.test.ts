@@ -39,7 +39,7 @@ test('the account\'s new look is submitted for review', async () => {
   expect(file.suggestedFilename()).toBe('template.xlsx')
   await app.tap('提交复审')
   await app.at('subpackages/packageForLiveSlice/apply-authorization/main?applicationId=77007')
-  expect(app.requests('POST /api/slice/v1/koc_application/four_piece')[0]!.body).toEqual({ application_id: '77007', expected_state: 14 })
+  await expect.poll(() => app.requests('POST /api/slice/v1/koc_application/four_piece')[0]!.body).toEqual({ application_id: '77007', expected_state: 14 })
 })
 
 test('a template in a cloud drive, or one that can\'t be fetched, is copied', async () => {

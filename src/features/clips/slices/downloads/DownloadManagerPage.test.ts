@@ -33,8 +33,8 @@ test('what a restart or a lost network has interrupted goes on in its order; wha
   await app.tap('开始 切片3号')
   await expect.poll(albumSizes, { timeout: 15_000 }).toEqual([SIZE, SIZE, SIZE])
   // What had arrived wasn't fetched again.
-  expect(app.requests(`GET ${videos[1]}`).filter(({ headers }) => headers.range?.startsWith('bytes=0-'))).toHaveLength(1)
-  expect(app.requests(REPORT).map(({ body }) => body)).toEqual([1, 2, 3].map(place => ({ live_period_id: `p${place}`, name: `切片${place}号`, type: 1 })))
+  await expect.poll(() => app.requests(`GET ${videos[1]}`).filter(({ headers }) => headers.range?.startsWith('bytes=0-'))).toHaveLength(1)
+  await expect.poll(() => app.requests(REPORT).map(({ body }) => body)).toEqual([1, 2, 3].map(place => ({ live_period_id: `p${place}`, name: `切片${place}号`, type: 1 })))
   await app.dontSee('正在下载')
   expect(await app.page.evaluate(() => localStorage.getItem('live-slice-tasks'))).toBeNull()
   // The list of what is finished has followed.
@@ -59,7 +59,7 @@ test('nothing but a whole video in the album counts as saved', async () => {
   await app.page.evaluate(() => Object.assign(window, { phoneSetup: {} }))
   await app.tap('重试 切片2号')
   await expect.poll(() => app.requests(REPORT).length).toBe(1)
-  expect(app.requests(`GET ${videos[2]}`).filter(({ query }) => !('x-oss-process' in query))).toHaveLength(1)
+  await expect.poll(() => app.requests(`GET ${videos[2]}`).filter(({ query }) => !('x-oss-process' in query))).toHaveLength(1)
 
   await app.tap('全部暂停')
   await app.tap('全部删除')

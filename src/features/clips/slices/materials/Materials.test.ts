@@ -44,7 +44,7 @@ test('slices are ticked, ten at most, and queued; those under way are counted ap
   await app.see(/已添加\s*10\s*项至下载管理/)
   await app.see(/其中\s*1\s*项已存在，不再重复添加/)
   await app.see('已选择(0/10)')
-  expect(app.requests(CHECK).at(-1)?.body).toEqual({ period_ids: Array.from({ length: 10 }, (_, place) => 70 + place) })
+  await expect.poll(() => app.requests(CHECK).at(-1)?.body).toEqual({ period_ids: Array.from({ length: 10 }, (_, place) => 70 + place) })
   await app.tap('前往查看')
   // A picture is no video.
   await app.see('网络错误，请重新下载')
@@ -65,8 +65,8 @@ test('the clip editor is told what to edit, and its cut joins the downloads in p
   await editor.getByText('剪辑并下载').dblclick()
   await app.see('当前素材已经在下载啦～换点其他素材试试吧')
   await editor.getByText('查看下载').waitFor()
-  expect(app.requests(CLIP)[0]?.body).toEqual({ live_id: 7, time_start: 1_714_564_900, time_end: 1_714_564_961 })
-  expect(app.requests(CLIP)).toHaveLength(1)
+  await expect.poll(() => app.requests(CLIP)[0]?.body).toEqual({ live_id: 7, time_start: 1_714_564_900, time_end: 1_714_564_961 })
+  await expect.poll(() => app.requests(CLIP)).toHaveLength(1)
 
   await editor.getByText('查看下载').click()
   await app.see('素材剪辑中')

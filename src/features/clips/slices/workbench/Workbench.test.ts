@@ -19,7 +19,7 @@ test('products are searched, put in order, and taken into showcases: some by the
   await app.answer('POST /api/slice/v1/product/stock_list', { code: 0, http: 200, data: { list: [{ product_id: 1, stock: 12_345 }] } })
   await app.tap('最新上架')
   await app.see('库存：1.2w')
-  expect(app.requests(POOL).at(-1)?.query).toMatchObject({ order_key: 'status_time', presell_type: '88', author_id: '550100' })
+  await expect.poll(() => app.requests(POOL).at(-1)?.query).toMatchObject({ order_key: 'status_time', presell_type: '88', author_id: '550100' })
   await app.type('请输入商品ID/链接/关键词', '牛轧糖')
   await app.tap('有库存')
   await expect.poll(() => app.requests(POOL).at(-1)?.query).toMatchObject({ q: '牛轧糖', have_stock: '1' })
@@ -49,7 +49,7 @@ test('products are searched, put in order, and taken into showcases: some by the
   await app.page.route('**/activity_product_add_store', route => route.fulfill({ status: 400, json: { code: 5, message: '货盘正在更新' } }))
   await app.tap('确定')
   await app.see('货盘正在更新')
-  expect(app.requests(ADD_ALL)[0]?.body).toMatchObject({ q: '牛轧糖', order_key: 'status_time', presell_type: 88, author_id: 550100, add_card: true })
+  await expect.poll(() => app.requests(ADD_ALL)[0]?.body).toMatchObject({ q: '牛轧糖', order_key: 'status_time', presell_type: 88, author_id: 550100, add_card: true })
   await app.answer('GET /zevo/api/common/is_pop', { code: 1000, data: { is_pop: false } })
   await app.tap(/^一键加橱窗/)
   await app.see('一键加橱窗功能60分钟只支持执行一次')
@@ -91,7 +91,7 @@ test('whoever thinks about a streamer looks at their products; a failed page is 
   await app.tap('重试')
   await app.see('商品1号')
   await expect.poll(() => app.page.locator('.goods-row-cover img').evaluate((img: HTMLImageElement) => img.complete && img.naturalWidth > 0)).toBe(true)
-  expect(app.requests(PREVIEW).at(-1)?.query).toMatchObject({ have_stock: '1', channel_id: '12', page: '1' })
+  await expect.poll(() => app.requests(PREVIEW).at(-1)?.query).toMatchObject({ have_stock: '1', channel_id: '12', page: '1' })
 })
 
 test('a product\'s materials lead to its slices, day by day, and each slice can be watched first', async () => {

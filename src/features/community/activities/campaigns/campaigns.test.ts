@@ -30,7 +30,7 @@ test('accounts join a campaign, and their owner reads what comes next', async ()
   await app.answer(SUBMIT, { code: 1000, data: { ok: 1, field: 1 } })
   await app.tap('确定')
   await app.see(/成功1条，失败1条/)
-  expect(app.requests(SUBMIT).at(-1)!.body).toMatchObject({ campaign_id: '9001', push_admin_id: '34' })
+  await expect.poll(() => app.requests(SUBMIT).at(-1)!.body).toMatchObject({ campaign_id: '9001', push_admin_id: '34' })
 })
 
 test('a campaign that was withdrawn says so', async () => {

@@ -18,7 +18,7 @@ test('an account takes a task: refused with the reason, then signed up, and the 
   await app.tap('确定')
   await app.see(/任务领取成功/)
   await expect.poll(() => app.requests('POST /api/store/v1/store/add').at(-1)?.body).toMatchObject({ add_card: true, item: [{ extra: { push_admin_id: '0' } }] })
-  expect(app.requests(SIGN_UP).at(-1)!.body).toMatchObject({ task_id: '3', quota_id: '3' })
+  await expect.poll(() => app.requests(SIGN_UP).at(-1)!.body).toMatchObject({ task_id: '3', quota_id: '3' })
 })
 
 test('a sample of the task\'s product is asked for, or the reason read why there is none', async () => {

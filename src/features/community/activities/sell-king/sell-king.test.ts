@@ -21,8 +21,8 @@ test('accounts join a contest; a refusal keeps the choice, and a lost answer sho
   await app.answer(SIGN_UP, { code: 0, msg: '', data: { inc_time: { start: 1, end: 2 } } })
   await app.tap('确定')
   await app.see(/获得报名即送奖励/)
-  expect(app.requests(SIGN_UP).at(-1)!.body).toMatchObject({ platform_id: 8, push_admin_id: 77, author_id: [expect.any(Number)] })
-  expect(app.requests('POST /zentrova/v1/platform_author/platform_bury_point_do').at(-1)!.body).toMatchObject({ type: '3', source: '2' })
+  await expect.poll(() => app.requests(SIGN_UP).at(-1)!.body).toMatchObject({ platform_id: 8, push_admin_id: 77, author_id: [expect.any(Number)] })
+  await expect.poll(() => app.requests('POST /zentrova/v1/platform_author/platform_bury_point_do').at(-1)!.body).toMatchObject({ type: '3', source: '2' })
 })
 
 test('guests read about the contest, and log in to join it', async () => {

@@ -20,7 +20,7 @@ test('somebody comments with an emoji, answers a reply, and deletes what they wr
   await app.page.unrouteAll()
   await app.tap('发送')
   await app.see('社区发表评论任务已完成')
-  expect(app.requests(`POST ${api}/comment/publish`).at(-1)!.body).toEqual({ share_code: 'p15838', content: '好[[emoji:emoji-02-laugh]]的' })
+  await expect.poll(() => app.requests(`POST ${api}/comment/publish`).at(-1)!.body).toEqual({ share_code: 'p15838', content: '好[[emoji:emoji-02-laugh]]的' })
 
   const thread = app.page.locator('.comment-thread').filter({ has: app.page.locator('.replies') }).first()
   await thread.locator('.replies .content').first().tap()
@@ -55,7 +55,7 @@ test('a comment that is still on its way leaves the next one alone: both arrive 
   await app.tap('发送')
   release()
   await expect.poll(() => comments.filter({ hasText: /^说给/ }).allTextContents()).toEqual(['说给大家听', '说给你听'])
-  expect(app.requests(`POST ${api}/comment/publish`).map(({ body }) => body)).toEqual([
+  await expect.poll(() => app.requests(`POST ${api}/comment/publish`).map(({ body }) => body)).toEqual([
     { share_code: 'p15838', content: '说给大家听' },
     expect.objectContaining({ content: '说给你听', parent_comment_id: expect.anything() }),
   ])

@@ -41,7 +41,7 @@ test('a short post is published with all that belongs to it, and stands in the f
   await app.tap('发布')
   await app.at('subpackages/packageForCommunity/home/main')
   await app.see('今天爆单')
-  expect(app.requests(PUBLISH).map(({ body }) => body)).toMatchObject([{
+  await expect.poll(() => app.requests(PUBLISH).map(({ body }) => body)).toMatchObject([{
     title: '',
     content: expect.stringMatching(/^今天爆单\[\[emoji:.+\]\]$/) as string,
     images: [expect.stringContaining('community-post') as string],
@@ -73,7 +73,7 @@ test('a long article holds pictures where they were put; what was written isn\'t
   await app.page.unrouteAll()
   await app.tap('发布')
   await app.at('pages/monetization/main')
-  expect(app.requests(PUBLISH).at(-1)!.body).toMatchObject({
+  await expect.poll(() => app.requests(PUBLISH).at(-1)!.body).toMatchObject({
     title: '我的第一单',
     content: expect.stringMatching(/^<p>开{60}<\/p><img src="http.+" alt="文章图片"><p>尾{60}<\/p>$/) as string,
     images: [],

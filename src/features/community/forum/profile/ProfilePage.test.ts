@@ -27,7 +27,7 @@ test('people hide what they like, and who was unfollowed stays in the list', asy
   await app.tap('隐私设置')
   await app.tap('点赞')
   await app.see('操作成功')
-  expect(app.requests(`POST ${api}/user_center/set_liked_visibility`).map(({ body }) => body)).toEqual([{ visibility: 2 }])
+  await expect.poll(() => app.requests(`POST ${api}/user_center/set_liked_visibility`).map(({ body }) => body)).toEqual([{ visibility: 2 }])
   await app.tap('关闭')
   await app.tap(/^\d+关注$/)
   await app.at(`${area}/follow-list/main`)

@@ -52,7 +52,7 @@ test('somebody reports a post with a picture, is refused once, and reads what ha
   await app.tap('提交')
   await app.see(/您的举报已在受理中/)
   await app.at(`${area}/home/main`)
-  expect(app.requests(create).map(({ body }) => body)).toEqual(Array.from({ length: 2 }, () => ({
+  await expect.poll(() => app.requests(create).map(({ body }) => body)).toEqual(Array.from({ length: 2 }, () => ({
     target_type: 1,
     target_id: expect.stringMatching(/^\d+$/),
     description: `${'盗'.repeat(499)}😀`,

@@ -15,7 +15,7 @@ test('somebody searches, looks into one kind, joins a circle and finds their wor
   await app.tap('搜索')
   await search(' 剪辑 ')
   await app.see('剪辑互助小组')
-  expect(app.requests(`POST ${api}/overview`).map(({ body }) => body)).toEqual([{ keyword: '剪辑' }])
+  await expect.poll(() => app.requests(`POST ${api}/overview`).map(({ body }) => body)).toEqual([{ keyword: '剪辑' }])
 
   // The search still takes the user for a stranger there.
   const circle = { id: '7', name: '剪辑互助小组', is_joined: 2 }

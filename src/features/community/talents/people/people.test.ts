@@ -12,7 +12,7 @@ test('a shared link shows everybody their own visitors, also over a slow network
   const profile = await app.hold(MY_INFO)
   await app.page.reload()
   await app.see('最近访问')
-  expect(app.requests(VISITORS)).toHaveLength(1)
+  await expect.poll(() => app.requests(VISITORS)).toHaveLength(1)
   profile.release()
   await app.tap('联系过我')
   await expect.poll(() => app.requests(VISITORS).map(({ body }) => body)).toMatchObject([{ companyId: 601 }, { companyId: 601 }])

@@ -20,7 +20,7 @@ test('a company\'s contact: at once, or for an introduction and coins', async ()
   await app.tap('首次免费获取')
   await app.see('内容已复制')
   await app.dontSee('首次免费获取')
-  expect(app.requests(UNLOCK).at(-1)!.body).toMatchObject({ companyId: '9001', contactType: 1, introduceId: 2, introduce: '您好，看到您常上榜，想请教选品' })
+  await expect.poll(() => app.requests(UNLOCK).at(-1)!.body).toMatchObject({ companyId: '9001', contactType: 1, introduceId: 2, introduce: '您好，看到您常上榜，想请教选品' })
 })
 
 test('the best accounts: three, then all, then three again', async () => {
@@ -47,7 +47,7 @@ test('a profile that can\'t be loaded states nothing, and is asked for again; th
   await app.see('加载失败')
   for (const claim of ['暂未设置城市', '类目：--', /没有他的自我介绍/])
     expect(await app.page.getByText(claim).count()).toBe(0)
-  expect(app.requests(VISIT)).toHaveLength(1)
+  await expect.poll(() => app.requests(VISIT)).toHaveLength(1)
   who.release()
   await expect.poll(() => app.requests(VISIT).at(1)?.body).toEqual({ companyId: '9001', rankType: 1 })
   await app.page.unrouteAll()

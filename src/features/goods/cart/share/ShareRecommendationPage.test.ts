@@ -27,7 +27,7 @@ test('shared goods go into the cart, into samples and into showcases, all in the
   await app.tap('加选品车')
   await app.see('添加成功')
   await app.see('已加选品车')
-  expect(app.requests('POST /zevo/v2/promotion_cart/add').at(-1)?.body).toEqual({ id: '1', share_id: '12', channel: '3' })
+  await expect.poll(() => app.requests('POST /zevo/v2/promotion_cart/add').at(-1)?.body).toEqual({ id: '1', share_id: '12', channel: '3' })
 
   await app.tap(/^全选/)
   await app.see('已选2个')

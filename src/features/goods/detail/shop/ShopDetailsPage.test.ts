@@ -24,7 +24,7 @@ test('a shop\'s goods are put in order, and several go into showcases at once; t
   await app.tap('橙子的厨房')
   await app.tap('确定')
   await expect.poll(() => app.requests(ADD).length).toBe(1)
-  expect(app.requests(ADD)[0]?.body).toMatchObject({ position: 34 })
+  await expect.poll(() => app.requests(ADD)[0]?.body).toMatchObject({ position: 34 })
 
   await app.page.goto(`${app.page.url().split('#')[0]}#/subpackages/packageForRank/operation-log/main`)
   await app.tap(/^手动添加橱窗操作/)

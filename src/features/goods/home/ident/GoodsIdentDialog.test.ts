@@ -21,7 +21,7 @@ test('a copied video leads to its product, and is looked at once', async () => {
   const app = await arriveWith(copied)
   await app.see('未能识别商品，为你推荐相似品')
   await app.see('提取素材')
-  expect(app.requests(IDENTIFY).map(({ body }) => body)).toEqual([{ q: 'https://v.douyin.com/video/iRNBho6u/' }])
+  await expect.poll(() => app.requests(IDENTIFY).map(({ body }) => body)).toEqual([{ q: 'https://v.douyin.com/video/iRNBho6u/' }])
   await app.tap('查看详情')
   await app.at('subpackages/packageForRank/selection-detail/main')
 
@@ -33,7 +33,7 @@ test('a copied video leads to its product, and is looked at once', async () => {
   await app.page.reload()
   await expect.poll(() => app.requests(SWITCH).length, { timeout: 15_000 }).toBeGreaterThan(asked)
   await app.page.waitForTimeout(300)
-  expect(app.requests(IDENTIFY)).toHaveLength(1)
+  await expect.poll(() => app.requests(IDENTIFY)).toHaveLength(1)
   expect(await app.page.evaluate(() => navigator.clipboard.readText())).toBe(copied)
 })
 

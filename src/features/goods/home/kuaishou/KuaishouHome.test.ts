@@ -108,7 +108,7 @@ test('a token is asked for once, and the cart takes a product in and out', async
   await app.tap('复制口令')
   token.release()
   await app.see('复制成功，打开快手APP添加商品')
-  expect(app.requests(TOKEN)).toHaveLength(1)
+  await expect.poll(() => app.requests(TOKEN)).toHaveLength(1)
   await expect.poll(() => app.requests('POST /api/kuaishou_product_channel/v1/event/report')[0]?.body)
     .toMatchObject({ event_position: 1, event_data: '{"activity_id":7,"product_id":1,"pre_activity_id":0}' })
 
@@ -116,7 +116,7 @@ test('a token is asked for once, and the cart takes a product in and out', async
   await app.see('加入选品车成功')
   await app.tap('移出velquarin选品车')
   await app.see('移出选品车成功')
-  expect(app.requests('POST /api/kuaishou_product_channel/v1/cart/remove')[0]?.body).toEqual({ id: ['1'] })
+  await expect.poll(() => app.requests('POST /api/kuaishou_product_channel/v1/cart/remove')[0]?.body).toEqual({ id: ['1'] })
   await app.see('加至velquarin选品车')
 
   await app.answer(TOKEN, answerOf({ share_token: '' }))
@@ -147,8 +147,8 @@ test('goods go onto the shelves of chosen accounts; what fails can be tried agai
   await app.answer(RESULT, answerOf({ status: 1, created_at: 99 }))
   await app.tap('确定')
   await app.see('已提交添加到货架操作请求')
-  expect(app.requests(PICK).at(-1)?.body).toMatchObject({ item: [{ product_id: 1, activity_id: 7, pre_activity_id: 0 }, { product_id: 1 }] })
-  expect(app.requests(RESULT)).toHaveLength(3)
+  await expect.poll(() => app.requests(PICK).at(-1)?.body).toMatchObject({ item: [{ product_id: 1, activity_id: 7, pre_activity_id: 0 }, { product_id: 1 }] })
+  await expect.poll(() => app.requests(RESULT)).toHaveLength(3)
   await app.tap('去看失败明细')
   await app.at('subpackages/packageForKsZevo/operation-log/main?task_id=12&created_at=99')
 })

@@ -12,7 +12,7 @@ test('a seller puts a product into the cart, copies its command, shares it and a
   const [product] = goods
   const app = await openPage(`${PAGE}?activity_id=9&product_id=${product!.id}&source_list_type=search`, { as: founder })
   await app.see('velquarin高佣')
-  expect(app.requests(DETAIL)[0]?.query).toEqual({ activity_id: '9', product_id: product!.id, pre_activity_id: '0' })
+  await expect.poll(() => app.requests(DETAIL)[0]?.query).toEqual({ activity_id: '9', product_id: product!.id, pre_activity_id: '0' })
   await app.tap('加入选品车')
   await app.see('加入选品车成功')
   await app.page.getByRole('button', { name: '选品车', exact: true }).tap()
@@ -49,7 +49,7 @@ test('a seller puts a product into the cart, copies its command, shares it and a
   await expect.poll(() => app.phone.calls('shareCard')).toHaveLength(1)
   await app.tap('复制口令')
   await app.see('复制成功，打开快手APP添加商品')
-  expect(app.requests(`GET ${service}/promotion/share_token`)[0]?.query).toEqual({ activity_id: '9', product_id: '5' })
+  await expect.poll(() => app.requests(`GET ${service}/promotion/share_token`)[0]?.query).toEqual({ activity_id: '9', product_id: '5' })
 
   await app.tap('添加货架')
   await app.tap(/全选/)
@@ -65,7 +65,7 @@ test('what the back end has taken into the cart can be taken out, also while the
   await app.tap('移出选品车')
   await app.see('移出选品车成功')
   await app.see('加入选品车')
-  expect(app.requests('POST /api/kuaishou_product_channel/v1/cart/add')).toHaveLength(1)
+  await expect.poll(() => app.requests('POST /api/kuaishou_product_channel/v1/cart/add')).toHaveLength(1)
 })
 
 test('a product that could not be loaded is asked for again; a broken QR code asks for nothing', async () => {

@@ -48,5 +48,5 @@ test('a guest logs in to add goods; a link without a topic says so', async () =>
   await app.at('subpackages/packageForUser/login-home/main')
   await app.page.evaluate((page) => { location.hash = `#/${page}` }, DETAIL)
   await app.see('专题不存在')
-  expect(app.requests(GOODS)).toHaveLength(1)
+  await expect.poll(() => app.requests(GOODS)).toHaveLength(1)
 })

@@ -101,7 +101,7 @@ test('whoever is faster than their profile keeps the sheet, with accounts that a
   await app.tap('橙子的厨房')
   await app.tap('确定')
   await app.dontSee('选择抖音号')
-  expect(app.requests(ADD).map(({ body }) => (body as { item: object[] }).item.length)).toEqual([1])
+  await expect.poll(() => app.requests(ADD).map(({ body }) => (body as { item: object[] }).item.length)).toEqual([1])
 })
 
 test('never more than a hundred accounts', async () => {

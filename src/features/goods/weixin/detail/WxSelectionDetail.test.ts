@@ -27,8 +27,8 @@ test('a seller looks at a product\'s kinds, copies its link, shares it and puts 
   await app.tap('重试')
   await app.see('冻干草莓脆')
   const ids = { product_id: '5', plan_id: '7', sub_item_id: '0' }
-  expect(app.requests(DETAIL).at(-1)?.query).toEqual(ids)
-  expect(app.requests(`POST ${service}/add_view_history`).at(-1)?.body).toEqual(ids)
+  await expect.poll(() => app.requests(DETAIL).at(-1)?.query).toEqual(ids)
+  await expect.poll(() => app.requests(`POST ${service}/add_view_history`).at(-1)?.body).toEqual(ids)
   for (const figure of ['¥19.9', '12.5%', '15.5%', '2.49', '永久'])
     await app.see(figure)
   await app.dontSee('没有店铺')
@@ -56,7 +56,7 @@ test('a seller looks at a product\'s kinds, copies its link, shares it and puts 
   await app.answer(`GET ${service}/get_operate_product_window_result`, answer({ status: 2, operation: 1, succeed_count: 1 }))
   await app.tap('确定')
   await app.see('成功：添加橱窗')
-  expect(app.requests(ADD)[0]?.body).toMatchObject({ list: [{ product_id: 5, product_link: 'https://goods.example/5' }] })
+  await expect.poll(() => app.requests(ADD)[0]?.body).toMatchObject({ list: [{ product_id: 5, product_link: 'https://goods.example/5' }] })
 })
 
 test('while the stores review the app, only the gain of a sale is told', async () => {

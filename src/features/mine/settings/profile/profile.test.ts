@@ -10,7 +10,7 @@ test('a company changes its picture, its city and its part in the rankings', asy
   await app.see('浙江省 杭州市')
   await app.choosePicture(/^头像/)
   await app.see('更新成功')
-  expect(app.requests('POST /zevo/api/user/update_image')[0]!.body).toEqual({ id: founder.id, image: expect.stringContaining('user-avatar') })
+  await expect.poll(() => app.requests('POST /zevo/api/user/update_image')[0]!.body).toEqual({ id: founder.id, image: expect.stringContaining('user-avatar') })
 
   await app.tap(/^所在城市/)
   await app.tap('北京市')
@@ -24,7 +24,7 @@ test('a company changes its picture, its city and its part in the rankings', asy
   await app.tap('参与排行')
   await app.see('更新配置成功，明日起生效')
   await app.page.getByRole('switch', { name: '参与排行', checked: false }).waitFor()
-  expect(app.requests(CONFIG).at(-1)!.body).toEqual({ updateField: 'is_show_rank', updateContent: 0 })
+  await expect.poll(() => app.requests(CONFIG).at(-1)!.body).toEqual({ updateField: 'is_show_rank', updateContent: 0 })
 
   await app.tap(/^机构介绍/)
   await app.at('subpackages/packageFormine/rank-set-baseInfo/main?type=identity_desc&value=')

@@ -28,7 +28,7 @@ test('the first account: who it belongs to, then the way back', async () => {
   await app.see('新增成功')
   await app.at(PAGE)
   await app.see('**** **** **** **** 6238')
-  expect(app.requests('POST /api/user/v2/wallet/add_account').map(({ body }) => body)).toMatchObject([{
+  await expect.poll(() => app.requests('POST /api/user/v2/wallet/add_account').map(({ body }) => body)).toMatchObject([{
     name: '刘豆包',
     account: '6222020200001846238',
     type: 2,

@@ -27,5 +27,5 @@ test('somebody looks up what one account\'s clips have earned in a day', async (
 test('a link shows the orders of one credit to the wallet', async () => {
   const app = await openPage(`${PAGE}?created_at=1766448000`, { as: founder })
   await app.see('暂无数据')
-  expect(app.requests(LIST)[0]!.query).toMatchObject({ enter_account_at_start: '1766448000', enter_account_at_end: '1766448000' })
+  await expect.poll(() => app.requests(LIST)[0]!.query).toMatchObject({ enter_account_at_start: '1766448000', enter_account_at_end: '1766448000' })
 })

@@ -8,7 +8,7 @@ const PAGE = `subpackages/packageForWallet/auth_web_view/jump?token=${token}&red
 test('who has passed in the mini-program sees what follows; an older verification counts for nothing', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.see('请在微信中完成人脸识别')
-  expect(await app.phone.calls('launchMiniProgram')).toMatchObject([{ args: [{ extraData: { token } }] }])
+  await expect.poll(() => app.phone.calls('launchMiniProgram')).toMatchObject([{ args: [{ extraData: { token } }] }])
   const comeBack = (extraData?: object) => app.phone.fire('miniProgramReturn', { appId: '', extraData })
   await comeBack({ token: 'another', verifyDone: true })
   await comeBack(undefined)

@@ -41,7 +41,7 @@ test('a person withdraws once, and the wallet agrees afterwards', async () => {
   await app.tap('确定')
   await app.see(new Date(Date.now() + 8 * 3_600_000).toISOString().slice(0, 7))
   await app.see('1000.29')
-  expect(app.requests(WITHDRAW).map(({ body }) => body)).toEqual([{ phone: founder.phone, code: SHORT_SMS_CODE, amount_deduction: 100_029, account_id: LONG_ID }])
+  await expect.poll(() => app.requests(WITHDRAW).map(({ body }) => body)).toEqual([{ phone: founder.phone, code: SHORT_SMS_CODE, amount_deduction: 100_029, account_id: LONG_ID }])
 
   await app.tap('返回')
   await app.see('提现处理中 1,000.29元')
@@ -63,7 +63,7 @@ test.each<[string, 'fail' | object]>([
   await app.see('暂时无法确认提现申请是否已提交')
   await app.tap('查看提现记录')
   await app.at(`${HOME}/withdrawal-record/main`)
-  expect(app.requests(WITHDRAW)).toHaveLength(1)
+  await expect.poll(() => app.requests(WITHDRAW)).toHaveLength(1)
 })
 
 test('a refusal leaves the form as it was; who closes the dialog while the code is checked withdraws nothing', async () => {
@@ -84,7 +84,7 @@ test('a refusal leaves the form as it was; who closes the dialog while the code 
   await app.see('危险账户提示')
   await app.tap('知道了')
   expect(await app.page.getByLabel('提现金额').inputValue()).toBe('300')
-  expect(app.requests('POST /api/user/v2/wallet/send_verification_code')).toHaveLength(1)
+  await expect.poll(() => app.requests('POST /api/user/v2/wallet/send_verification_code')).toHaveLength(1)
 })
 
 test('the person\'s face is verified first; without a camera there is no way in', async () => {
@@ -132,7 +132,7 @@ test('a company withdraws against invoices, at the cost that it has seen', async
   await app.see('增值税专用发票（开票税率3%)')
   await app.type('验证码', SHORT_SMS_CODE)
   await app.see('操作成功')
-  expect(app.requests('POST /api/user/v2/wallet/corporate_withdraw').map(({ body }) => body)).toEqual([{
+  await expect.poll(() => app.requests('POST /api/user/v2/wallet/corporate_withdraw').map(({ body }) => body)).toEqual([{
     phone: founder.phone,
     code: SHORT_SMS_CODE,
     amount_deduction: 100_010,

@@ -14,13 +14,13 @@ test('an account is found by the link that its owner shared, and added once', as
   await app.type('请输入小红书主页链接', link)
   await app.see('识别成功')
   expect(await app.page.getByLabel('账号*').getAttribute('readonly')).not.toBeNull()
-  expect(app.requests('GET /api/xiaohongshu_talent_saas/v1/account/parse_info').map(({ query }) => query)).toEqual([{ url: link }])
+  await expect.poll(() => app.requests('GET /api/xiaohongshu_talent_saas/v1/account/parse_info').map(({ query }) => query)).toEqual([{ url: link }])
   await app.type('账号名称*', ' 100%好物 ')
   await app.page.getByRole('button', { name: '确认添加' }).evaluate((button: HTMLElement) => { button.click(); button.click() })
   await app.see('新增成功')
   await app.page.getByRole('button', { name: '确认添加' }).evaluate((button: HTMLElement) => button.click())
   await app.at(`${AREA}/main/main`)
-  expect(app.requests(CREATE).map(({ body }) => body)).toMatchObject([{ red_id: 'idchengzi', nick_name: '100%好物', follower_count: 8638 }])
+  await expect.poll(() => app.requests(CREATE).map(({ body }) => body)).toMatchObject([{ red_id: 'idchengzi', nick_name: '100%好物', follower_count: 8638 }])
 
   await app.tap('100%好物')
   await app.at(`${AREA}/xiaohongshu/detail`)
@@ -52,6 +52,7 @@ test('a homepage that nobody knows is typed in', async () => {
 test('what is typed after a recognition began is what counts', async () => {
   const app = await openPage(`${AREA}/xiaohongshu/add/main`, { as: founder })
   await app.page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
+  await app.page.evaluate(() => navigator.clipboard.writeText(''))
   await app.tap('粘贴并识别')
   await app.see('剪贴板为空')
   await app.page.evaluate(() => navigator.clipboard.writeText('只是一句话'))
@@ -75,7 +76,7 @@ test('a channel gets a picture of its own, however long that takes', async () =>
   upload.release()
   await app.tap('添加微信视频号')
   await app.see('新增成功')
-  expect(app.requests('POST /api/weixin_talent_saas/v1/weixin_channels_account/create')[0]!.body).toEqual({
+  await expect.poll(() => app.requests('POST /api/weixin_talent_saas/v1/weixin_channels_account/create')[0]!.body).toEqual({
     finder_id: 'sphabc',
     nick_name: '橙子二台',
     head_img: expect.stringMatching(/weixinshipinhao-avatar-[\da-f]{32}\.\w+$/) as string,

@@ -18,7 +18,7 @@ test.each(pages)('%s: operator, labels and remark change', async (address, endpo
   await app.tap('阿布带好货')
   await app.tap('确认')
   await app.see('操作成功')
-  expect(app.requests(endpoint)[0]!.body).toMatchObject(change)
+  await expect.poll(() => app.requests(endpoint)[0]!.body).toMatchObject(change)
   await app.see('阿布带好货')
 
   await app.tap('标签')
@@ -57,7 +57,7 @@ test('an operator whom the list lacks stays it when only the time of the change 
   await app.tap('今日生效')
   await app.tap('确认')
   await app.see('操作成功')
-  expect(app.requests('POST /api/weixin_talent_saas/v1/account/update_user')[0]!.body).toEqual({ effect_type: 2, ids: [70019], user_id: '4242' })
+  await expect.poll(() => app.requests('POST /api/weixin_talent_saas/v1/account/update_user')[0]!.body).toEqual({ effect_type: 2, ids: [70019], user_id: '4242' })
 })
 
 test('an account whose operator was taken away stays in sight', async () => {
@@ -66,7 +66,7 @@ test('an account whose operator was taken away stays in sight', async () => {
   await app.page.getByRole('radio', { name: '橙子优选', checked: true }).tap()
   await app.tap('确认')
   await app.see('未设置运营人')
-  expect(app.requests('POST /api/weixin_talent_saas/v1/account/update_user')[0]!.body).toMatchObject({ user_id: '0' })
+  await expect.poll(() => app.requests('POST /api/weixin_talent_saas/v1/account/update_user')[0]!.body).toMatchObject({ user_id: '0' })
 })
 
 test('a refused look at an account leaves its page as it was, and figures that can\'t be had say so', async () => {
@@ -198,5 +198,5 @@ test('a homepage link is sent once, with the words around it', async () => {
   await app.tap('更新账号信息')
   await app.see('账号信息更新中,请耐心等待')
   await app.page.getByRole('button', { name: '更新账号信息' }).evaluate((button: HTMLElement) => button.click())
-  expect(app.requests('POST /api/douyin_account/v1/auth/update_by_link').map(({ body }) => body)).toEqual([{ site_info_id: '70009', link }])
+  await expect.poll(() => app.requests('POST /api/douyin_account/v1/auth/update_by_link').map(({ body }) => body)).toEqual([{ site_info_id: '70009', link }])
 })

@@ -22,7 +22,7 @@ test('positions are listed by the union account that was chosen, until that is d
   await app.see('删除成功')
   await app.tap('返回')
   await app.see('番茄淘好家-直播位')
-  expect(app.requests(POSITIONS).at(-1)!.body).toEqual({ page: 1, page_size: 10 })
+  await expect.poll(() => app.requests(POSITIONS).at(-1)!.body).toEqual({ page: 1, page_size: 10 })
 })
 
 test('an expired account is renewed, not chosen', async () => {
@@ -31,7 +31,7 @@ test('an expired account is renewed, not chosen', async () => {
   await app.tap(/^番茄淘好家 ?授权过期/)
   await app.tap('复制链接')
   await app.see('复制成功')
-  expect(app.requests('GET /api/taobao_talent_saas/v1/account/auth_url')[0]!.query).toMatchObject({ view: 'wap', aid: '70018' })
+  await expect.poll(() => app.requests('GET /api/taobao_talent_saas/v1/account/auth_url')[0]!.query).toMatchObject({ view: 'wap', aid: '70018' })
   await app.tap(/^番茄淘好家 ?授权过期/)
   await app.tap('我已授权')
   await app.see('剩180天')
@@ -43,5 +43,5 @@ test('a position changes hands', async () => {
   await app.tap('阿布带好货')
   await app.tap('确认')
   await app.see('阿布带好货')
-  expect(app.requests('POST /api/taobao_talent_saas/v1/adzone/assign_owner')[0]!.body).toEqual({ adzone_ids: [700180], user_id: 1002, effect_type: 1 })
+  await expect.poll(() => app.requests('POST /api/taobao_talent_saas/v1/adzone/assign_owner')[0]!.body).toEqual({ adzone_ids: [700180], user_id: 1002, effect_type: 1 })
 })

@@ -54,7 +54,7 @@ test('an expired code says so and can be renewed', async () => {
   await app.page.clock.runFor(181_000)
   await app.tap('二维码已失效 点击刷新')
   await app.dontSee('二维码已失效 点击刷新')
-  expect(app.requests(DOUYIN_QR)).toHaveLength(2)
+  await expect.poll(() => app.requests(DOUYIN_QR)).toHaveLength(2)
 })
 
 test('a Kuaishou account is linked, and the list has it', async () => {

@@ -43,7 +43,7 @@ test('a new password is typed twice', async () => {
   await app.type('请再次输入确认新密码', 'long-enough')
   await app.tap('确认修改')
   await app.see('重置密码成功')
-  expect(app.requests('POST /zevo/api/login/updatePwd')[0]!.body).toMatchObject({ phone: founder.phone, password: 'long-enough' })
+  await expect.poll(() => app.requests('POST /zevo/api/login/updatePwd')[0]!.body).toMatchObject({ phone: founder.phone, password: 'long-enough' })
 })
 
 test('who deletes their account gives up what is in the wallet; a refusal changes nothing', async () => {
@@ -60,5 +60,5 @@ test('who deletes their account gives up what is in the wallet; a refusal change
   await app.page.unrouteAll()
   await app.tap('确认注销')
   await app.at('pages/inspection/main?platform_id=8')
-  expect(app.requests(DELETE).map(({ body }) => body)).toEqual([{ pass: 'balance' }, { pass: 'balance' }])
+  await expect.poll(() => app.requests(DELETE).map(({ body }) => body)).toEqual([{ pass: 'balance' }, { pass: 'balance' }])
 })

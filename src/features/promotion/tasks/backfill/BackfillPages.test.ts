@@ -75,7 +75,7 @@ test('works for a keyword are found by their links, or described', async () => {
   await copy('')
   await app.tap('粘贴并识别')
   await app.see('橙子的厨房')
-  expect(app.requests(`POST ${API}promote/get_smart_refill_info`).at(-1)!.body).toEqual({ refill_link: 'https://v.douyin.example/other' })
+  await expect.poll(() => app.requests(`POST ${API}promote/get_smart_refill_info`).at(-1)!.body).toEqual({ refill_link: 'https://v.douyin.example/other' })
 
   await app.tap('手动回填')
   await app.type('作品链接', 'https://www.xiaohongshu.example/1')
@@ -100,7 +100,7 @@ test('works for a keyword are found by their links, or described', async () => {
   await app.tap('提交')
   await app.see('提交成功')
   await app.at(DETAIL)
-  expect(app.requests(`POST ${API}qimao/submit_refill`).map(({ body }) => body)).toMatchObject([{
+  await expect.poll(() => app.requests(`POST ${API}qimao/submit_refill`).map(({ body }) => body)).toMatchObject([{
     vqr_pid: '503',
     work_list: [{ refill_link: 'https://www.xiaohongshu.example/1', platform: { platform_id: 4, platform_name: '小红书' }, account: { account_name: '橙子的便当盒', follower_count: expect.any(Number) }, material_type_id: 3 }],
   }])
@@ -139,7 +139,7 @@ test('a web platform asks for works of an account, whose id it knows', async () 
   await app.tap('确定')
   await app.tap('提交')
   await app.see('提交成功')
-  expect(app.requests(`POST ${API}qingfengyun/import_qfy_web_backfills`).map(({ body }) => body)).toMatchObject([{
+  await expect.poll(() => app.requests(`POST ${API}qingfengyun/import_qfy_web_backfills`).map(({ body }) => body)).toMatchObject([{
     platform_id: 902,
     items: [{ fields: { douyin_uid: '998877', keyword_record_id: 'kr-902', workUrl: 'https://v.douyin.example/1', workType: '视频' } }],
   }])
@@ -153,5 +153,5 @@ test('who applied without an account gives the picture of the homepage to the pl
   await app.page.getByAltText('已上传图片').waitFor()
   await app.tap('提交')
   await app.see('提交成功')
-  expect(app.requests(`POST ${API}rentuibang/submit_refill`)[0]!.body).toMatchObject({ qr_code: 'TG1', data_list: [{ id: 6, value: 'https://files.example/picture.png' }] })
+  await expect.poll(() => app.requests(`POST ${API}rentuibang/submit_refill`)[0]!.body).toMatchObject({ qr_code: 'TG1', data_list: [{ id: 6, value: 'https://files.example/picture.png' }] })
 })

@@ -84,7 +84,7 @@ test('goods are taken off once that is confirmed, and what came of it is told', 
   await app.tap(/全选/)
   await takeOff()
   await app.see(/下架： 成功1条，失败1条/)
-  expect(app.requests(OFFLINE).at(-1)!.body).toEqual({ item: [{ product_id: '1', kuaishou_uid: 'k1' }, { product_id: '2', kuaishou_uid: 'k1' }] })
+  await expect.poll(() => app.requests(OFFLINE).at(-1)!.body).toEqual({ item: [{ product_id: '1', kuaishou_uid: 'k1' }, { product_id: '2', kuaishou_uid: 'k1' }] })
   await expect.poll(() => app.asked().length).toBe(before + 1)
 })
 
@@ -104,7 +104,7 @@ test('upgrades run on while the user goes on; one that joins them is counted wit
   await app.tap('确定')
   await app.see('执行中')
   await app.see('1/2')
-  expect(app.requests(UPGRADE)[0]!.body).toEqual({
+  await expect.poll(() => app.requests(UPGRADE)[0]!.body).toEqual({
     all: false,
     item: [{ product_id: '1', activity_id: '10', kuaishou_uid: 'k1', pre_activity_id: '' }, { product_id: '3', activity_id: '30', kuaishou_uid: 'k1', pre_activity_id: '5' }],
     kuaishou_uid: ['k1'],
@@ -115,7 +115,7 @@ test('upgrades run on while the user goes on; one that joins them is counted wit
   await app.see('本次将处理 40 个商品。')
   await app.tap('确定')
   await expect.poll(() => app.requests(COUNTS).at(-1)!.body).toEqual({ task_ids: ['a', 'b'] })
-  expect(app.requests(UPGRADE).at(-1)!.body).toMatchObject({ all: true, item: [] })
+  await expect.poll(() => app.requests(UPGRADE).at(-1)!.body).toMatchObject({ all: true, item: [] })
 
   // The goods that need somebody come first; those that were seen are not asked for again.
   await app.answer(COUNTS, answerOf({ succeed_count: 40, need_recover_count: 2 }))
@@ -127,7 +127,7 @@ test('upgrades run on while the user goes on; one that joins them is counted wit
   await app.tap(/升佣成功 \(40\)/)
   await app.tap(/失败待上架 \(2\)/)
   await app.see('失败原因：未能自动上架')
-  expect(app.requests(LOG).map(({ body }) => (body as { tab: number }).tab)).toEqual([3, 2])
+  await expect.poll(() => app.requests(LOG).map(({ body }) => (body as { tab: number }).tab)).toEqual([3, 2])
 })
 
 test('all pages of accounts are read; what keeps them away is told and can be overcome', async () => {

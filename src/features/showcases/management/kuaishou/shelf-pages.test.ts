@@ -27,11 +27,11 @@ test('whoever has no account has nothing to list again', async () => {
 test('a code on paper leads to what became of the goods that were put on shelves', async () => {
   const app = await openPage(`subpackages/packageForKsZevo/operation-log/main?scene=${encodeURIComponent(encodeURIComponent('id=123;from=9=8'))}`, { as: founder })
   await app.see('添加货架：成功')
-  expect(app.requests(`GET ${service}/transform`)[0]!.query).toEqual({ id: '123' })
+  await expect.poll(() => app.requests(`GET ${service}/transform`)[0]!.query).toEqual({ id: '123' })
   await app.tap('查看失败明细')
   await app.see(/失败原因：/)
   await app.dontSee('添加货架：成功')
-  expect(app.requests(LOG).at(-1)!.body).toMatchObject({ failed: 1, cursor: '', task_id: expect.stringMatching(/^\d+$/) })
+  await expect.poll(() => app.requests(LOG).at(-1)!.body).toMatchObject({ failed: 1, cursor: '', task_id: expect.stringMatching(/^\d+$/) })
 
   await app.answer(LOG, answerOf({ list: [{ title: '有投流的', opt: 2, result: 0, commission_rate: 1250, ad_commission_rate: 800 }], next_cursor: '' }))
   await app.tap('查看失败明细')

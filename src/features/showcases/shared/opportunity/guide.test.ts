@@ -37,7 +37,7 @@ test('an upgrade is confirmed first, and a refused one can be tried again', asyn
   await app.answer('POST /api/store/v1/store/replace', { code: 0, http: 200, data: { task_id: '' } })
   await app.tap('立即升佣')
   await app.dontSee('确认升佣')
-  expect(app.requests('POST /api/store/v1/store/replace').at(-1)?.body).toEqual({ is_all: true, add_card: false })
+  await expect.poll(() => app.requests('POST /api/store/v1/store/replace').at(-1)?.body).toEqual({ is_all: true, add_card: false })
 })
 
 test.each([[9999, '9999'], [10_000, '1 万'], [12_000, '1.20 万'], [15_000, '1.50 万']])('%i failures are told as %s', (count, told) => {

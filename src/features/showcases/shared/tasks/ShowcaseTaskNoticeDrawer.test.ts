@@ -52,7 +52,7 @@ test('what failed is told with its reason and the next step', async () => {
   await app.press('点击重试')
   retry.release()
   await app.see('商品已下架')
-  expect(app.requests('POST /api/store/v1/task/items_retry').map(({ body }) => body)).toEqual(Array.from({ length: 2 }, () => ({ task_id: '880001', item_id: 2 })))
+  await expect.poll(() => app.requests('POST /api/store/v1/task/items_retry').map(({ body }) => body)).toEqual(Array.from({ length: 2 }, () => ({ task_id: '880001', item_id: 2 })))
 
   await app.press('咨询客服')
   await app.see('长按二维码，添加客服微信')
@@ -111,7 +111,7 @@ test('from a success to the upgrade of everything else, once', async () => {
   await app.page.getByRole('button', { name: '仅本次升级' }).evaluate((button: HTMLElement) => { button.click(); button.click() })
   // The automatic upgrade is on now, and the clean-up isn't.
   await app.see(/为您定期清理僵尸品/)
-  expect(app.requests('POST /api/store/v1/store/replace').map(({ body }) => body)).toEqual([{ is_all: true, add_card: true, keep_high_commission: false }])
+  await expect.poll(() => app.requests('POST /api/store/v1/store/replace').map(({ body }) => body)).toEqual([{ is_all: true, add_card: true, keep_high_commission: false }])
   await app.press('去开启')
   await app.see('已开启自动清理')
   // That was a manual upgrade: its result is a card of its own.

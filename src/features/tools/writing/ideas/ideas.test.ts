@@ -16,7 +16,7 @@ test('videos are found by what they sold, when and of what; one of them is watch
   await app.tap('食品')
   await app.tap('确定')
   await expect.poll(() => (app.requests(LIST).at(-1)!.body as { category_id: number }).category_id).toBeGreaterThan(0)
-  expect(app.requests(LIST).at(-1)!.body).toMatchObject({ page: 1, page_size: 10, sort_type: 6 })
+  await expect.poll(() => app.requests(LIST).at(-1)!.body).toMatchObject({ page: 1, page_size: 10, sort_type: 6 })
   await app.tap(/^复制商品ID/)
   await app.see('商品ID复制成功')
 

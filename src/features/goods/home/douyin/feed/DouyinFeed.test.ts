@@ -29,7 +29,7 @@ test('a guest sees some of the first page in its order, chooses a pallet, and is
   await expect.poll(() => cards(app).count()).toBe(20)
   await cards(app).last().scrollIntoViewIfNeeded()
   await app.see('没有更多了')
-  expect(app.requests(FEED)).toHaveLength(1)
+  await expect.poll(() => app.requests(FEED)).toHaveLength(1)
   await app.tap('推荐')
   await app.tap('低价好物')
   await expect.poll(() => lastQuery(app, FEED)?.pallet_id).toBe('-2')
