@@ -34,12 +34,13 @@ test('the header changes the platform and sends a card, and its search box leads
 
 test('expired Kuaishou accounts are told of, and left alone for a week when asked', async () => {
   const app = await openPage(TAB, { as: founder })
-  const rows = Array.from({ length: 10 }, (_, index) => ({ id: index + 1, kuaishou_nickname: `小店${index + 1}`, follower_count: 1200 }))
+  const rows = Array.from({ length: 10 }, (_, index) => ({ id: index + 1, kuaishou_nickname: `小店${index + 1}`, follower_count: index ? 1200 : '--' }))
   await app.answer('GET /api/kuaishou_account/v1/account/get_account_exception_pop_status', { code: 0, http: 200, data: { account_exception_pop_status: true } })
   await app.answer('POST /api/kuaishou_account/v1/account/list', { code: 0, http: 200, data: { list: rows, total: 12 } })
   await app.tap('快')
   await app.see('12个')
   await app.see('授权异常影响：订单更新')
+  await app.see('粉丝数：--')
   await app.tap('7天内不再自动提醒')
   await app.tap('关闭')
   await expect.poll(() => app.requests('POST /api/kuaishou_account/v1/account/update_account_exception_pop').map(({ body }) => body))

@@ -2,6 +2,7 @@ import type { DouyinAccount, KuaishouAccount } from '@/core/api/accounts'
 import type { PageAnswer } from '@/ui/paged-list'
 import { flag, record } from '@/core/answer'
 import { listJingxuanAccounts, listKuaishouAccounts } from '@/core/api/accounts'
+import { formatCount } from '@/core/numbers'
 import { PlatformId } from '@/core/platforms'
 import { requestV2, requestV3 } from '@/core/request'
 
@@ -31,7 +32,7 @@ const due = record({ account_exception_pop_status: flag })
 const choice = (isChosen: boolean) => isChosen ? 2 : 1
 
 const ofKuaishou = ({ id = '', kuaishou_nickname = '', avatar_url = '', follower_count = 0 }: KuaishouAccount): ExpiredAccount =>
-  ({ id, name: kuaishou_nickname, avatar: avatar_url, followers: String(follower_count) })
+  ({ id, name: kuaishou_nickname, avatar: avatar_url, followers: String(formatCount(follower_count)) })
 const ofDouyin = ({ site_info_id = 0, nick_name = '', avatar_url = '', format_follower_count = '', level }: DouyinAccount): ExpiredAccount =>
   ({ id: String(site_info_id), name: nick_name, avatar: avatar_url, followers: format_follower_count, level })
 
