@@ -1,4 +1,4 @@
-import type { Browser, BrowserContext, Disposable, Page } from 'playwright-core'
+import type { Browser, BrowserContext, CDPSession, Disposable, Page } from 'playwright-core'
 import type { Person } from '../sandbox/world/people'
 import { chromium, selectors } from 'playwright-core'
 import { MISFIT } from '../sandbox/takes'
@@ -41,6 +41,7 @@ let lastWorld = 0
 export interface Phone {
   context: BrowserContext
   page: Page
+  devtools: CDPSession
   /** The same phone, as if it were another one of its kind: that is twice as fast as a new one. */
   startAnew: (visit?: Visit) => Promise<void>
 }
@@ -99,7 +100,7 @@ export async function openPhone(browser: Browser, appUrl: string, visit: Visit =
     ])
     await enterNewWorld(next)
   }
-  return { context, page, startAnew }
+  return { context, page, devtools, startAnew }
 }
 
 /** What the app failed to handle or asked in a way that the back end doesn't take, from now on. */

@@ -1,18 +1,15 @@
-import type { Browser, Locator, Page, Request, Route } from 'playwright-core'
+import type { Browser, Locator } from 'playwright-core'
 import type { Phone, Visit } from './browser'
+import type { Asked, Endpoint, Reply } from './traffic'
 import { Buffer } from 'node:buffer'
 import { setTimeout as sleep } from 'node:timers/promises'
 import { expect, inject, onTestFinished, vi } from 'vitest'
 import { CHECK_ONLY, MISFIT } from '../sandbox/takes'
 import { launchBrowser, noteMisfit, openPhone, watchErrors } from './browser'
+import { watchTraffic } from './traffic'
 
 /** It ends with the process, which runs one file after the other. */
 let browser: Promise<Browser> | undefined
-
-/** "POST /api/…"; a path may end in "*". */
-type Endpoint = string
-/** `status`: an HTTP failure. "fail": no answer at all. Else the whole body. */
-type Reply = 'fail' | { status: number } | object
 
 /** A single dot. */
 const picture = Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64')
@@ -23,15 +20,6 @@ const roles = ['button', 'link', 'tab', 'checkbox', 'radio', 'switch', 'option',
 /** What lies under a sheet can't be reached. */
 const inSight = (target: Locator) => target.filter({ visible: true }).locator('reachable=yes').first()
 
-function bodyOf(request: Request): unknown {
-  try {
-    return request.postDataJSON()
-  }
-  catch {
-    return request.postData()
-  }
-}
-
 /** Playwright itself looks every half second after the first tries. */
 async function appears(target: Locator) {
   for (const end = Date.now() + 12_000; Date.now() < end; await sleep(50)) {
@@ -41,36 +29,9 @@ async function appears(target: Locator) {
   throw new Error('It did not appear within 12 seconds.')
 }
 
-/** Somebody who uses the app waits for what it is loading. A test that acts sooner meets the page now before an answer, now after it. */
-function watchTraffic(page: Page) {
-  const underWay = new Set<Request>()
-  const isAwaited = (request: Request) => ['document', 'script', 'stylesheet', 'fetch', 'xhr'].includes(request.resourceType())
-  const expectNothingOf = (request: Request) => underWay.delete(request)
-  page.on('request', (request) => {
-    if (request.isNavigationRequest() && request.frame() === page.mainFrame())
-      underWay.clear()
-    if (isAwaited(request))
-      underWay.add(request)
-  })
-  page.on('requestfinished', expectNothingOf)
-  page.on('requestfailed', expectNothingOf)
-  /** Nothing is loading, and what came is on the screen. An answer that a test delays by itself is not waited for long. */
-  async function settled() {
-    const end = Date.now() + 2000
-    do {
-      while (underWay.size && Date.now() < end)
-        await sleep(10)
-      // A page that is just going takes the answer with it.
-      await page.evaluate(() => {}).catch(() => {})
-    } while (underWay.size && Date.now() < end)
-  }
-  return { settled, expectNothingOf }
-}
-
-interface WatchedPhone extends Phone, ReturnType<typeof watchTraffic> {
+interface WatchedPhone extends Phone {
   errors: string[]
-  /** What the app has asked. */
-  sent: Request[]
+  traffic: Awaited<ReturnType<typeof watchTraffic>>
 }
 
 /** Phones as most tests want them, left by tests that are over. */
@@ -81,22 +42,22 @@ async function takePhone(visit: Visit): Promise<WatchedPhone> {
   const used = isUsual(visit) && idle.pop()
   if (used) {
     await used.startAnew(visit)
-    used.errors.length = used.sent.length = 0
+    used.errors.length = 0
+    used.traffic.forget()
     return used
   }
   browser ??= launchBrowser(inject('chromium'))
   const phone = await openPhone(await browser, inject('appUrl'), visit)
   phone.page.setDefaultTimeout(12_000)
-  const sent: Request[] = []
-  phone.page.on('request', request => sent.push(request))
-  return { ...phone, errors: watchErrors(phone.page), sent, ...watchTraffic(phone.page) }
+  return { ...phone, errors: watchErrors(phone.page), traffic: await watchTraffic(phone.page, phone.devtools) }
 }
 
 /** Opens the app on a page, in a phone that nobody else uses meanwhile, and hands over what a person does with it. */
 export async function openPage(route: string, visit: Visit = {}) {
   const appUrl = inject('appUrl')
   const phone = await takePhone(visit)
-  const { context, page, errors, sent, settled, expectNothingOf } = phone
+  const { context, page, errors, traffic } = phone
+  const { settled } = traffic
   /** What a test does by these outlives its page: nobody uses the phone after it. */
   const lastingChanges = [
     ...(['addInitScript', 'setViewportSize', 'setDefaultTimeout'] as const).map(name => vi.spyOn(page, name)),
@@ -106,23 +67,13 @@ export async function openPage(route: string, visit: Visit = {}) {
 
   /** What a test answers by itself must fit its endpoint like all else. */
   const checks: Promise<void>[] = []
-  async function checkForm(request: Request) {
-    const { 'content-type': type = '' } = request.headers()
-    const body = request.postDataBuffer()
+  async function checkForm({ url, method, headers: { 'content-type': type = '' }, text: body }: Asked) {
     // The browser keeps what files hold to itself.
-    if (!request.url().startsWith(appUrl) || type.includes('multipart'))
+    if (!url.startsWith(appUrl) || type.includes('multipart'))
       return
-    const answer = await fetch(request.url(), { method: request.method(), headers: { 'content-type': type, [CHECK_ONLY]: '1' }, body: body && new Uint8Array(body) })
+    const answer = await fetch(url, { method, headers: { 'content-type': type, [CHECK_ONLY]: '1' }, body })
     noteMisfit(answer.headers.get(MISFIT), errors)
   }
-
-  function matches(endpoint: Endpoint, request: Request) {
-    const [method, path = ''] = endpoint.split(' ')
-    const { pathname } = new URL(request.url())
-    return request.method() === method && (path.endsWith('*') ? pathname.startsWith(path.slice(0, -1)) : pathname === path)
-  }
-  const intercept = (endpoint: Endpoint, handle: (route: Route) => Promise<void>) =>
-    page.route(() => true, route => matches(endpoint, route.request()) ? handle(route) : route.fallback())
 
   const app = {
     page,
@@ -163,35 +114,21 @@ export async function openPage(route: string, visit: Visit = {}) {
     }, address)),
 
     /** From now on the back end gives this answer; what the app has asked already gets the earlier one. */
-    async answer(endpoint: Endpoint, reply: Reply | ((request: Request) => Reply)) {
+    async answer(endpoint: Endpoint, reply: Reply | ((request: Asked) => Reply)) {
       await settled()
-      await intercept(endpoint, async (route) => {
-        checks.push(checkForm(route.request()))
-        const given = typeof reply === 'function' ? (reply as (request: Request) => Reply)(route.request()) : reply
-        if (given === 'fail')
-          await route.abort()
-        else if ('status' in given && Object.keys(given).length === 1)
-          await route.fulfill({ status: Number(given.status), json: {} })
-        else
-          await route.fulfill({ json: given })
+      traffic.answer(endpoint, (request) => {
+        checks.push(checkForm(request))
+        return typeof reply === 'function' ? (reply as (request: Asked) => Reply)(request) : reply
       })
     },
-    /** The answers wait until `release`. */
-    async hold(endpoint: Endpoint) {
-      let release = () => {}
-      const released = new Promise<void>(resolve => release = resolve)
-      await intercept(endpoint, async (route) => {
-        expectNothingOf(route.request())
-        await released
-        await route.fallback()
-      })
-      return { release }
+    /** The back end answers all by itself again. */
+    async answerAsUsual() {
+      traffic.answerAsUsual()
+      await page.unrouteAll()
     },
+    hold: traffic.hold,
     /** What the app asked of an endpoint so far. */
-    requests: (endpoint: Endpoint) => sent.filter(request => matches(endpoint, request)).map((request) => {
-      const url = new URL(request.url())
-      return { url: url.href, query: Object.fromEntries(url.searchParams), body: bodyOf(request), headers: request.headers() }
-    }),
+    requests: traffic.requests,
 
     phone: {
       calls: (name?: string) => page.evaluate(name => window.phone!.calls.filter(call => !name || call.name === name), name),

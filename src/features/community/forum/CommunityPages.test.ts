@@ -61,7 +61,7 @@ test('a founder whose phone was offline at the start tries again and is in', asy
   await app.see('加载失败')
   await app.dontSee('您非管理员，暂无权限')
   expect(feed()).toBe(1)
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('重试')
   await app.see('查看更多')
   expect(feed()).toBe(2)

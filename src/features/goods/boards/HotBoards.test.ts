@@ -56,7 +56,7 @@ test('a hundred goods stand on a board, and all go into showcases at once', asyn
   const app = await openPage(DOUYIN, { as: founder })
   let isBroken = true
   await app.answer(LIST, (request) => {
-    const { page } = request.postDataJSON() as { page: number }
+    const { page } = request.body as { page: number }
     if (page === 2 && isBroken) {
       isBroken = false
       return { code: 500, msg: '' }

@@ -32,7 +32,7 @@ test('goods in the cart are ticked together, taken out, and asked for as samples
   expect(app.requests(VALIDATE)).toHaveLength(0)
 
   await app.tap('选择 商品4号')
-  await app.answer(VALIDATE, request => request.postDataJSON().activity_goods_id === '1'
+  await app.answer(VALIDATE, request => (request.body as { activity_goods_id: string }).activity_goods_id === '1'
     ? { code: 1000, data: [] }
     : { code: 5082, msg: '', data: [{ id: 2 }] })
   await app.tap('批量领样')

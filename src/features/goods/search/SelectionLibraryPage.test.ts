@@ -84,7 +84,7 @@ test('a search keeps its words, says when it failed, and recommends when it foun
   await app.see('搜索失败，请稍后重试')
   // What the phone knew before a login comes along as a whole.
   await expect.poll(() => app.requests(WORDS)[0]?.body).toMatchObject({ keyword: [{ title: '收纳箱', is_update: 1 }, { title: '坚果', is_update: 1 }] })
-  await app.answer(LIST, request => request.postDataJSON().page === 1 ? page(Array.from({ length: 8 }, () => product()), { has_more: true }) : { status: 500 })
+  await app.answer(LIST, request => (request.body as { page: number }).page === 1 ? page(Array.from({ length: 8 }, () => product()), { has_more: true }) : { status: 500 })
   await app.tap('重新加载')
   await expect.poll(() => cards(app).count()).toBe(8)
   await cards(app).last().scrollIntoViewIfNeeded()

@@ -25,9 +25,9 @@ test('topics are found by category and name; those without goods are passed over
   await app.see('暂无数据')
 
   const goods = { price: 1990, commission_amount: 450, commission_rate: 2050, ad_commission_rate: 1200, estimate_rebate: 5 }
-  await app.answer(TOPICS, request => answer({ list: request.url().includes('page=1')
+  await app.answer(TOPICS, request => answer({ list: request.url.includes('page=1')
     ? [{ id: 7, title: '空专题' }, null]
-    : request.url().includes('page=2') ? [{ id: 8, title: '第二页的专题', goods: [goods] }] : [] }))
+    : request.url.includes('page=2') ? [{ id: 8, title: '第二页的专题', goods: [goods] }] : [] }))
   await app.tap('清空')
   await app.see('第二页的专题')
   await app.dontSee('空专题')

@@ -35,7 +35,7 @@ test('what could not be sent is kept, and its pictures are stored once', async (
   await app.answer(CREATE, 'fail')
   await app.tap('提交反馈')
   await app.see('提交失败')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('提交反馈')
   await app.see('提交成功')
   await app.at(SETTINGS)

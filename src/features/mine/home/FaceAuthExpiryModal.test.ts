@@ -12,7 +12,7 @@ test('who should verify their face again hears of it once a day, and is led ther
   await app.answer(LINK, { code: 0, http: 200, data: { face_auth_link: ' ' } })
   await app.tap('去认证')
   await app.see('获取认证链接失败，请稍后重试')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('去认证')
   await app.at('subpackages/packageForWallet/auth_web_view/index')
   await app.page.frameLocator('iframe').getByText('人脸认证成功').waitFor()

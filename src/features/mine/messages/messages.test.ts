@@ -12,7 +12,7 @@ test('all messages are read at once, and then there is nothing left to read', as
   await app.answer(READ, { status: 500 })
   await app.tap('全部已读')
   await app.see('操作失败，请稍后重试')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('全部已读')
   await app.see('已将所有消息标为已读')
   await app.tap('全部已读')

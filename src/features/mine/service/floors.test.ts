@@ -10,7 +10,7 @@ test('who comes by a link gets the code of the customer service, and goes on to 
   await app.answer(SERVICE, { status: 500 })
   await app.page.reload()
   await app.see('加载失败')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('重试')
   await code.waitFor()
   await app.tap('返回')

@@ -20,7 +20,7 @@ test('who logs out leaves nothing on the phone, also without an answer of the ba
   await app.tap('我的')
   await app.see('请登录')
 
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.page.evaluate(() => dispatchEvent(new Event('online')))
   await expect.poll(() => app.page.evaluate(() => localStorage.getItem('UserLoginTools-Ended'))).toBeNull()
   await expect.poll(() => app.requests(LOGOUT).map(({ headers }) => headers.authorization)).toEqual(Array.from({ length: 2 }, () => `bearer demo-${founder.id}-test`))
@@ -38,7 +38,7 @@ test('the clipboard is read only while the person allows it', async () => {
   await app.tap('确认关闭')
   await app.see('操作太频繁')
   expect(await isOn()).toBe('true')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('商品识别')
   await app.tap('确认关闭')
   await app.see('关闭成功')

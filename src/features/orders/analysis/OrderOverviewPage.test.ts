@@ -50,7 +50,7 @@ test('a card that can\'t be loaded says so, alone, and can be asked for again', 
   await app.tap('昨天')
   await app.see('重试')
   await app.see('全部销售额')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('重试')
   await app.dontSee('重试')
 })

@@ -143,7 +143,7 @@ test('totals and rows that can\'t be loaded say so and can be asked for again', 
   await expect.poll(() => app.page.getByRole('button', { name: '重试' }).count()).toBe(2)
   await app.dontSee('您未授权账号')
   await app.dontSee('暂时没有更多内容了~')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('重试')
   await app.page.getByRole('button', { name: '重试' }).last().tap()
   await app.see('订单ID')
@@ -265,7 +265,7 @@ test('dozens of Kuaishou accounts that earn unseen come with their followers, te
   const app = await open()
   await app.answer('GET /api/kuaishou_account/v1/account/auth_expire', { code: 0, http: 200, data: { expire_num: 12, expire_list: names.map(nick_name => ({ nick_name, expires_in: 1_700_000_000 })) } })
   await app.answer('POST /api/kuaishou_account/v1/account/list', (request) => {
-    const { page } = request.postDataJSON() as { page: number }
+    const { page } = request.body as { page: number }
     const list = names.slice(page * 10 - 10, page * 10).map((kuaishou_nickname, index) => ({ kuaishou_nickname, follower_count: 1200 + index }))
     return { code: 0, http: 200, data: { list, total: 12 } }
   })

@@ -62,7 +62,7 @@ test('tabs and calendar lead to a month, right below the header', async () => {
 })
 
 test('another platform\'s weeks never stand under this one\'s name', async () => {
-  const app = await openWeeks(request => ok({ list: [week('2026年06月', request.postDataJSON().type === 2 ? '06月01日 抖音周' : '06月01日 快手周')] }))
+  const app = await openWeeks(request => ok({ list: [week('2026年06月', (request.body as { type: number }).type === 2 ? '06月01日 抖音周' : '06月01日 快手周')] }))
   await app.see('抖音周')
   await app.tap('抖音')
   await app.tap('快手达人')

@@ -22,7 +22,7 @@ test('a forgotten password is replaced, and the new one logs in to what was shar
   await app.answer('POST /zevo/api/login/updatePwd', 'fail')
   await app.tap('确定')
   await app.see('服务器又开小差了，请稍后再试')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('确定')
   await app.see('重置成功')
   await expect.poll(() => app.requests('POST /zevo/api/login/updatePwd').at(-1)!.body).toEqual(

@@ -95,7 +95,7 @@ test('a code for a phone that is not registered leads to the registration', asyn
   await app.answer('POST /zevo/api/login/update_pwd_code', { code: 4002, msg: 'user deleted' })
   await app.tap('获取验证码')
   await app.see('此用户已注销，请重新注册登录')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('获取验证码')
   await app.at('subpackages/packageForUser/register-tel/main?unregistered=1&phone=13900001234&share_id=12&channel=3')
 })

@@ -20,7 +20,7 @@ test('the WeChat login says when it failed, and returns to the page that asked f
   await app.tap('快捷登录/注册')
   await app.tap('同意')
   await app.see('网络连接异常，请检查网络后重试')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('快捷登录/注册')
   await app.at('pages/index/main')
   await expect.poll(() => app.requests(WECHAT_LOGIN).at(-1)!.body).toEqual({ wx_code: 'wx1' })

@@ -36,7 +36,7 @@ test('what the back end can\'t tell now is asked again by hand', async () => {
   await expect.poll(() => app.requests(time).length).toBe(1)
   held.release()
   await app.see(/\d\d天/)
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('重试')
   await expect.poll(() => app.requests(CLAIM).length).toBe(1)
   await app.dontSee('重试')

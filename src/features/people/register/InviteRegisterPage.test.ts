@@ -19,7 +19,7 @@ test('a friend of a promoter registers in one step', async () => {
   await app.answer(REGISTER, 'fail')
   await app.tap('注册')
   await app.see('注册失败，请稍后重试')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('注册')
   await app.at('subpackages/packageForMpVelquarin/private-domain-guide/main')
   await expect.poll(() => app.requests(REGISTER).at(-1)!.body).toMatchObject({
@@ -42,7 +42,7 @@ test.each(['slow', 'lost'])('the promoter gets their friend also when the first 
   await app.tap('我已阅读并同意')
   await expect.poll(() => app.requests(INVITER).length).toBe(1)
   if (!isSlow)
-    await app.page.unrouteAll()
+    await app.answerAsUsual()
   await app.tap('注册')
   await expect.poll(() => app.requests('POST /zevo/api/login/validate_code').length).toBe(1)
   question?.release()

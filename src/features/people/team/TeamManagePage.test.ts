@@ -97,7 +97,7 @@ test('the list goes on from page to page, by group and name, and a failed page c
   await app.see('第十一位')
   expect(pages()).toEqual([1, 2, 2])
 
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('分组筛选')
   await choose(app, /直播组/)
   await app.see('南枝直播')
@@ -162,7 +162,7 @@ test('an invitation is sent as a card or saved as a poster', async () => {
   await app.answer(codes, { code: 5602, msg: '请选择分组' })
   await confirm(app).tap()
   await app.see('邀请链接生成失败，请稍后重试')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await tapTwice(confirm(app))
   await app.see('提示：邀请码3天内有效')
   await expect.poll(() => app.requests(codes).map(({ query }) => query)).toEqual([{ group_id: '11', role_id: '3' }, { group_id: '11', role_id: '3' }])

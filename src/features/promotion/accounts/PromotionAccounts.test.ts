@@ -25,7 +25,7 @@ test('an account is added, given a picture, renamed and deleted', async () => {
   await app.answer(`PUT ${PROMOTE}update_promotion_account`, { status: 500 })
   await app.tap('保存')
   await app.see('操作未完成，请到账号列表重试')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('保存')
   await app.at(`${FOLDER}main`)
   await app.tap(/山茶读书/)
@@ -47,7 +47,7 @@ test('what the traffic business wasn\'t told goes on from the list', async () =>
   await app.see('暂无推广账号')
   await app.tap('添加新账号')
   await app.see('请先完成列表中的待同步操作')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('账号操作未完成，点击继续处理')
   await app.see('处理完成')
   await app.dontSee('账号操作未完成，点击继续处理')
@@ -72,7 +72,7 @@ test('a search goes on until it has found the account, whatever page it stands o
   const account = (id: number, nick_name: string) => ({ info_base: { site_info_id: id, author_id: String(id), nick_name } })
   await app.answer(LIST, request => ({ code: 1000, data: {
     total: 21,
-    list: new URL(request.url()).searchParams.get('page') === '1' ? Array.from({ length: 20 }, (_, index) => account(index + 1, `别的账号${index}`)) : [account(21, '山茶书摘')],
+    list: new URL(request.url).searchParams.get('page') === '1' ? Array.from({ length: 20 }, (_, index) => account(index + 1, `别的账号${index}`)) : [account(21, '山茶书摘')],
   } }))
   await app.type('搜索账号名称或账号ID', '山茶')
   await app.page.keyboard.press('Enter')

@@ -43,7 +43,7 @@ test('guests may look around, but log in before they promote', async () => {
   await app.answer(HOME, { status: 500 })
   await app.page.reload()
   await app.see('重试')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('重试')
   await app.see('新手推荐')
   await app.tap('常用工具')

@@ -15,7 +15,7 @@ test('income is told by type, project and day', async () => {
   await app.answer(LIST, { status: 500 })
   await app.tap('小说推广')
   await app.see('收益明细加载失败，请稍后重试')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('重新加载')
   await expect.poll(lastAsked).toEqual({ page_method: 1, cursor: '', page_size: 20, project_type_id: '1' })
   await app.tap('今天')
@@ -33,7 +33,7 @@ test('records without an id all count, and what failed at first is asked for aga
     await app.see(name)
   await expect.poll(() => app.requests(`${PROMOTE}get_project_list_for_app`)).toHaveLength(1)
 
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   const finger = await app.page.context().newCDPSession(app.page)
   for (const [type, ...touchPoints] of [['touchStart', { x: 180, y: 200 }], ['touchMove', { x: 180, y: 300 }], ['touchMove', { x: 180, y: 450 }], ['touchEnd']] as const)
     await finger.send('Input.dispatchTouchEvent', { type, touchPoints: [...touchPoints] })

@@ -80,7 +80,7 @@ test('the income of one platform never stands under another; what failed can be 
   await app.dontSee('14.84')
   const figures = app.page.locator('.income-figures dd')
   expect((await figures.allTextContents()).map(figure => figure.trim())).toEqual(['--', '--', '--', '--'])
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('重试')
   await expect.poll(() => figures.filter({ hasText: '--' }).count()).toBe(0)
   await app.tap('美团外卖')

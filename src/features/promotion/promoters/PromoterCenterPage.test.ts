@@ -34,7 +34,7 @@ test('a code that didn\'t load at first is asked for again by who needs it', asy
   await app.tap('邀请好友')
   await app.tap(/社群/)
   await app.see('暂无邀请码')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap(/社群/)
   await app.see('链接已复制')
 })

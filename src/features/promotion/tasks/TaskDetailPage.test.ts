@@ -22,7 +22,7 @@ test('a project is read, its courses come at the second try, and its official ta
   await app.page.reload()
   await app.tap('教程')
   await app.see('课程加载失败，点击重试')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('课程加载失败，点击重试')
   await app.see('限时特惠 ¥9.90')
   await app.dontSee('下架的课程')

@@ -19,7 +19,7 @@ test('a video is refused or judged; what fails leads back to another try', async
   await pick('clip.MOV')
   await app.see('当前用户访问火爆，请稍后再试')
   await app.at(PAGE)
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   for (const [reply, reason] of [
     ['fail', '当前用户访问火爆，请稍后再试'],
     [{ code: 1001, http: 200 }, '上传视频内容不符合带货场景，请重新选择'],
@@ -29,7 +29,7 @@ test('a video is refused or judged; what fails leads back to another try', async
     await app.see(reason)
     await app.at(PAGE)
   }
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await pick('clip.mp4')
   await app.see('没有明确的下单指引')
   await app.tap('保存相册')

@@ -17,7 +17,7 @@ test('how many orders pay back a budget; each calculation keeps what was typed',
   await app.answer(ASK, { status: 500 })
   await app.tap('计算')
   await expect.poll(() => app.requests('POST /zevo/api/tools/buried_point_event_for_tool').at(-1)?.body).toMatchObject({ event: 2, tool_type: 5, result: 2 })
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('计算')
   await app.see(/至少10有效订单/)
   await expect.poll(() => app.requests(ASK).at(-1)!.body).toEqual({ price: '100', commission_rate: '20', return_rate: '50', platform_commission: '10', placement_amount: '90' })

@@ -15,7 +15,7 @@ test('a script is read lying, in the reader\'s own size, and found again', async
   await app.answer(SAVE, { status: 500 })
   await app.tap('提词板')
   await app.see('保存失败，请重试')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('提词板')
   await app.at(`${FOLDER}/autocue-detail/landscape`)
   await expect.poll(() => app.phone.calls('turnScreen')).toMatchObject([{ args: ['landscape'] }])
@@ -50,7 +50,7 @@ test('a script floats over other apps until it is stopped', async () => {
   await app.see('加载失败')
   // The settings of all scripts would be lost.
   expect(await app.page.getByRole('button', { name: '开始提词' }).isDisabled()).toBe(true)
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('重试')
   await app.see('今天讲三个点')
   await app.tap('9:16')

@@ -45,7 +45,7 @@ test('a new mentor is introduced until the back end knows that the applicant has
   await app.see('切片导师小禾')
   await app.tap('我知道了')
   await app.dontSee('已为您分配导师')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.page.reload()
   await app.see('切片导师小禾')
   await app.tap('我知道了')
@@ -72,7 +72,7 @@ test('an invitation waits until the back end has answered', async () => {
   await app.page.goto(`${app.page.url().split('#')[0]}#/${HUB}?scene=${encodeURIComponent('channelId=12;pSlotId=')}`)
   await expect.poll(() => app.requests(BIND).length).toBe(1)
   await app.see('林小满的衣橱')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.page.evaluate((hub) => {
     location.hash = `#/${hub}`
     location.reload()

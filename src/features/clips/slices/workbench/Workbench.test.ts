@@ -102,7 +102,7 @@ test('a product\'s materials lead to its slices, day by day, and each slice can 
   await app.answer('GET /api/slice/v1/live_period/list', request => ({ code: 0, http: 200, data: { list: [{
     live_id: 7,
     live_time: 1_714_564_800,
-    nick_name: request.url().includes('1714400000') ? '昨天' : '今天',
+    nick_name: request.url.includes('1714400000') ? '昨天' : '今天',
     list: [{ period_id: 'p1', video_url: '/images/1.mp4', video_size: 51_200, time_start: 1_714_564_800, time_end: 1_714_564_861 }],
   }] } }))
   await app.tap('最新上架')

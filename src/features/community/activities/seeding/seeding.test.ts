@@ -27,7 +27,7 @@ test('a sample of the task\'s product is asked for, or the reason read why there
   await app.answer(VALIDATE, { code: 5082, msg: '该商品暂无样品', data: [{ id: 1 }] })
   await app.tap('免费领样')
   await app.see('该商品暂无样品')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('免费领样')
   await app.at('subpackages/packageForZevo/application-inspection/main')
   expect(app.page.url()).toContain('from=single')

@@ -33,7 +33,7 @@ test('guests read about the contest, and log in to join it', async () => {
   await app.answer('GET /zentrova/v1/activity_user/activity_quota_rank', { status: 500 })
   await app.tap(/实力赛道/)
   await app.see('加载失败')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('重试')
   await app.dontSee('加载失败')
   await app.tap('立即报名')

@@ -17,7 +17,7 @@ test('somebody comments with an emoji, answers a reply, and deletes what they wr
   await app.answer(`POST ${api}/comment/publish`, { code: 9, http: 400 })
   await app.tap('发送')
   await app.see('评论失败，请稍后重试')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('发送')
   await app.see('社区发表评论任务已完成')
   await expect.poll(() => app.requests(`POST ${api}/comment/publish`).at(-1)!.body).toEqual({ share_code: 'p15838', content: '好[[emoji:emoji-02-laugh]]的' })

@@ -37,7 +37,7 @@ test('a short post is published with all that belongs to it, and stands in the f
   await app.see('加入圈子后才能发布')
   await app.tap('确认加入')
   await app.see('发布失败')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('发布')
   await app.at('subpackages/packageForCommunity/home/main')
   await app.see('今天爆单')
@@ -70,7 +70,7 @@ test('a long article holds pictures where they were put; what was written isn\'t
   await app.answer(PUBLISH, { code: 5, http: 400, message: '内容含有敏感词' })
   await app.tap('发布')
   await app.see(/敏感词|服务器又开小差了/)
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('发布')
   await app.at('pages/monetization/main')
   await expect.poll(() => app.requests(PUBLISH).at(-1)!.body).toMatchObject({

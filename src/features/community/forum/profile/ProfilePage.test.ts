@@ -37,7 +37,7 @@ test('people hide what they like, and who was unfollowed stays in the list', asy
   await row.getByRole('button').tap()
   await app.see('服务器又开小差了，请稍后再试')
   expect(await row.getByRole('button').textContent()).toContain('已关注')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await row.getByRole('button').tap()
   await app.see('已取消关注')
   await expect.poll(() => row.getByRole('button').textContent()).toMatch(/^\s*关注/)

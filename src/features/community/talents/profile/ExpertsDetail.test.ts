@@ -50,7 +50,7 @@ test('a profile that can\'t be loaded states nothing, and is asked for again; th
   await expect.poll(() => app.requests(VISIT)).toHaveLength(1)
   who.release()
   await expect.poll(() => app.requests(VISIT).at(1)?.body).toEqual({ companyId: '9001', rankType: 1 })
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('重试')
   await app.see('获取微信')
 })

@@ -101,7 +101,7 @@ test('a product goes into the windows of the chosen accounts; when that fails, t
   await app.tap('知道了')
   await app.see('已选（2/3）')
 
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('确定')
   await app.see('操作已提交，结果返回后将及时显示')
   await app.dontSee('选择授权达人')
@@ -115,7 +115,7 @@ test('goods that can\'t be loaded can be asked for again', async () => {
   await app.answer(GOODS, { status: 500 })
   await app.tap('微')
   await app.see('加载失败')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('重试')
   await app.see(/高佣\d/)
 })

@@ -23,7 +23,7 @@ async function openSheet(accounts: ReturnType<typeof account>[], full: number[] 
   const app = await openPage(TAB, { as: founder, storage: { shareUserId: 77 } })
   await app.answer(ALL, ok(accounts))
   await app.answer(ROWS, (request) => {
-    const word = new URL(request.url()).searchParams.get('keywords') ?? ''
+    const word = new URL(request.url).searchParams.get('keywords') ?? ''
     const found = accounts.filter(({ nick_name }) => nick_name.includes(word))
     return { code: 1000, data: { list: found.map(row => ({ info_base: row })), total: found.length } }
   })
@@ -121,7 +121,7 @@ test('an account that has the product already says what adding it again would ga
   const app = await openPage(TAB, { as: founder })
   const gain = { known: true, has_higher_commission: true, display_amount_known: true, upgrade_type: 'SELECTION_UPGRADE_TYPE_HIGHER_COMMISSION' }
   await app.answer(ROWS, { code: 1000, data: { list: [account(1), account(2)], total: 2 } })
-  await app.answer(HINTS, request => ok({ list: (request.postDataJSON() as { activity_goods_id: string[] }).activity_goods_id.map(activity_goods_id => ({
+  await app.answer(HINTS, request => ok({ list: (request.body as { activity_goods_id: string[] }).activity_goods_id.map(activity_goods_id => ({
     activity_goods_id,
     author_list: [{ ...gain, author_id: 10, site_info_id: 1, commission_diff_display_amount_micros: '1500000', display_quantity: 10 }],
   })) }))

@@ -20,7 +20,7 @@ test('a company changes its picture, its city and its part in the rankings', asy
   await app.answer(CONFIG, { code: 5, showMsg: '今日已修改过' })
   await app.tap('参与排行')
   await app.see('今日已修改过')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('参与排行')
   await app.see('更新配置成功，明日起生效')
   await app.page.getByRole('switch', { name: '参与排行', checked: false }).waitFor()

@@ -13,7 +13,7 @@ test('somebody looks for a withdrawal among all movements', async () => {
   await app.answer(LIST, 'fail')
   await app.tap('全部')
   await app.see('加载失败')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('重试')
   await app.see(/佣金结算/)
   expect(app.requests(LIST).at(-1)!.url).not.toContain('created_at')

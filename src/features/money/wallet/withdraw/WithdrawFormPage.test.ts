@@ -127,7 +127,7 @@ test('a company withdraws against invoices, at the cost that it has seen', async
   await app.answer('POST /api/user/v2/wallet/withdraw_common_check_black', 'fail')
   await app.tap('确认提现')
   await app.see('提现校验失败，请稍后重试')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('确认提现')
   await app.see('增值税专用发票（开票税率3%)')
   await app.type('验证码', SHORT_SMS_CODE)

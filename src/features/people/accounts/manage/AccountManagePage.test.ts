@@ -59,7 +59,7 @@ test('a refused delete keeps the question and says why; a good one takes the acc
   await app.tap('确认')
   await app.see('该账号有进行中的任务')
   await app.see('确定要删除抖音账号吗？')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('确认')
   await app.dontSee('确定要删除抖音账号吗？')
   await app.dontSee('番茄的小家')

@@ -37,7 +37,7 @@ test('by phone number: nothing is copied that was not fetched', async () => {
   await app.tap('手机号登录授权')
   await app.tap('复制链接')
   await app.see('获取授权链接失败，请重试')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('手机号登录授权')
   await app.tap('复制链接')
   await app.see('复制成功')

@@ -57,7 +57,7 @@ test('who deletes their account gives up what is in the wallet; a refusal change
   await app.answer(DELETE, { code: 7, msg: '请稍后再试' })
   await app.tap('确认注销')
   await app.see('请稍后再试')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('确认注销')
   await app.at('pages/inspection/main?platform_id=8')
   await expect.poll(() => app.requests(DELETE).map(({ body }) => body)).toEqual([{ pass: 'balance' }, { pass: 'balance' }])

@@ -145,7 +145,7 @@ test('all pages of accounts are read; what keeps them away is told and can be ov
   await leaveAndReturn()
   await app.see('账号加载失败')
   await app.answer(ACCOUNTS, (request) => {
-    const { page } = request.postDataJSON() as { page: number }
+    const { page } = request.body as { page: number }
     const list = Array.from({ length: page < 3 ? 100 : 50 }, (_, index) => ({ kuaishou_uid: `${page}-${index}`, auth_status: 1 }))
     return answerOf({ list, total: 250 })
   })

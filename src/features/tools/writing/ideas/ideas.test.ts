@@ -24,7 +24,7 @@ test('videos are found by what they sold, when and of what; one of them is watch
   await app.tap(/用过的都说好/)
   await app.at(IDEA_DETAIL)
   await app.see('重试')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('重试')
   await app.tap('提取文案')
   await expect.poll(() => app.phone.calls('launchMiniProgram')).toHaveLength(1)

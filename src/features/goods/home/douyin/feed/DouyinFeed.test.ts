@@ -85,11 +85,11 @@ test('only the answer to the newest question counts, and a failed one can be ask
   await app.see('商品1号')
   await app.dontSee('商品2号')
 
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.answer(FEED, 'fail')
   await app.tap('随心推')
   await app.see('加载失败')
-  await app.page.unrouteAll()
+  await app.answerAsUsual()
   await app.tap('重试')
   await app.see('加橱窗')
 })
@@ -154,7 +154,7 @@ test('campaigns are narrowed by their kind and lead to their details; a failed p
   await expect.poll(() => lastQuery(app, CAMPAIGNS)).not.toHaveProperty('is_low_bid')
 
   await app.answer(CAMPAIGNS, (request) => {
-    const asked = Number(new URL(request.url()).searchParams.get('page'))
+    const asked = Number(new URL(request.url).searchParams.get('page'))
     return asked === 1 ? page(Array.from({ length: 10 }, (_, index) => ({ id: index + 1, product: product(index + 1) })), { has_more: true }) : { status: 500 }
   })
   await app.tap('最新上架')
