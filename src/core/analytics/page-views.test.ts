@@ -10,7 +10,8 @@ test('a visit is told page by page, from the launch on', async () => {
   await app.page.waitForFunction(() => /leave_type\W+close/.test(localStorage.getItem('vqr_track_queue')!))
   await app.phone.fire('miniProgramReturn', {})
   const sent = () => app.requests('POST /api/track/v2/event/collect')
-  await expect.poll(sent).toHaveLength(1)
+  // What happens after the return follows in a second one.
+  await expect.poll(() => sent().length).toBeGreaterThan(0)
   const { events } = sent()[0]!.body as { events: { event: string, page_key: string, referrer_page: string, properties: string }[] }
   const told = events.map(({ event, page_key, referrer_page, properties }) => {
     const { view_type = '', leave_type = '' } = JSON.parse(properties) as { view_type?: string, leave_type?: string }
