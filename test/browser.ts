@@ -30,10 +30,13 @@ const userAgents = {
 export const launchBrowser = (executablePath: string): Promise<Browser> =>
   chromium.launch({ executablePath, args: ['--disable-quic', '--disable-sync', '--disable-background-networking'] })
 
-/** Of what has been found: what isn't in a part of the page that is shut off. As a text, since tools that compile it name its functions. */
+/**
+ * Of what has been found: what isn't in a part of the page that is shut off, nor in a toast that told of an earlier step.
+ * As a text, since tools that compile it name its functions.
+ */
 await selectors.register('reachable', { content: `({
-  queryAll: element => element.closest('[inert]') ? [] : [element],
-  query: element => element.closest('[inert]') ? null : element,
+  queryAll: element => element.closest('[inert], [data-told]') ? [] : [element],
+  query: element => element.closest('[inert], [data-told]') ? null : element,
 })` })
 
 let lastWorld = 0

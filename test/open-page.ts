@@ -90,6 +90,8 @@ export async function openPage(route: string, visit: Visit = {}) {
       await appears(inSight(control.or(text)))
       // A title often says the same as the button below it.
       const target = inSight(await inSight(control).count() ? control : text)
+      // What comes of this tap may have the same words as what came of the last.
+      await page.locator('.toast-place > *').evaluateAll(toasts => toasts.forEach(toast => toast.setAttribute('data-told', '')))
       await (visit.device === 'desktop' ? target.click() : target.tap())
     }),
     /** Taps what asks for a picture, and picks one. */

@@ -28,6 +28,8 @@ export interface Modal extends Required<ModalOptions> {
 }
 
 export const toastText = shallowRef('')
+/** The same text again is news as well: it gets a box of its own. */
+export const toastNumber = shallowRef(0)
 export const modals = shallowReactive<Modal[]>([])
 
 let toastTimer: ReturnType<typeof setTimeout> | undefined
@@ -37,6 +39,7 @@ let lastModal = 0
 export function showToast(text: string, { duration = 2000 }: ToastOptions = {}): void {
   clearTimeout(toastTimer)
   toastText.value = text
+  toastNumber.value++
   toastTimer = setTimeout(hideToast, duration)
 }
 
