@@ -37,6 +37,15 @@ test('pages follow each other; a failed one is asked for again and is not the en
   expect(asked).toHaveLength(3)
 })
 
+test('where rows have an order, one of a later page moves up', async () => {
+  const list = start({ order: (rows: readonly string[]) => [...rows].sort() })
+  await asked[0]!.answer({ list: ['d', 'b'], total: 4 })
+  expect(list.rows.value).toEqual(['b', 'd'])
+  void list.more()
+  await asked[1]!.answer({ list: ['c', 'a'], total: 4 })
+  expect([list.rows.value, list.ended.value]).toEqual([['a', 'b', 'c', 'd'], true])
+})
+
 test('a failed reload is retried from the first page, also where the old rows had ended', async () => {
   const list = start()
   await asked[0]!.answer({ list: ['a'], total: 1 })

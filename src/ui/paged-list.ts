@@ -18,6 +18,8 @@ interface PagedListOptions<Row, Answer extends PageAnswer<Row>> {
   keyOf?: (row: Row) => Key | undefined
   firstPage?: number
   firstCursor?: string
+  /** All rows anew after each page, so that a later one may move up. */
+  order?: (rows: readonly Row[]) => Row[]
   /** True when nothing follows; by default what the answer says of itself, else a page without rows. */
   isEnd?: (answer: Answer, rows: number) => boolean
   /** False: the first page waits for `reload`. */
@@ -40,7 +42,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
   load: (page: number, cursor: string) => Promise<Answer & PageAnswer<Row>>,
   options: PagedListOptions<Row, Answer> = {},
 ) {
-  const { reloadOn = [], keyOf, firstPage = 1, firstCursor = '', isEnd = endsByItself, immediate = true } = options
+  const { reloadOn = [], keyOf, order, firstPage = 1, firstCursor = '', isEnd = endsByItself, immediate = true } = options
 
   /** The rows as they came: a further page doesn't touch the ones before it. */
   const pages = shallowReactive<Row[][]>([])
@@ -83,7 +85,9 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
         pageSize = given.list.length
       }
       const fresh = given.list.filter(isFresh)
-      if (fresh.length)
+      if (fresh.length && order)
+        pages.splice(0, pages.length, order([...rows.value, ...fresh]))
+      else if (fresh.length)
         pages.push(fresh)
       page++
       owesFirst = false

@@ -10,11 +10,12 @@ export type AuthorGain = Read<typeof author>
 
 interface ShowcaseProduct { product_id: string | number, author_id: string }
 
-/** What the accounts could earn more; an empty list asks for all of them. */
+/** What the accounts could earn more; an empty list asks for all of them. Silent: it stands beside what somebody came for. */
 export const getDiffCommission = (payload: { author_id: string[], exclude_item?: ShowcaseProduct[] }) => requestV3({
   url: '/api/store/v1/store/diff_commission',
   method: 'POST',
   payload,
+  ignoreDefaultErrorToast: true,
   read: record({ ...gain, total_author: number, scene: text, estimate_rebate: text, first_product_cover: text, authors: listOf(author) }),
 })
 

@@ -13,7 +13,8 @@ export const HANDED_GOODS_KEY = 'checkProductDataList'
 const idsOf = (goods: readonly { activity_goods_id: string }[]) => goods.map(({ activity_goods_id }) => activity_goods_id).join(',')
 const check = (goods: readonly { activity_goods_id: string }[]) => validateSampleProducts({ activity_goods_id: idsOf(goods) }).catch(() => undefined)
 
-function openApplication(goods: readonly object[], from: 'single' | 'batch', query: object) {
+/** For goods that are known to be had as samples. */
+export function openApplication(goods: readonly object[], from: 'single' | 'batch', query: object = {}) {
   storage.set(HANDED_GOODS_KEY, JSON.stringify(goods))
   return push(`/subpackages/packageForZevo/application-inspection/main?${buildQuery({ ...query, from })}`)
 }

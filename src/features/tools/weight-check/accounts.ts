@@ -1,15 +1,9 @@
 import type { AccountPickerRow } from '@/features/people/shared/picker/account-row'
 import { number } from '@/core/answer'
-import { listLinkedAccounts } from '@/features/people/shared/picker/linked-accounts'
 
 /** Those that can be checked come first, and of them the largest. */
 export function sortAccounts(accounts: readonly AccountPickerRow[]): AccountPickerRow[] {
   const rank = ({ obstacle }: AccountPickerRow) => obstacle === 'unauthorised' ? 2 : obstacle ? 1 : 0
   const size = ({ followers }: AccountPickerRow) => number(followers) || 0
   return [...accounts].sort((a, b) => rank(a) - rank(b) || size(b) - size(a))
-}
-
-export async function listAccounts(page: number, keyword: string, paginate?: number) {
-  const { list, total } = await listLinkedAccounts(page, keyword, paginate)
-  return { list: sortAccounts(list), total }
 }
