@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { getFileExtension, isMobilePhone, makeUniqueId, randomHanzi } from './text'
+import { getFileExtension, isMobilePhone, makeUniqueId, phoneDigits, randomHanzi } from './text'
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -13,6 +13,10 @@ test.each([
   ['', false],
 ])('%s is a mobile number: %s', (text, expected) => {
   expect(isMobilePhone(text)).toBe(expected)
+})
+
+test.each(['138 0000 0001', '+86 138-0000-0001', '008613800000001', '13800000001'])('the digits of %s', (text) => {
+  expect(phoneDigits(text)).toBe('13800000001')
 })
 
 test.each([

@@ -1,6 +1,9 @@
 /** A mainland mobile number. */
 export const isMobilePhone = (text = ''): boolean => /^1[3-9]\d{9}$/.test(text)
 
+/** "+86 138 0000 0001", as address books write it → "13800000001". */
+export const phoneDigits = (text: string): string => text.replace(/\D/g, '').replace(/^(?:00)?86(?=1)/, '')
+
 /** "photo.of.me.jpg" → "jpg"; empty without a dot in the name itself. */
 export const getFileExtension = (name: string): string => /\.([^./\\]*)$/.exec(name)?.[1] ?? ''
 

@@ -44,6 +44,14 @@ test('a company\'s name never gets lost, whatever is known of its part in the ra
   expect(app.requests(CONFIG)).toEqual([])
 })
 
+test('the contact number of a company may stand as address books write it', async () => {
+  const app = await openPage('subpackages/packageFormine/rank-set-baseInfo/main?type=other_phone', { as: founder })
+  await app.type('联系方式', '+86 138 0000 0001')
+  await app.tap('确定')
+  await app.see('修改成功')
+  expect(app.requests(CONFIG)[0]!.body).toEqual({ updateField: 'other_phone', updateContent: '13800000001' })
+})
+
 test('a member sees where they stand, and asks nothing of the rankings', async () => {
   const app = await openPage(PROFILE, { as: staff })
   await app.see('短视频组')
