@@ -65,6 +65,17 @@ test('whoever has tapped a tab stays there, whatever arrives late', async () => 
   await app.see('预估总收入')
 })
 
+test('a tap that leads to another page doesn\'t keep this one from beginning', async () => {
+  const app = await openPage('gallery', { as: founder })
+  const applications = await app.hold('GET /api/slice/v1/koc_application/list')
+  await app.page.goto(`${app.page.url().split('#')[0]}#/${HUB}`)
+  await app.tap('AI成片')
+  await app.at('subpackages/packageForLiveSlice/one-key-compose/main')
+  applications.release()
+  await app.tap('返回')
+  await app.see('深夜厨房直播间')
+})
+
 test('an invitation waits until the back end has answered', async () => {
   const BIND = 'GET /api/slice/v1/channel_invite/bind'
   const app = await openPage('gallery', { as: newcomer })
