@@ -39,7 +39,7 @@ interface Wallet {
   realName?: { id: number, status: number, name: string, id_card: string, id_card_portrait_url?: string, id_card_national_url?: string }
   accounts: Payee[]
   corporate?: { corporate_real_name_id: string, company_name: string, credit_code: string, legal_person: string, id_card: string, id_card_name: string, status: number }
-  corporateAccounts: { corporate_account_id: string, account: string, status: number, fail_reason?: string }[]
+  corporateAccounts: { corporate_account_id: string | number, account: string, status: number, fail_reason?: string }[]
   withdrawals: Withdrawal[]
   /** 1 never done, 3 passed */
   faceState: number
@@ -121,7 +121,7 @@ const beginnings: Record<number, (user: Person) => Partial<Wallet>> = {
       { id: LONG_ID, type: 2, account: CARD, phone: user.phone, status: 1, is_default: 0 },
     ],
     corporate: { corporate_real_name_id: '601', company_name: '杭州橙子优选电子商务有限公司', credit_code: '91330106MA2EXAMPLE', legal_person: '陈小橙', id_card: '11010119900307002X', id_card_name: '陈小橙', status: 2 },
-    corporateAccounts: [{ corporate_account_id: '6011', account: COMPANY_CARD, status: 1 }],
+    corporateAccounts: [{ corporate_account_id: 6011, account: COMPANY_CARD, status: 1 }],
     faceState: 3,
   }),
   [staff.id]: user => ({

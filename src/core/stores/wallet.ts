@@ -24,12 +24,12 @@ const rule = patchOf({
   to_account_duration: text,
 })
 const personalAccount = patchOf({ id: key, type: number, account: text, phone: text, status: number, fail_reason: text, is_default: number, bank_name: text })
-const corporateAccount = patchOf({ corporate_account_id: text, account: text, status: number, fail_reason: text })
+const corporateAccount = patchOf({ corporate_account_id: key, account: text, status: number, fail_reason: text })
 const accountAnswer = record({
   real_name: optional(patchOf({ id: key, status: number, name: text, id_card: text, id_card_portrait_url: text, id_card_national_url: text })),
   real_name_delete_info: optional(patchOf({ month_delete_limit: number, user_month_delete_number: number })),
   account: listOf(personalAccount),
-  corporate_real_name: optional(patchOf({ corporate_real_name_id: text, company_name: text, credit_code: text, legal_person: text, id_card: text, id_card_name: text, status: number })),
+  corporate_real_name: optional(patchOf({ corporate_real_name_id: key, company_name: text, credit_code: text, legal_person: text, id_card: text, id_card_name: text, status: number })),
   corporate_real_name_delete_info: optional(patchOf({ year_delete_limit: number, user_year_delete_number: number })),
   corporate_account: listOf(corporateAccount),
 })
@@ -73,7 +73,7 @@ const fillRealInfo = (known: Partial<typeof noRealInfo> = {}) => {
 }
 
 const noCorporateInfo = {
-  corporate_real_name_id: '',
+  corporate_real_name_id: '' as string | number,
   company_name: '',
   credit_code: '',
   legal_person: '',

@@ -50,7 +50,7 @@ export const withdraw = (payload: PhoneProof & { amount_deduction: number, accou
 
 export interface CompanyWithdrawal {
   amount_deduction: number
-  account_id: string
+  account_id: Id
   /** 1 special VAT invoice, 2 ordinary one */
   invoice_type: number
   /** Percent. */
@@ -88,7 +88,7 @@ export const deleteAccount = (payload: { id?: Id, type?: number, account?: strin
   ask('del_account', payload)
 
 export const deleteRealName = (id: Id) => ask('del_real_name', { id })
-export const deleteCompany = (id: string) => ask('del_corporate_real_name', { id })
+export const deleteCompany = (id: Id) => ask('del_corporate_real_name', { id })
 export const addCompanyAccount = (payload: CorporateAccountForm) => ask('add_corporate_account', payload)
 
 /** Each reads a photo that was uploaded. */

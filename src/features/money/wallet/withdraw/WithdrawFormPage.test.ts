@@ -138,7 +138,7 @@ test('a company withdraws against invoices, at the cost that it has seen', async
     amount_deduction: 100_010,
     invoice_type: 1,
     tax_rate: 3,
-    account_id: '6011',
+    account_id: 6011,
     invoice_url: [expect.stringContaining('发票.PDF')],
   }])
 })
