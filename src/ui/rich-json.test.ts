@@ -13,6 +13,7 @@ test.each([
   [blocks({ type: 'image', data: { file: { url: '/a.png?x="1"' } } }, { type: 'image' }), '<img src="/a.png?x=&quot;1&quot;">'],
   [JSON.stringify({ type: 'doc', content: [{ type: 'heading', attrs: { level: 3 }, content: [{ type: 'text', text: '积分' }] }, { type: 'bulletList', content: [{ type: 'listItem', content: [{ type: 'paragraph', content: [{ type: 'text', text: '充值' }] }] }] }] }), '<h3>积分</h3><ul><li><p>充值</p></li></ul>'],
   [JSON.stringify({ type: 'paragraph', content: [{ type: 'text', text: 'Hello ' }, { type: 'text', text: 'world' }] }), '<p>Hello world</p>'],
+  [JSON.stringify({ type: 'p', children: [{ type: 'strong', text: 'Hello ' }, 'dear ', 'world'] }), '<p><strong>Hello </strong>dear world</p>'],
   [JSON.stringify([{ name: 'a', attrs: { href: 'https://velquarin.example' }, children: [{ type: 'text', text: '帮助' }] }, { type: 'callout', text: '注意' }]), '<a href="https://velquarin.example">帮助</a><p>注意</p>'],
 ])('%s is drawn as %s', (content, html) => {
   expect(richJsonToHtml(content)).toBe(html)

@@ -68,11 +68,12 @@ const kinds = new Map<string, (block: Block) => string>(Object.entries({
   hardbreak: () => '<br>',
 } satisfies Record<string, (block: Block) => string>))
 
-const tags = /^(?:p|div|h[1-6]|[uo]l|li|blockquote|pre|table|thead|tbody|t[rhd]|span|strong|[biusa]|em|del|code|su[pb]|mark)$/
+const blockTags = /^(?:p|div|h[1-6]|[uo]l|li|blockquote|pre|table|thead|tbody|t[rhd])$/
+const runTags = /^(?:span|strong|[biusa]|em|del|code|su[pb]|mark)$/
 
 function blocksToHtml(value: unknown): string {
   if (Array.isArray(value))
-    return value.map(blocksToHtml).join('')
+    return value.map(part => typeof part === 'string' ? runOf(part) : blocksToHtml(part)).join('')
   if (typeof value !== 'object' || !value)
     return textOf(value)
   const block = value as Block
@@ -83,8 +84,9 @@ function blocksToHtml(value: unknown): string {
   if (typeof block.html === 'string')
     return textOf(block.html)
   const inner = contentOf(block)
-  const text = inner || textOf(firstOf(block, 'data.text', 'text', 'value', 'content'))
-  if (text && tags.test(kind))
+  const isRun = runTags.test(kind)
+  const text = inner || (isRun ? runOf : textOf)(firstOf(block, 'data.text', 'text', 'value', 'content'))
+  if (text && (isRun || blockTags.test(kind)))
     return element(kind, text, about(block))
   return inner || (text && element('p', text))
 }
