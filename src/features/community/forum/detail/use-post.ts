@@ -54,7 +54,7 @@ export function usePost(shareCode: () => string) {
   }
 
   const remove = guarded(async () => {
-    if (await showModal({ title: '确认删除该帖子？', content: '删除后将无法恢复，请谨慎操作', confirmText: '删除' }) !== 'confirm')
+    if (await showModal({ title: '确认删除该帖子？', content: '删除后将无法恢复，请谨慎操作', confirmText: '删除', warning: true }) !== 'confirm')
       return
     try {
       await deletePost(shareCode())
