@@ -23,6 +23,8 @@ const keptKeys = [
   'packageForAsyncForDIZE-OrderHomePage-NewStyleGuide-isGuide',
   // The mini-program that waits for the next login.
   'VqrWxLoginAction',
+  // Logins of whose end the back end hasn't heard yet.
+  'UserLoginTools-Ended',
 ]
 
 export interface StoredToken { tokenType: string, accessToken: string }

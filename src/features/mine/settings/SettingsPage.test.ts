@@ -10,20 +10,24 @@ test('who logs out leaves nothing on the phone, also without an answer of the ba
   const kept = 'packageForAsyncForDIZE-OrderHomePage-isNewStyle'
   const app = await openPage(SETTINGS, { as: founder, storage: { [kept]: true, 'a-search-of-mine': '口红' } })
   await app.answer(LOGOUT, 'fail')
+  // Of somebody before them the back end hasn't heard either.
+  await app.page.evaluate(() => localStorage.setItem('UserLoginTools-Ended', '["bearer of-another"]'))
   await app.tap('退出登录')
   await app.at('pages/inspection/main?platform_id=8')
   const stored = await app.page.evaluate(() => ({ ...localStorage }))
   expect(stored).toMatchObject({ [kept]: 'true' })
   expect(stored).not.toHaveProperty('a-search-of-mine')
   expect(stored).not.toHaveProperty('UserLoginTools-Token')
-  await expect.poll(() => app.requests(LOGOUT)[0]!.headers.authorization).toMatch(`demo-${founder.id}-`)
+  const ended = () => app.requests(LOGOUT).map(({ headers }) => headers.authorization).sort()
+  const both = ['bearer of-another', `bearer demo-${founder.id}-test`].sort()
+  await expect.poll(ended).toEqual(both)
   await app.tap('我的')
   await app.see('请登录')
 
   await app.answerAsUsual()
   await app.page.evaluate(() => dispatchEvent(new Event('online')))
   await expect.poll(() => app.page.evaluate(() => localStorage.getItem('UserLoginTools-Ended'))).toBeNull()
-  await expect.poll(() => app.requests(LOGOUT).map(({ headers }) => headers.authorization)).toEqual(Array.from({ length: 2 }, () => `bearer demo-${founder.id}-test`))
+  await expect.poll(ended).toEqual([...both, ...both].sort())
 })
 
 test('the clipboard is read only while the person allows it', async () => {
