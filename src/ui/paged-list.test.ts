@@ -96,7 +96,7 @@ test('whoever removes rows still reaches all that are left', async () => {
   void list.more()
   expect(asked[1]!.page).toBe(1)
   await asked[1]!.answer({ list: ['a', 'c', 'd'], total: 4 })
-  void list.more()
+  // One new row isn't worth a way to the end of the list.
   expect(asked[2]!.page).toBe(2)
   await asked[2]!.answer({ list: ['e'], total: 4 })
   expect([list.rows.value, list.ended.value]).toEqual([['a', 'c', 'd', 'e'], true])

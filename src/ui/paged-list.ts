@@ -59,6 +59,8 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
   let page = firstPage
   /** Rows on a full page. */
   let pageSize = 0
+  /** Rows have gone, so that most of the next page is here already. */
+  let isRefill = false
   let cursor = firstCursor
   let seen = new Set<Key>()
   const isFresh = (row: Row) => {
@@ -83,6 +85,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
         seen = new Set()
         page = firstPage
         pageSize = given.list.length
+        isRefill = false
       }
       const fresh = given.list.filter(isFresh)
       if (fresh.length && order)
@@ -119,8 +122,13 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
 
   /** The next page, or the one that failed. */
   async function more(): Promise<void> {
-    if (!loading.value && (owesFirst || !ended.value))
-      await ask(owesFirst)
+    if (loading.value || (!owesFirst && ended.value))
+      return
+    await ask(owesFirst)
+    if (isRefill && !failure.value) {
+      isRefill = false
+      await more()
+    }
   }
 
   if (reloadOn.length)
@@ -163,8 +171,11 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
           pages[index] = next.filter((row): row is NonNullable<typeof row> & Row => row !== undefined)
       })
       // Where rows have gone, the back end's pages move up; what then comes twice is left out by its key.
-      if (keyOf && rows.value.length < before)
-        page = Math.min(page, firstPage + Math.floor(rows.value.length / Math.max(pageSize, 1)))
+      const next = firstPage + Math.floor(rows.value.length / Math.max(pageSize, 1))
+      if (keyOf && rows.value.length < before && next < page) {
+        page = next
+        isRefill = true
+      }
     },
   }
 }
