@@ -22,6 +22,21 @@ test('a city is chosen by its letters; its goods are promoted with a link that e
   await app.see('复制成功')
 })
 
+test('a finger that rests on a letter sees it, and lifts to go there', async () => {
+  const app = await openPage(`${PACKAGE}/selectCity/main`, { as: founder })
+  const letter = app.page.locator('[data-goes="H"]')
+  const { x, y, width, height } = (await letter.boundingBox())!
+  const finger = await app.page.context().newCDPSession(app.page)
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + width / 2, y: y + height / 2 }] })
+  await app.page.waitForTimeout(1200)
+  await app.page.locator('.city-letter', { hasText: 'H' }).waitFor()
+  const part = app.page.locator('[data-anchor="H"]')
+  const before = (await part.boundingBox())!.y
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await expect.poll(async () => (await part.boundingBox())!.y).toBeLessThan(before)
+  await app.page.locator('.city-letter').waitFor({ state: 'detached' })
+})
+
 test('pasted links become the user\'s own; too many are refused', async () => {
   const app = await openPage(`${PACKAGE}/relink/main`, { as: founder })
   await app.type('原链接', Array.from({ length: 11 }, (_, index) => `https://dpurl.example/${index}`).join(' '))
