@@ -9,6 +9,19 @@ const PUBLISH = 'POST /api/social_media/v1/post/publish'
 const UPLOAD = 'POST /api/user/v1/ali_cloud/upload_file'
 const BODY = '分享你的赚钱经验、见解和故事'
 
+test('a search among many tags finds them all', async () => {
+  const app = await openPage(EDIT, { as: founder })
+  await app.answer('POST /api/social_media/v1/tag/list', ({ body }) => {
+    const { page } = body as { page: number }
+    const list = Array.from({ length: 45 }, (_, index) => ({ id: index + 1, name: `标签${index + 1}`, is_show: 1 }))
+    return { code: 0, http: 200, data: { list: list.slice(page * 20 - 20, page * 20), total: list.length } }
+  })
+  await app.page.reload()
+  await app.tap('标签')
+  await app.type('请输入标签名称搜索', '标签3')
+  await app.see('标签39')
+})
+
 test('a short post is published with all that belongs to it, and stands in the feed', async () => {
   const app = await openPage('subpackages/packageForCommunity/home/main', { as: founder })
   await app.tap('+ 发帖')
