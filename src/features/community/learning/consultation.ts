@@ -1,14 +1,19 @@
 import { shallowRef } from 'vue'
 import { getCustomerService } from '@/core/api/service'
 import { guarded } from '@/core/guarded'
+import { tellFailure } from '@/core/tell-failure'
 
 /** The QR code of the person who looks after a course's buyers; for `CourseConsultationDialog`. */
 export function useConsultation() {
   const qrCode = shallowRef('')
-  const open = guarded(async (positionId: string) => {
+  /** `quiet`: nobody asked for it with a tap. */
+  const open = guarded(async (positionId: string, { quiet = false } = {}) => {
+    let failure: unknown
     // 0: the course has nobody.
-    if (Number(positionId))
-      qrCode.value = (await getCustomerService(positionId).catch(() => undefined))?.qrcode_url ?? ''
+    const card = Number(positionId) ? await getCustomerService(positionId).catch((reason: unknown) => { failure = reason }) : undefined
+    qrCode.value = card?.qrcode_url ?? ''
+    if (!qrCode.value && !quiet)
+      tellFailure(failure, '暂时无法获取客服二维码，请稍后重试')
   })
   return { qrCode, open }
 }

@@ -34,6 +34,13 @@ test('a buyer whose course couldn\'t be loaded at first still meets their advise
   await app.see('暂无课程')
 })
 
+test('a buyer whose course has no adviser reads so', async () => {
+  const app = await openPage(`${PACKAGE}/orders/main`, { as: founder })
+  await app.answer(COURSE, { code: 0, http: 200, data: { card: { id: 3, purchased: true }, customer_service_id: 0 } })
+  await app.tap('客服')
+  await app.see('暂时无法获取客服二维码，请稍后重试')
+})
+
 test('a section\'s text keeps its pictures and opens its links', async () => {
   const app = await openPage(`${PACKAGE}/section/main?id=2-2`, { as: founder })
   await app.tap('打开工具箱')
