@@ -6,7 +6,7 @@ import { buildQuery } from '@/runtime/query'
 import { PromotionType } from './codes'
 import { canRefillRecord, fanqieRefillQuery, getRefillBlockReason } from './fanqie'
 import { formatTimestamp } from './times'
-import { extractRecordFields, fieldsParam, getQfyWebKeywordRecordId, isWebProject } from './web-records'
+import { extractRecordFields, fieldsParam, getQfyWebKeywordRecordId, webPlatformOf } from './web-records'
 
 /** Reporting published works for a voucher ("回填"). */
 declare module '@/core/events' {
@@ -20,6 +20,8 @@ export const tellBackfilled = (projectId: string): void => appEvents.emit(BACKFI
 
 const PAGES = '/subpackages/packageForPromotion/submit-backfill-'
 const orNothing = (value: string) => value || undefined
+/** 0 stands for none. */
+const known = (id: string) => id === '0' ? '' : id
 
 /** The form for it: one for codes, one for everything else. */
 export function backfillAddress(voucher: PromotionVoucher, detail?: VoucherProject): string {
@@ -32,8 +34,8 @@ export function backfillAddress(voucher: PromotionVoucher, detail?: VoucherProje
       id: project.id,
       rtbId: project.rtb_pid,
       pCode: apply_code,
-      platform: account.platform === '0' ? '' : account.platform,
-      accountId: account.account_id,
+      platform: known(account.platform),
+      accountId: known(account.account_id),
     })}`
   }
   const query = buildQuery({
@@ -43,7 +45,7 @@ export function backfillAddress(voucher: PromotionVoucher, detail?: VoucherProje
     promotePlatform: JSON.stringify(detail?.promote_platform ?? []),
     pFrom: project.p_from,
     keywordRecordId: orNothing(getQfyWebKeywordRecordId(voucher)),
-    qfyWebPlatformId: isWebProject(project) ? project.rtb_pid : undefined,
+    qfyWebPlatformId: webPlatformOf(project),
     qfyWebApplyContext: orNothing(fieldsParam(extractRecordFields(voucher))),
   })
   return [`${PAGES}alias/main?${query}`, fanqieRefillQuery(voucher, project.p_from)].filter(Boolean).join('&')

@@ -17,6 +17,7 @@ export const isQfyWebDouyinPlatform = (id: unknown): boolean => douyinPlatforms.
 export const isQfyWebPlatform = (id: unknown): boolean => isQfyWebBookPlatform(id) || isQfyWebDouyinPlatform(id)
 /** Asks in the way of a web platform. Projects of other sources may have the same numbers. */
 export const isWebProject = ({ p_from, rtb_pid }: { p_from: number, rtb_pid: string }): boolean => p_from === ProjectSource.ZHIHU && isQfyWebPlatform(rtb_pid)
+export const webPlatformOf = (project: Parameters<typeof isWebProject>[0]): string | undefined => isWebProject(project) ? project.rtb_pid : undefined
 
 // --- Finding a value --------------------------------------------------------------------------
 

@@ -39,6 +39,7 @@ test('each voucher has its form, which hears all that it needs', () => {
   const project = { project: { id: 501, rtb_pid: '902', p_from: 4 }, vqr_shelf_at: '', promote_platform: [1, 4] }
   const code = readVoucher({ promotion_type: 1, apply_code: 'TG1', project: { id: 9, rtb_pid: '7', vqr_shelf_at: CREATED }, account: { platform: 0, account_id: 'a&b' } })
   expect(backfillAddress(code)).toMatch(/anchor\/main\?time=2025-12-2\d&id=9&rtbId=7&pCode=TG1&platform=&accountId=a%26b$/)
+  expect(backfillAddress(readVoucher({ promotion_type: 1, account: { account_id: '0' } }))).toMatch(/&accountId=$/)
   const keyword = readVoucher({ apply_code: '锦书', review_at: 5, plan_id: 'qfy_web_keyword:1', keyword_record_id: 8 })
   const [, query] = backfillAddress(keyword, project).split('?')
   expect(Object.fromEntries(new URLSearchParams(query))).toEqual({
