@@ -53,6 +53,19 @@ test('guests may look around, but log in before they promote', async () => {
   await app.at('subpackages/packageForUser/login-home/main')
 })
 
+test('popups don\'t wait for a home that failed, and the one that comes at the second try tells of the first income', async () => {
+  const app = await openPage('subpackages/packageForPromotion/official-task-link/main', { as: founder })
+  await app.answer('GET /api/developer/v1/config_ad/get_pages', { code: 0, http: 200, data: { list: [{ ad_item_id: 9, image_url: '/images/goods/home/tools.png', config_page: { title: '年货节' } }] } })
+  await app.answer('POST /api/monetize_traffic/v1/promote/claim_first_income_popup', { code: 0, http: 200, data: { should_show: true, claim_token: 'b2'.repeat(32), claim_expired_at: 4_000_000_000, income_amount: 500 } })
+  await app.answer(HOME, { status: 500 })
+  await app.page.evaluate(address => location.hash = address, `#/${TAB}`)
+  await app.page.getByRole('dialog', { name: '活动' }).waitFor()
+  await app.tap('关闭')
+  await app.answer(HOME, { code: 0, http: 200, data: {} })
+  await app.tap('重试')
+  await app.see('¥5.00')
+})
+
 test('the first income is congratulated on when it has come, not only at the first visit', async () => {
   const CLAIM = 'POST /api/monetize_traffic/v1/promote/claim_first_income_popup'
   const app = await openPage(TAB, { as: founder })
