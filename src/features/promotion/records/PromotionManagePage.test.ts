@@ -40,6 +40,17 @@ test('a promoter finds vouchers, reports works for them, and sees what was repor
   await app.see('抖音ID：dy880')
 })
 
+test('the days of a reminder go with what it narrows the vouchers to', async () => {
+  const app = await openPage(`${FOLDER}promotion-manage/main?tab=credential&apply_status=3&has_refill=2&start_at=1000&end_at=4000000000`, { as: founder })
+  await app.see('创建时间：')
+  await app.page.locator('.filter-chip').tap()
+  await app.tap('星图漫剧')
+  await app.see(/已投稿视频数/)
+  await app.page.locator('.filter-chip').tap()
+  await app.page.getByRole('dialog').getByText('全部', { exact: true }).tap()
+  await expect.poll(() => app.requests(VOUCHERS).at(-1)!.body).toEqual({ page_method: 1, page_size: 20, cursor: '', apply_status: 3 })
+})
+
 test('a message leads to the form once, and to its card after', async () => {
   const app = await openPage(`${FOLDER}message-target/main?event_id=1`, { as: founder })
   await app.at(`${FOLDER}submit-backfill-alias/main`)

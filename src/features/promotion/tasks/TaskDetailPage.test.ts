@@ -146,10 +146,13 @@ test('a reminder of one voucher opens its form, once', async () => {
 })
 
 test('what has to be read comes before what a reminder opens', async () => {
-  const app = await openPage(`${DETAIL}?id=505&open_backfill=1&apply_status=3`, { as: founder })
+  const app = await openPage(`${DETAIL}?id=505&open_backfill=1&apply_status=3&has_refill=2&start_at=1000&end_at=4000000000`, { as: founder })
   await app.see('请先阅读')
   await app.dontSee('创建时间：')
   await app.tap('我已知晓')
+  await expect.poll(() => app.requests(`POST ${API}promote/get_apply_code_list`)[0]!.body).toMatchObject({ apply_status: 3, vqr_pid: '505', has_refill: 2, time: [1_000_000, 4_000_000_000_000] })
+  await app.tap('未提交')
+  await app.page.getByRole('dialog').getByText('全部', { exact: true }).last().tap()
   await app.see('创建时间：')
-  await expect.poll(() => app.requests(`POST ${API}promote/get_apply_code_list`)[0]!.body).toMatchObject({ apply_status: 3, vqr_pid: '505' })
+  await expect.poll(() => app.requests(`POST ${API}promote/get_apply_code_list`).at(-1)!.body).toEqual({ page_method: 1, page_size: 20, cursor: '', apply_status: 3, vqr_pid: '505' })
 })
