@@ -67,7 +67,7 @@ test('works for a keyword are found by their links, or described', async () => {
   await app.tap('粘贴并识别')
   await app.see('橙子的厨房')
   await app.tap('提交')
-  await app.see('请选择素材类型')
+  await app.page.getByRole('alert').getByText('请选择素材类型').waitFor()
   await app.type('作品链接', 'https://v.douyin.example/abc')
   await app.see('橙子的厨房')
   await app.type('作品链接', 'https://v.douyin.example/other')
