@@ -95,13 +95,17 @@ test('a new slicer prepares the account step by step', async () => {
   const steps = 'POST /api/slice/v1/author/newbiz_guide_record'
   const app = await openPage('gallery', { as: founder })
   await app.answer('POST /api/slice/v1/author/get_is_store_clear_add', { code: 0, http: 200, data: { newbiz_guide: 2 } })
+  await app.answer(steps, { code: 5, http: 200, message: '账号还在审核' })
   await app.page.goto(`${app.page.url().split('#')[0]}#/${HUB}`)
+  await app.tap('我已隐藏无关视频')
+  await app.see('账号还在审核')
+  await app.answerAsUsual()
   await app.tap('我已隐藏无关视频')
   await app.tap('一键处理')
   await app.see('确认授权后将为您删除当前橱窗商品')
   await app.tap('确定')
   await app.see('您已完成切片必做，可以开始选品和剪辑素材啦~')
-  await expect.poll(() => app.requests(steps).map(({ body }) => body)).toEqual([{ ip_author_id: '550100', newbiz_guide: 3 }])
+  await expect.poll(() => app.requests(steps).map(({ body }) => body)).toEqual(Array.from({ length: 2 }, () => ({ ip_author_id: '550100', newbiz_guide: 3 })))
 })
 
 test('goods that aren\'t the streamer\'s leave the showcase', async () => {
