@@ -2,6 +2,7 @@ import type { Read } from '@/core/answer'
 import { shallowRef } from 'vue'
 import { neededText, number, patchOf, record, text } from '@/core/answer'
 import { guarded } from '@/core/guarded'
+import { requireLogin } from '@/core/pages'
 import { requestV3 } from '@/core/request'
 
 /** The Douyin product that a tool writes about; its price in cents. */
@@ -29,7 +30,7 @@ export function useProductField() {
   const find = guarded(async () => {
     const asked = keyword.value.trim()
     message.value = asked ? '' : '请先输入抖音商品链接或商品ID'
-    if (!asked)
+    if (!asked || !await requireLogin())
       return
     const answer = await getToolProductInfo(asked).catch(() => undefined)
     // Typed on meanwhile: that is another product.
