@@ -39,6 +39,19 @@ test('a script is read lying, in the reader\'s own size, and found again', async
   await app.see(/1400字/)
 })
 
+test('a script that didn\'t load is asked for again, not played', async () => {
+  const app = await openPage(`${FOLDER}/autocue/main`, { as: founder })
+  await app.type('提词内容', long)
+  await app.answer('GET /zevo/api/tools/V1/script/detail', 'fail')
+  await app.tap('提词板')
+  await app.see('加载失败')
+  await app.page.locator('.autocue-area').tap({ position: { x: 50, y: 200 } })
+  await app.answerAsUsual()
+  await app.tap('重试')
+  await app.see(/家人们看过来/)
+  expect(await app.page.getByText('已完成播放').count()).toBe(0)
+})
+
 test('a script floats over other apps until it is stopped', async () => {
   const app = await openPage(`${FOLDER}/autocue/main`, { as: founder })
   await app.type('提词内容', '今天讲三个点')
