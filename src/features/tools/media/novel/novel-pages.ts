@@ -15,8 +15,8 @@ export function paginateNovelText(text: string, style: NovelStyleSettings, size:
   let y = first
   let line = ''
 
-  // A line break at the very end would begin a page with nothing on it.
-  const characters = [...text.replace(/[\r\n]+$/, '')]
+  // Blanks and line breaks at the very end would begin a page with nothing on it.
+  const characters = [...text.trimEnd()]
   characters.forEach((character, place) => {
     const isBreak = character === '\n'
     if (!isBreak)

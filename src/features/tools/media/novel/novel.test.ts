@@ -20,8 +20,8 @@ test('lines hold what fits, and blank lines vanish', () => {
   expect(linesOf(`${'字'.repeat(12)}\n\n\n完`)).toEqual([['字'.repeat(11), '字', '完']])
 })
 
-test('a text that ends with a full page and a line break has no page more', () => {
-  expect(linesOf(`${'字'.repeat(11 * 13)}\n\n`).map(page => page.length)).toEqual([13])
+test.each(['\n\n', '\n　 '])('a text that ends with a full page and %j has no page more', (end) => {
+  expect(linesOf('字'.repeat(11 * 13) + end).map(page => page.length)).toEqual([13])
 })
 
 test('a page ends before its lower margin', () => {
