@@ -155,12 +155,14 @@ test('campaigns are narrowed by their kind and lead to their details; a failed p
 
   await app.answer(CAMPAIGNS, (request) => {
     const asked = Number(new URL(request.url).searchParams.get('page'))
-    return asked === 1 ? page(Array.from({ length: 10 }, (_, index) => ({ id: index + 1, product: product(index + 1) })), { has_more: true }) : { status: 500 }
+    return asked === 1 ? page(Array.from({ length: 10 }, (_, index) => ({ id: index + 1, commission_rate: 2300, product: product(index + 1, { commission_rate: null }) })), { has_more: true }) : { status: 500 }
   })
   await app.tap('最新上架')
   await app.tap('奖励最高')
   await expect.poll(() => lastQuery(app, CAMPAIGNS)?.sort_by).toBe('max_campaign_price')
   await expect.poll(() => cards(app).count()).toBe(10)
+  // What the product leaves open, the campaign says.
+  await app.see('高佣 23%')
   await scrollDown(app)
   await app.tap('重试')
   await expect.poll(() => app.requests(CAMPAIGNS).slice(-2).map(({ query }) => query.page)).toEqual(['2', '2'])

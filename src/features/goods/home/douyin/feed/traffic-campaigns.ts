@@ -3,6 +3,7 @@ import type { Category } from '@/core/api/selection'
 import { shallowReactive } from 'vue'
 import { fields, flag, listOf, number, record, text } from '@/core/answer'
 import { getCategoryTree, selectionGoods } from '@/core/api/selection'
+import { presentFields } from '@/core/goods-record'
 import { LoginTokenStore } from '@/core/login-token'
 import { requestV2 } from '@/core/request'
 import { usePagedList } from '@/ui/paged-list'
@@ -42,7 +43,7 @@ const campaign = record({
 /** The goods' fields lie partly in the campaign, partly in its `product`. */
 function campaignRow(value: unknown) {
   const all = fields(value)
-  const product = fields(all.product ?? {})
+  const product = presentFields(all.product)
   return { ...campaign(all), goods: selectionGoods({ ...all, ...product, id: all.id, commission_amount: product.cos_fee }) }
 }
 export type CampaignRow = Read<typeof campaignRow>
