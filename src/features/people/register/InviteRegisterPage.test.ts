@@ -30,18 +30,21 @@ test('a friend of a promoter registers in one step', async () => {
   })
 })
 
-test.each(['slow', 'lost'])('the promoter gets their friend also when the first question about them is %s', async (fate) => {
+test.each<[string, ('fail' | object)?]>([
+  ['slow'],
+  ['lost', 'fail'],
+  ['refused by a busy back end', { code: 9, http: 500, message: '系统繁忙' }],
+])('the promoter gets their friend also when the first question about them is %s', async (_fate, reply) => {
   const app = await openPage('subpackages/packageForUser/login-home/main')
-  const isSlow = fate === 'slow'
-  const question = isSlow ? await app.hold(INVITER) : undefined
-  if (!isSlow)
-    await app.answer(INVITER, 'fail')
+  const question = reply ? undefined : await app.hold(INVITER)
+  if (reply)
+    await app.answer(INVITER, reply)
   await app.page.evaluate(address => location.hash = address, `#/${INVITATION}?inviteCode=VQ${founder.id}`)
   await app.type('请输入手机号', '13912340078')
   await app.type('请输入验证码', SMS_CODE)
   await app.tap('我已阅读并同意')
   await expect.poll(() => app.requests(INVITER).length).toBe(1)
-  if (!isSlow)
+  if (reply)
     await app.answerAsUsual()
   await app.tap('注册')
   await expect.poll(() => app.requests('POST /zevo/api/login/validate_code').length).toBe(1)
