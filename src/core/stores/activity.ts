@@ -10,16 +10,11 @@ const sellKing = patchOf({ platform_id: number, sign_up: number })
 /** The sales-king contests. */
 export const useActivityStore = defineStore('activity', {
   state: () => ({
-    /** The platform of the contest just signed up to. */
-    activityListHasSignID: null as number | null,
     activitySellKingData: {} as Read<typeof sellKing>,
     /** A strategy page was opened from the contest; screens then show the way back. */
     returnStrategyShow: false,
   }),
   actions: {
-    setActivityListHasSignID(id: number | null) {
-      this.activityListHasSignID = id
-    },
     setReturnStrategyShow(shown: boolean) {
       this.returnStrategyShow = shown
     },
