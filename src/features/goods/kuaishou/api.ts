@@ -56,8 +56,8 @@ const ksGoodsDetail = record({
 })
 export type KsGoodsDetail = Read<typeof ksGoodsDetail>
 
-export const getKsGoodsDetail = (payload: KuaishouGoodsIds) =>
-  requestV3({ url: `${service}/promotion/detail`, payload, read: ksGoodsDetail })
+export const getKsGoodsDetail = (payload: KuaishouGoodsIds, options: { ignoreDefaultErrorToast?: boolean } = {}) =>
+  requestV3({ url: `${service}/promotion/detail`, payload, read: ksGoodsDetail, ...options })
 
 export const addKsViewHistory = (payload: KuaishouGoodsIds) =>
   requestV3({ url: `${service}/promotion/add_view_history`, method: 'POST', payload, ignoreDefaultErrorToast: true })
