@@ -60,6 +60,13 @@ test('a switch that isn\'t known says so, and can be asked for again', async () 
   await expect.poll(() => app.page.getByRole('switch', { checked: true }).count()).toBe(2)
 })
 
+test('a guest who wants to choose accounts is led to the log-in', async () => {
+  const app = await openPage(PAGE)
+  await app.tap('选择抖音号')
+  await app.at('subpackages/packageForUser/login-home/main')
+  expect(app.requests('GET /zevo/v3/store_replace/get_site_list')).toEqual([])
+})
+
 test('an account that is linked from the picker can be chosen at once, and no other choice is lost', async () => {
   const SITES = 'GET /zevo/v3/store_replace/get_site_list'
   const app = await openPage(`${PAGE}?tab=0`, { as: founder })
@@ -84,6 +91,19 @@ test('an account that is linked from the picker can be chosen at once, and no ot
   expect([await ticked('账号1'), await ticked('账号2'), await ticked('账号3')]).toEqual(['true', 'false', 'true'])
   await app.tap('确定')
   await expect.poll(() => (app.requests('POST /api/store/v1/store/list').at(-1)!.body as { author_id: string[] }).author_id).toEqual(['1', '3'])
+})
+
+test('idle products are looked at anew once their account is authorised', async () => {
+  const LIST = 'POST /api/store/v1/store/clean_suggest_products'
+  const app = await openPage('pages/mine/main', { as: founder })
+  await app.answer(LIST, { code: 0, http: 200, data: { list: [{ snapshot_id: '7', auth_status: 2, clean_reason: 2 }], next_cursor: '' } })
+  await app.phone.fire('pushClick', { jumplink: `/${PAGE}?tab=4` })
+  await app.tap('授权异常 ›')
+  await app.see(/授权成功！/)
+  await app.answerAsUsual()
+  await app.tap('关闭')
+  await app.dontSee('授权异常 ›')
+  await app.see('立即清理')
 })
 
 test('goods don\'t wait for their counts, which then lead to what could earn more', async () => {
