@@ -82,14 +82,21 @@ test('the coin clock goes on where it stood, asks nobody twice to stay, and is a
   const PAGE = `${WORKBOX}/search-commission/main`
   const app = await openPage(PAGE, { as: founder })
   const secondsLeft = async () => Number.parseInt((await app.page.locator('.coin-float').textContent())!)
-  // Without a touch it stands still after two seconds.
-  await expect.poll(secondsLeft).toBeLessThan(60)
-  await app.page.waitForTimeout(2500)
-  const before = await secondsLeft()
-  await app.phone.fire('pushClick', { jumplink: `/${WORKBOX}/white-list/main` })
-  await app.at(`${WORKBOX}/white-list/main`)
-  await app.phone.fire('backKey')
-  await expect.poll(secondsLeft).toBeLessThan(before)
+  await expect.poll(async () => {
+    await app.page.locator('.page-body').last().evaluate(body => body.scrollBy(0, 10))
+    return secondsLeft()
+  }).toBeLessThan(56)
+  // The first time nobody can say how the task stands.
+  await app.answer(PROGRESS, 'fail')
+  for (const _ of [1, 2]) {
+    await app.phone.fire('pushClick', { jumplink: `/${WORKBOX}/white-list/main` })
+    await app.at(`${WORKBOX}/white-list/main`)
+    await app.phone.fire('backKey')
+    await app.at(PAGE)
+    await app.page.waitForLoadState('networkidle')
+    expect(await secondsLeft()).toBeLessThan(56)
+    await app.answerAsUsual()
+  }
   await app.phone.fire('backKey')
   await app.see(/再浏览/)
   await app.phone.fire('backKey')
