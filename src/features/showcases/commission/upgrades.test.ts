@@ -58,6 +58,22 @@ test('goods are put on the white list of the accounts chosen there', async () =>
   await app.at(`${WORKBOX}/shopwindow-increase/main?tab=1`)
 })
 
+test('accounts whose white list gets goods stay chosen when another one is linked', async () => {
+  const app = await openPage(`${WORKBOX}/add-white-list/main?accounts=70001`, { as: founder })
+  await app.see('橙子的厨房')
+  await app.tap('选择抖音号')
+  await app.tap('阿布逛好店')
+  await app.tap('确定')
+  await app.tap('选择抖音号')
+  await app.tap('＋ 抖音号')
+  await app.see(/授权成功！/)
+  await app.page.getByRole('dialog', { name: '授权结果' }).getByRole('button', { name: '关闭' }).tap()
+  await app.phone.fire('backKey')
+  await app.type('商品ID或链接', goods[0]!.id)
+  await app.tap('确定')
+  await expect.poll(() => (app.requests('POST /api/store/v1/store/add_white_list_product')[0]?.body as { author_id: string[] } | undefined)?.author_id).toHaveLength(3)
+})
+
 test('the automatic upgrade ends only for who says so, and earns coins when it begins', async () => {
   const SAVE = 'POST /zevo/api/v1/push_setting/open_auto_commission'
   const app = await openPage(`${WORKBOX}/shopwindow-increase-auto-setting/main`, { as: founder })
@@ -98,15 +114,17 @@ test('a switch that could not be saved goes back', async () => {
   await app.at(`${WORKBOX}/shopwindow-increase/main`)
 })
 
-test('a switch of the offer waits until it is known', async () => {
-  const STATUS = 'GET /api/user/v1/company/my_auto_commission'
+test.each([
+  ['the offer', 'shopwindow-increase-landing-page', '自动升佣', 'GET /api/user/v1/company/my_auto_commission', { code: 0, http: 200, data: { company_auto_commission: 1 } }],
+  ['the settings', 'shopwindow-increase-auto-setting', '自动升级高佣', 'GET /zevo/api/v1/push_setting/info', { code: 1000, data: { auto_commission_open: 1 } }],
+] as const)('a switch of %s waits until it is known', async (_, page, name, STATUS, isOn) => {
   const app = await openPage('pages/mine/main', { as: founder })
   await app.answer(STATUS, 'fail')
-  await app.phone.fire('pushClick', { jumplink: `/${WORKBOX}/shopwindow-increase-landing-page/main` })
+  await app.phone.fire('pushClick', { jumplink: `/${WORKBOX}/${page}/main` })
   await app.see('设置加载失败')
-  const knob = app.page.getByRole('switch', { name: '自动升佣' })
+  const knob = app.page.getByRole('switch', { name })
   expect(await knob.isDisabled()).toBe(true)
-  await app.answer(STATUS, { code: 0, http: 200, data: { company_auto_commission: 1 } })
+  await app.answer(STATUS, isOn)
   await app.tap('重试')
   await expect.poll(() => knob.getAttribute('aria-checked')).toBe('true')
 })
