@@ -181,6 +181,15 @@ test('the float counts the goods and leads to their details, also of what still 
   expect((await float.boundingBox())!.x).toBe(0)
 })
 
+test('goods that nobody could count are at work all the same', async () => {
+  const app = await openGallery()
+  await app.answer(GET_TASK, v3({ status: 1 }))
+  await app.answer('GET /api/store/v1/task/operation_goods_count', 'fail')
+  await app.tap('加橱窗60件')
+  await app.tap(/橱窗商品.*正在操作橱窗/)
+  await app.see(/进行中（\d+）/)
+})
+
 test('the details open on what matters most, each task under its time; a page that fails can be asked for again', async () => {
   const app = await openDrawer()
   await app.answer('POST /api/store/v1/task/batch_items_total', v3({ total: [{ count: 0 }, { count: 5 }, { count: 2 }] }))
