@@ -25,12 +25,13 @@ test('income is told by type, project and day', async () => {
 test('records without an id all count, and what failed at first is asked for again by pulling down', async () => {
   const PROMOTE = 'POST /api/monetize_traffic/v1/promote/'
   const app = await openPage(`${FOLDER}promoter-center/main`, { as: founder })
-  const income = (name: string) => ({ project: { name }, payment_price: 8.8 })
+  const income = (name: string) => ({ project: { name }, payment_price: name === '三号' ? '--' : 8.8 })
   await app.answer(`${PROMOTE}get_income_list_for_app`, { code: 0, http: 200, data: { list: ['一号', '二号', '三号'].map(income) } })
   await app.answer(`${PROMOTE}get_project_tag_list`, { status: 500 })
   await app.page.evaluate(address => location.hash = address, `#/${FOLDER}income/main`)
   for (const name of ['一号', '二号', '三号'])
     await app.see(name)
+  await app.see('+--')
   await expect.poll(() => app.requests(`${PROMOTE}get_project_list_for_app`)).toHaveLength(1)
 
   await app.answerAsUsual()
