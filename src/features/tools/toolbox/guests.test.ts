@@ -31,3 +31,11 @@ test.each<[route: string, typed: Record<string, string>, action: string]>([
   for (const [field, text] of Object.entries(typed))
     await expect.poll(() => app.page.getByLabel(field).inputValue()).toBe(text)
 })
+
+test.each([
+  ['roi-compute/main', 'roi-compute', [null], '商品价格'],
+  ['AI-expand-article/main', 'subpackages/packageForToolbox/AI-expand-article/main', { subject: 7 }, '原始文本'],
+])('%s opens though what was typed before the login is damaged', async (address, name, damaged, field) => {
+  const app = await openPage(`subpackages/packageForToolbox/${address}`, { storage: { [`${name}-last-input`]: damaged } })
+  await expect.poll(() => app.page.getByLabel(field).inputValue()).toBe('')
+})
