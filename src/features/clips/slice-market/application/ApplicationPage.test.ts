@@ -20,7 +20,7 @@ test('somebody applies for a streamer; an inviter that has closed doesn\'t stop 
   await app.type('请输入抖音号注册手机号，用于后续授权', '1380000000')
   await app.tap('提交审核')
   await app.see('请输入正确的手机号')
-  await app.type('请输入抖音号注册手机号，用于后续授权', '13800000001')
+  await app.type('请输入抖音号注册手机号，用于后续授权', '138 0000 0001')
   await app.type('请输入微信号', 'orange')
   await app.choosePicture('上传截图')
 

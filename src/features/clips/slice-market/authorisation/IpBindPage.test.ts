@@ -31,7 +31,7 @@ test('an account is bound in three steps, of which two are taken in the Douyin a
   await app.type('请输入绑定手机号', '1380000000')
   await app.tap('确认')
   await app.see('请输入正确的手机号')
-  await app.type('请输入绑定手机号', '13800000001')
+  await app.type('请输入绑定手机号', '138 0000 0001')
   await app.tap('确认')
   await app.see('请输入验证码')
   await app.type('请输入验证码', '123456')
