@@ -115,5 +115,13 @@ test('who may have two of three samples sees which is left out, and applies for 
   await app.tap('提交申请')
   await app.see('这些样品已提交过申请，确定再次提交吗？')
   await app.tap('取消')
+
+  await app.answer(CHECK, { code: 4361, msg: '该账号近期领样过多' })
+  await app.tap(/^抖音号/)
+  await app.tap('南枝深夜直播间')
+  await app.tap('确定')
+  await app.tap('我知道了')
+  await app.tap('提交申请')
+  await app.see('该账号不可领取这些样品')
   await expect.poll(() => app.requests(APPLY).map(({ body }) => body)).toMatchObject([{ product: [{ activity_goods_id: '1' }, { activity_goods_id: '3' }] }])
 })
