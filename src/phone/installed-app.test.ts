@@ -243,11 +243,19 @@ test.each([['prompt', 'granted'], ['prompt', 'denied'], ['granted', 'granted']])
   await vi.waitFor(() => expect(answered).toHaveBeenCalledWith([{ name: 'CAMERA', granted: after === 'granted' }]))
 })
 
-test('the service for slices stops after it has started, however fast they are done', async () => {
-  install('android', { 'ForegroundService.requestPermissions': () => new Promise(resolve => setTimeout(resolve, 30)), 'BatteryOptimization.isBatteryOptimizationEnabled': () => ({ enabled: false }) })
+test('the service for slices stops once it stands, however fast they are done', async () => {
+  const times: number[] = []
+  install('android', {
+    'ForegroundService.createNotificationChannel': failure('not available', 'UNAVAILABLE'),
+    'ForegroundService.requestPermissions': () => new Promise(resolve => setTimeout(resolve, 30)),
+    'ForegroundService.startForegroundService': () => void times.push(Date.now()),
+    'ForegroundService.stopForegroundService': () => void times.push(Date.now()),
+    'BatteryOptimization.isBatteryOptimizationEnabled': () => ({ enabled: false }),
+  })
   const { keepAlive } = await import('./keep-alive')
   await Promise.all([keepAlive(true), keepAlive(true), keepAlive(false)])
   expect(calls.map(([method]) => method).filter(method => /start|stop/.test(method))).toEqual(['ForegroundService.startForegroundService', 'ForegroundService.stopForegroundService'])
+  expect(times[1]! - times[0]!).toBeGreaterThan(900)
 })
 
 // --- The phone's own client -------------------------------------------------------------------

@@ -1,13 +1,15 @@
 import { isNative, isNativeIos } from './native'
 
 const channel = { id: 'slices', name: '切片下载与剪辑' }
+/** Android ends an app whose service is stopped before its notification stands; in ms. */
+const STANDING = 1000
 
 let isRunning = false
 let isBatteryAsked = false
 
 async function start(): Promise<void> {
   const { ForegroundService, Importance } = await import('@capawesome-team/capacitor-android-foreground-service')
-  await ForegroundService.createNotificationChannel({ ...channel, importance: Importance.Low })
+  await ForegroundService.createNotificationChannel({ ...channel, importance: Importance.Low }).catch(() => {}) // unknown to Android 7
   // The service runs without it too, unseen.
   await ForegroundService.requestPermissions()
   await ForegroundService.startForegroundService({
@@ -18,6 +20,7 @@ async function start(): Promise<void> {
     notificationChannelId: channel.id,
     silent: true,
   })
+  await new Promise(resolve => setTimeout(resolve, STANDING))
   if (isBatteryAsked)
     return
   isBatteryAsked = true

@@ -105,7 +105,6 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
     reportDownload({ live_period_id: period_id, name, type: isClip ? 2 : 1 }).catch(() => {})
     removeTaskFromList(id)
     autoStartNextWaitingTask()
-    void keepAlive(downloadingCount.value > 0 || inState('剪辑中').length > 0)
   }
 
   /** False: it is on its way into the album already. */
@@ -182,13 +181,12 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
   async function createCheckTask(period_ids: Id[]): Promise<boolean> {
     try {
       await checkPeriodDownload(period_ids)
+      return true
     }
     catch (reason) {
       tellFailure(reason, '服务器又开小差了，请稍后再试')
       return false
     }
-    void keepAlive(true)
-    return true
   }
 
   /** False: nothing was added, and the user was told why. */
@@ -269,7 +267,6 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
 
   /** Asks until nothing is being cut any more. */
   function batchClipTaskQuery() {
-    void keepAlive(true)
     clock ??= setInterval(queryClips, CLIP_PACE * 1000)
   }
 
@@ -296,6 +293,16 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
       downloadClip(task_id, video_url, task.name)
     }
   }
+
+  // --- While another app is in front ------------------------------------------------------------
+
+  /** Undefined while only the network is missing: an app that is kept alive goes on when it is back. */
+  function isAtWork(): boolean | undefined {
+    if (inState('下载中', '剪辑中').length)
+      return true
+    return taskList.some(({ isInterrupted }) => isInterrupted) && isUserHere() ? undefined : false
+  }
+  watch(isAtWork, isWanted => isWanted !== undefined && void keepAlive(isWanted))
 
   // --- After a restart ------------------------------------------------------------------------
 

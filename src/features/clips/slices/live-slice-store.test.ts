@@ -1,0 +1,41 @@
+// @vitest-environment jsdom
+import { createPinia, setActivePinia } from 'pinia'
+import { expect, test, vi } from 'vitest'
+import { LoginTokenStore } from '@/core/login-token'
+import { greetUser } from '@/core/user-bound'
+import { keepAlive } from '@/phone/keep-alive'
+import { useLiveSliceStoreStore } from './live-slice-store'
+
+let arrive: (file: Blob) => void
+let breakOff: (reason: Error) => void
+
+vi.mock('@/phone/keep-alive', () => ({ keepAlive: vi.fn() }))
+vi.mock('@/phone/downloads', () => ({
+  downloadFile: () => new Promise<Blob>((resolve, reject) => [arrive, breakOff] = [resolve, reject]),
+  forgetDownload: () => Promise.resolve(),
+  forgetAllDownloads: () => Promise.resolve(),
+}))
+vi.stubGlobal('fetch', () => Promise.resolve(new Response('{"code":0,"http":200,"data":{}}')))
+
+type Store = ReturnType<typeof useLiveSliceStoreStore>
+
+test.each<[string, (store: Store) => void, outcome: boolean[]]>([
+  ['saved', () => arrive(new Blob()), [true, false]],
+  ['paused', store => store.pauseAllTasks(), [true, false]],
+  ['deleted', store => store.deleteDownloadTask(store.taskList[0]!.id), [true, false]],
+  ['broken', () => breakOff(new Error('404')), [true, false]],
+  ['cut off from the network, and goes on when that is back', store => store.interrupt(), [true]],
+])('the app is kept alive for a slice until it is %s', async (_, end, outcome) => {
+  localStorage.clear()
+  vi.mocked(keepAlive).mockClear()
+  setActivePinia(createPinia())
+  LoginTokenStore.saveLoginToken('bearer', 'a')
+  greetUser(1)
+  const store = useLiveSliceStoreStore()
+  await store.createDownloadTask({ url: 'https://cdn.example/a.mp4', save_id: '1', period_id: '1', name: 'a' })
+  await vi.waitFor(() => expect(keepAlive).toHaveBeenCalledWith(true))
+  end(store)
+  await vi.waitFor(() => expect(store.downloadingCount).toBe(0))
+  await new Promise(resolve => setTimeout(resolve))
+  expect(vi.mocked(keepAlive).mock.calls.flat()).toEqual(outcome)
+})
