@@ -1,4 +1,4 @@
-import { isNative } from './native'
+import { isNative, isNativeIos } from './native'
 
 export interface HttpRequest {
   url: string
@@ -83,6 +83,13 @@ function parse(text: string): unknown {
   }
 }
 
+/** Android's client keeps one byte of each character in a file's name; of some, "上" say, it makes the end of the line. */
+function withPlainNames(form: FormData): FormData {
+  const plain = new FormData()
+  form.forEach((value, name) => value instanceof File ? plain.append(name, value, encodeURI(value.name)) : plain.append(name, value))
+  return plain
+}
+
 async function carry({ url, method = 'GET', query, body, form, onProgress, ...request }: HttpRequest, signal: AbortSignal): Promise<HttpResponse> {
   const headers = new Headers(request.headers)
   headers.delete('cookie') // the browser's own business
@@ -92,7 +99,7 @@ async function carry({ url, method = 'GET', query, body, form, onProgress, ...re
     headers.set('content-type', 'application/json')
 
   const address = addressOf(url, query)
-  const sent = { method, headers, body: form ?? jsonOf(body), signal }
+  const sent = { method, headers, body: form && isNative && !isNativeIos ? withPlainNames(form) : form ?? jsonOf(body), signal }
   if (form && onProgress && !isNative) {
     const { upload } = await import('./upload')
     const answer = await upload(address, sent, onProgress)

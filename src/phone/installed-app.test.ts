@@ -267,6 +267,19 @@ test('ids in answers to POST keep all their digits', async () => {
   expect(data).toEqual({ id: '7390000000000000001', page: 2 })
 })
 
+test('files of any name reach the server', async () => {
+  install('android', { 'CapacitorHttp.request': () => ({ status: 200, headers: {}, data: 'ok' }) })
+  const { send: request } = await import('./http')
+  const form = new FormData()
+  form.append('file_name', '上海.pdf')
+  form.append('file', new File(['p'], '上海.pdf', { type: 'application/pdf' }))
+  await request({ url: 'https://api.example/a', method: 'POST', form }).response
+  expect(calls).toMatchObject([['CapacitorHttp.request', { data: [
+    { key: 'file_name', value: '上海.pdf' },
+    { key: 'file', value: btoa('p'), fileName: '%E4%B8%8A%E6%B5%B7.pdf' },
+  ] }]])
+})
+
 test.each([
   ['a part of a file', { status: 206, headers: { 'Content-Range': 'bytes 2-4/9' }, data: btoa('\xFF\0z') }, [0xFF, 0, 0x7A]],
   ['a refusal', { status: 416, headers: {}, data: 'no such range' }, []],
