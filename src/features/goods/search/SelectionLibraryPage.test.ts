@@ -121,3 +121,13 @@ test('what a guest searched for stays on the phone', async () => {
   await app.see('抽纸')
   expect(app.requests(WORDS)).toHaveLength(0)
 })
+
+test.each([
+  ['history_list', SEARCH],
+  ['wx_history_list', 'subpackages/packageForWxZevo/selection-search/main'],
+])('a guest searches though their words on the phone, %s, are damaged', async (words, search) => {
+  const app = await openPage(search, { storage: { [words]: [null] } })
+  await app.type(/^输入商品名称/, '抽纸')
+  await app.page.keyboard.press('Enter')
+  await expect.poll(() => app.page.evaluate(words => localStorage.getItem(words), words)).toBe('[{"keyword":"抽纸"}]')
+})

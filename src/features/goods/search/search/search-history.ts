@@ -1,6 +1,8 @@
 import { shallowRef } from 'vue'
+import { key, listOf, neededText, optional, record } from '@/core/answer'
 import { addGoodsHotWords, deleteGoodsHotWords, getGoodsHotWords } from '@/core/api/selection'
 import { LoginTokenStore } from '@/core/login-token'
+import { recall } from '@/core/recall'
 import { useUserStore } from '@/core/stores/user'
 import { storage } from '@/phone/storage'
 
@@ -13,7 +15,7 @@ const LOCAL_KEY = 'history_list'
 const UPLOADED_KEY = 'first_add_local_history'
 const MOST = 10
 
-const localWords = () => storage.get<SearchHistoryEntry[]>(LOCAL_KEY) ?? []
+const localWords = (): SearchHistoryEntry[] => recall(LOCAL_KEY, listOf(record({ id: optional(key), keyword: neededText }))) ?? []
 
 async function tellServer(isNewest: boolean): Promise<void> {
   const words = localWords()

@@ -1,5 +1,7 @@
 import { shallowRef } from 'vue'
+import { key, listOf, patchOf, text } from '@/core/answer'
 import { LoginTokenStore } from '@/core/login-token'
+import { recall } from '@/core/recall'
 import { storage } from '@/phone/storage'
 import { clearWxSearches, listWxSearches, uploadWxSearches } from '../api'
 
@@ -16,7 +18,7 @@ interface Word { id?: string | number, keyword: string }
 
 const wordOf = ({ id, content, keyword }: StoredWord): Word => ({ id, keyword: content || keyword || '' })
 const readable = (words: StoredWord[]) => words.map(wordOf).filter(({ keyword }) => keyword)
-const localWords = () => readable(storage.get<StoredWord[]>(LOCAL_KEY) ?? [])
+const localWords = () => readable(recall(LOCAL_KEY, listOf(patchOf({ id: key, content: text, keyword: text }))) ?? [])
 
 /** What somebody searched before logging in is theirs afterwards, too; later on, the back end misses only new words. */
 async function handOver(): Promise<void> {
