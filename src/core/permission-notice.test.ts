@@ -62,6 +62,7 @@ test('who explains a refusal by themselves gets no second dialog', async () => {
 test('harmonyOS: what was refused is known until it is granted', async () => {
   phone({ romName: 'HarmonyOS' })
   const refusals = () => storage.get('harmony-refuse-permission')
+  storage.set('harmony-refuse-permission', { damaged: 1 })
   void finishRequest(refused('CAMERA', 'CALL_PHONE'))
   expect(refusals()).toEqual(['CAMERA', 'CALL_PHONE'])
   void finishRequest(granted('CAMERA'))

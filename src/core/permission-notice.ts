@@ -4,6 +4,8 @@ import { openSettings } from '@/phone/device'
 import { storage } from '@/phone/storage'
 import { getSystemInfo } from '@/phone/system'
 import { showModal } from '@/runtime/feedback'
+import { listOf, text } from './answer'
+import { recall } from './recall'
 
 interface Explained { name: string, explain: string }
 
@@ -71,7 +73,7 @@ export async function finishRequest(permissions: Permission[]): Promise<void> {
 const refusedKey = 'harmony-refuse-permission'
 
 function keepRefused(permissions: Permission[]): void {
-  const refused = new Set(storage.get<string[]>(refusedKey))
+  const refused = new Set(recall(refusedKey, listOf(text)))
   for (const { name, granted } of permissions)
     granted ? refused.delete(name) : refused.add(name)
   storage.set(refusedKey, [...refused])
