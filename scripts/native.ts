@@ -70,6 +70,8 @@ function finishAndroid(): void {
   const main = 'android/app/src/main'
   edit(`${main}/AndroidManifest.xml`, [
     { known: 'android:dataExtractionRules', at: 'android:allowBackup="true"', text: 'android:allowBackup="false"\n        android:dataExtractionRules="@xml/data_extraction_rules"' },
+    // Uploads cross the bridge as a text, which is in memory several times over: a video needs more than an app usually gets.
+    { known: 'android:largeHeap', at: '    <application\n', text: '    <application\n        android:largeHeap="true"\n' },
     ...androidComponents.map(([known, xml]) => add('    </application>', known, xml)),
     ...androidPermissions.map(name => add('</manifest>', `"android.permission.${name}"`, `<uses-permission android:name="android.permission.${name}" />`)),
     // Without it Android hides that WeChat is installed.
@@ -142,6 +144,7 @@ function finishIos(): void {
   ])
 
   write(`${app}/AppViewController.swift`, withPageLink(sourceOf('AppViewController.swift')))
+  write(`${app}/PrivacyInfo.xcprivacy`, sourceOf('PrivacyInfo.xcprivacy'))
   edit(`${app}/Base.lproj/Main.storyboard`, [{
     known: 'AppViewController',
     at: 'customClass="CAPBridgeViewController" customModule="Capacitor"',
@@ -152,13 +155,15 @@ function finishIos(): void {
 
   const project = 'ios/App/App.xcodeproj/project.pbxproj'
   const plist = 'INFOPLIST_FILE = App/Info.plist;'
-  const delegates = readFileSync(project, 'utf8').split('\n').filter(line => line.includes('AppDelegate.swift'))
+  const lines = readFileSync(project, 'utf8').split('\n')
+  /** Wherever the project names the one file, it has to name the other. */
+  const nameBeside = (file: string, other: string) => lines.filter(line => line.includes(file)).map((line) => {
+    const added = line.replaceAll(file, other).replace('folder.assetcatalog', 'text.xml').replaceAll('504EC30', '504EC3A')
+    return { known: added, at: line, text: `${line}\n${added}` }
+  })
   edit(project, [
-    // Wherever the project names one source file, it has to name the other.
-    ...delegates.map((line) => {
-      const other = line.replaceAll('AppDelegate', 'AppViewController').replaceAll('504EC30', '504EC3A')
-      return { known: other, at: line, text: `${line}\n${other}` }
-    }),
+    ...nameBeside('AppDelegate.swift', 'AppViewController.swift'),
+    ...nameBeside('Assets.xcassets', 'PrivacyInfo.xcprivacy'),
     { known: `IPHONEOS_DEPLOYMENT_TARGET = ${IOS}`, at: 'IPHONEOS_DEPLOYMENT_TARGET = 14.0', text: `IPHONEOS_DEPLOYMENT_TARGET = ${IOS}` },
     ...entitlements ? [{ known: 'CODE_SIGN_ENTITLEMENTS', at: plist, text: `CODE_SIGN_ENTITLEMENTS = App/App.entitlements;\n\t\t\t\t${plist}` }] : [],
   ])
