@@ -1,4 +1,4 @@
-import { isNative } from './native'
+import { isNative, isNativeIos } from './native'
 import { endAtSilence } from './silence'
 
 interface Pick {
@@ -45,7 +45,8 @@ interface Download {
 export async function download({ url, onProgress = () => {}, signal }: Download): Promise<Blob> {
   const connection = endAtSilence(signal)
   try {
-    const answer = await fetch(url, { signal: connection.signal })
+    // iPhones hand an answer over once it is whole, and give up a silent connection by themselves.
+    const answer = await fetch(url, { signal: isNativeIos ? signal : connection.signal })
     if (!answer.ok)
       throw new Error(`download answered ${answer.status}`)
     if (!answer.body)

@@ -267,6 +267,23 @@ test('ids in answers to POST keep all their digits', async () => {
   expect(data).toEqual({ id: '7390000000000000001', page: 2 })
 })
 
+test('a film may take an iPhone minutes, which hands it over as a whole', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  vi.stubGlobal('fetch', (_: string, { signal }: RequestInit) => new Promise((resolve, reject) => {
+    signal?.addEventListener('abort', reject)
+    setTimeout(() => resolve(new Response('film')), 180_000)
+  }))
+  onTestFinished(() => {
+    vi.useRealTimers()
+    vi.unstubAllGlobals()
+  })
+  install('ios')
+  const { download } = await import('./files')
+  const film = download({ url: 'https://cdn.example/a.mp4' }).then(({ size }) => size, () => 'given up')
+  await vi.advanceTimersByTimeAsync(180_000)
+  expect(await film).toBe(4)
+})
+
 test('files of any name reach the server', async () => {
   install('android', { 'CapacitorHttp.request': () => ({ status: 200, headers: {}, data: 'ok' }) })
   const { send: request } = await import('./http')
