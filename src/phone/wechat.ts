@@ -9,6 +9,7 @@ export interface MiniProgram {
   path: string
   /** 0: released, 1: test, 2: preview. */
   type: 0 | 1 | 2
+  /** The installed app has no way to pass it on. */
   extraData?: Record<string, unknown>
   /** Opened by a WeChat that can't run mini-programs. */
   webUrl?: string
