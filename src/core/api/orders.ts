@@ -11,15 +11,10 @@ export const getIndexFilterList = () => requestV2({
 
 const operator = patchOf({ user_id: number, nickname: text, username: text })
 
-/** The staff who operate accounts. Never rejects: a failure comes as the code -1 with its reason. */
-export async function listOperators(): Promise<{ code: number, data: { id: number, nickname: string }[], msg: string }> {
-  try {
-    const { list } = await requestV3({ url: '/api/user/v2/user/list_user_filter', payload: { type: 2 }, read: record({ list: listOf(operator) }) })
-    return { code: 1000, data: list.map(({ user_id = 0, nickname, username }) => ({ id: user_id, nickname: nickname || username || '' })), msg: '' }
-  }
-  catch (failure) {
-    return { code: -1, data: [], msg: (failure as Error | undefined)?.message || '运营人列表获取失败' }
-  }
+/** The staff who operate accounts. */
+export async function listOperators(): Promise<{ id: number, nickname: string }[]> {
+  const { list } = await requestV3({ url: '/api/user/v2/user/list_user_filter', payload: { type: 2 }, read: record({ list: listOf(operator) }) })
+  return list.map(({ user_id = 0, nickname, username }) => ({ id: user_id, nickname: nickname || username || '' }))
 }
 
 const fields = record({ fields: listOf(text) })

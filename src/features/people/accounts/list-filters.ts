@@ -1,15 +1,18 @@
 import type { Choice } from '@/ui/choices'
 import { shallowRef } from 'vue'
 import { listOperators } from '@/core/api/orders'
-import { showToast } from '@/runtime/feedback'
+import { tellFailure } from '@/core/tell-failure'
 import { getLabels } from './labels'
 
 /** Whose accounts a list can be narrowed to; nobody's when that can't be had. */
 export async function loadOperatorChoices(): Promise<Choice[]> {
-  const { code, data, msg } = await listOperators()
-  if (code !== 1000)
-    showToast(msg)
-  return data.map(({ id, nickname }) => ({ id, name: nickname }))
+  try {
+    return (await listOperators()).map(({ id, nickname }) => ({ id, name: nickname }))
+  }
+  catch (failure) {
+    tellFailure(failure, '运营人列表加载失败')
+    return []
+  }
 }
 
 /** What the filters of a list offer. */

@@ -2,7 +2,7 @@ import { listOf, number, record, text } from '@/core/answer'
 import { getIndexFilterList, listOperators } from '@/core/api/orders'
 import { PlatformId } from '@/core/platforms'
 import { requestV2, requestV3 } from '@/core/request'
-import { showToast } from '@/runtime/feedback'
+import { tellFailure } from '@/core/tell-failure'
 
 export interface Operator { id: number, nickname: string, avatar_url?: string }
 
@@ -35,12 +35,13 @@ const staff = async (): Promise<Operator[]> =>
   (await getIndexFilterList()).user_left_list.map(({ id = 0, nickname = '', avatar_url }) => ({ id, nickname, avatar_url }))
 
 async function operators(): Promise<Operator[]> {
-  const { code, data, msg } = await listOperators()
-  if (code !== 1000) {
-    showToast(msg)
-    throw new Error(msg)
+  try {
+    return await listOperators()
   }
-  return data
+  catch (failure) {
+    tellFailure(failure, '运营人列表加载失败')
+    throw failure
+  }
 }
 
 export const douyinOperator: OperatorEditing = {

@@ -186,6 +186,39 @@ test.each([
   await app.see('操作失败，请重试')
 })
 
+type App = Awaited<ReturnType<typeof openPage>>
+const deleteFirst = (answer: string) => async (app: App) => {
+  await app.page.getByText('删除', { exact: true }).first().dispatchEvent('click')
+  await app.tap(answer)
+}
+
+test.each<[string, string, (app: App) => Promise<unknown>]>([
+  ['main/main?platformId=1', 'POST /api/kuaishou_account/v1/account/delete_account', deleteFirst('确认')],
+  ['main/main?platformId=10', 'POST /api/weixin_talent_saas/v1/account/delete', deleteFirst('确定')],
+  ['taoBao/unionList/main', 'POST /api/taobao_talent_saas/v1/account/delete', deleteFirst('确认')],
+  ['bilibili/detail?data=%7B%22id%22%3A1%2C%22mid%22%3A%221%22%2C%22nick_name%22%3A%22a%22%7D', 'POST /api/bilibili_talent_saas/v1/account/update', app => app.tap('保存')],
+  ['douYin/update-link?siteId=70009', 'POST /api/douyin_account/v1/auth/update_by_link', async (app) => {
+    await app.type('请输入对应抖音账号的主页链接', 'https://v.douyin.com/abc/')
+    await app.tap('更新账号信息')
+  }],
+  ['main/main?platformId=8', 'GET /api/user/v2/user/list_user_filter', async () => {}],
+])('%s: the back end\'s own reason is told, else the page\'s words', async (address, endpoint, act) => {
+  const app = await openPage('pages/mine/main', { as: founder })
+  const reason = '该主页与授权的抖音号不一致'
+  await app.answer(endpoint, { code: 5001, http: 200, msg: reason })
+  await app.page.evaluate(address => location.hash = `#/${address}`, `${AREA}/${address}`)
+  await app.at(`${AREA}/${address}`)
+  await act(app)
+  await app.see(reason)
+})
+
+test('operators that can\'t be had are told in words', async () => {
+  const app = await openPage('pages/mine/main', { as: founder })
+  await app.answer('GET /api/user/v2/user/list_user_filter', { code: 5001, http: 200 })
+  await app.page.evaluate(address => location.hash = `#/${address}`, `${AREA}/main/main?platformId=8`)
+  await app.see('运营人列表加载失败')
+})
+
 test('a homepage link is sent once, with the words around it', async () => {
   const app = await openPage(`${AREA}/douYin/update-link?siteId=70009`, { as: founder })
   await app.tap('放大第2步')
