@@ -1,9 +1,11 @@
 import type { Read, Reader } from '../answer'
-import { fields, flag, listOf, number, patchOf, record, text } from '../answer'
+import { fields, flag, key, listOf, number, patchOf, record, text } from '../answer'
 import { askV2, requestLegacy, requestV2, requestV3 } from '../request'
 
 const label = record({ id: number, name: text })
 export type AccountLabel = Read<typeof label>
+/** Some lists name no more than the labels' ids, in a text: these tell nobody anything. */
+const labels: Reader<AccountLabel[]> = value => typeof value === 'string' ? [] : listOf(label)(value)
 
 // --- Douyin -----------------------------------------------------------------------------------
 
@@ -51,7 +53,7 @@ const douyinAccount = patchOf({
   official_service_fee_rate: number,
   official_service_fee_period_start_at: number,
   official_service_fee_period_end_at: number,
-  label: listOf(label),
+  label: labels,
   /** The account is a slicer's, or is becoming one: how far, and who binds it (1 the user, 2 others). */
   is_koc: flag,
   koc_status: number,
@@ -129,12 +131,15 @@ export const getCompassSampleSiteList = (payload: { type: 1, activity_goods_id: 
   read: douyinAccounts,
 })
 
+const showcaseOwner: Reader<Omit<DouyinAccount, 'author_id'> & { author_id: string | number }> = value =>
+  ({ ...douyinAccount(value), author_id: key(fields(value).author_id) })
+
 /** The whole answer: accounts whose showcase products can be exchanged. */
 export const getStoreReplaceSiteList = (payload: { keywords?: string } = {}) => requestV2({
   url: '/zevo/v3/store_replace/get_site_list',
   payload,
   ignoreDefaultErrorToast: true,
-  read: douyinAccounts,
+  read: listOf(showcaseOwner),
 })
 
 interface SliceSiteQuery {
@@ -191,7 +196,7 @@ const kuaishouAccount = patchOf({
   expires_in: number,
   user_id: number,
   user_name: text,
-  label: listOf(label),
+  label: labels,
 })
 export type KuaishouAccount = Read<typeof kuaishouAccount>
 

@@ -1,11 +1,11 @@
 import type { Read } from '../answer'
-import { flag, listOf, number, optional, patchOf, record, text } from '../answer'
+import { flag, key, listOf, number, optional, patchOf, record, text } from '../answer'
 import { goodsWith } from '../goods-record'
 import { requestV3 } from '../request'
 
-const author = patchOf({ id: text, open_id: text, avatar: text, nickname: text })
+const author = patchOf({ id: key, open_id: text, avatar: text, nickname: text })
 /** `price` in cents. */
-const product = patchOf({ product_id: text, title: text, cover: text, price: number, activity_goods_id: text })
+const product = patchOf({ product_id: key, title: text, cover: text, price: number, activity_goods_id: text })
 
 /** Rates in hundredths of a percent, times in Unix seconds, 0 for none. */
 const showcaseItem = goodsWith(patchOf({
@@ -38,7 +38,7 @@ const showcaseItem = goodsWith(patchOf({
 export type ShowcaseItem = Read<typeof showcaseItem>
 
 export interface ShowcaseQuery {
-  author_id: string[]
+  author_id: (string | number)[]
   query: string
   cursor: string
   page_size: number

@@ -8,10 +8,10 @@ const gain = { total_product: number, commission_diff_display_amount_micros: num
 const author = record({ ...gain, author_id: text, nickname: text, avatar: text, estimate_rebate: text })
 export type AuthorGain = Read<typeof author>
 
-interface ShowcaseProduct { product_id: string | number, author_id: string }
+interface ShowcaseProduct { product_id: string | number, author_id: string | number }
 
 /** What the accounts could earn more; an empty list asks for all of them. Silent: it stands beside what somebody came for. */
-export const getDiffCommission = (payload: { author_id: string[], exclude_item?: ShowcaseProduct[] }) => requestV3({
+export const getDiffCommission = (payload: { author_id: (string | number)[], exclude_item?: ShowcaseProduct[] }) => requestV3({
   url: '/api/store/v1/store/diff_commission',
   method: 'POST',
   payload,
@@ -88,7 +88,7 @@ interface Replacement {
   /** Every product that could earn more, but for `exclude_item`; only of these accounts where `author_id` is given. */
   is_all?: true
   exclude_item?: ShowcaseProduct[]
-  author_id?: string[]
+  author_id?: (string | number)[]
   item?: ShowcaseProduct[]
   /** Also into the selection cart of Douyin. */
   add_card: boolean

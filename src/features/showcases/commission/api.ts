@@ -21,7 +21,7 @@ const upgrade = record({
 export type UpgradeLogRecord = Read<typeof upgrade>
 export type UpgradeLogGroup = Read<typeof upgradeGroup>
 
-export const listUpgrades = (payload: { author_id: string[], cursor: string }) => requestV3({
+export const listUpgrades = (payload: { author_id: (string | number)[], cursor: string }) => requestV3({
   url: `${STORE}/task/handle_task_history_record`,
   method: 'POST',
   payload: { ...payload, past_days: 2, page_size: 10 },
@@ -52,7 +52,7 @@ export const listReducedAccounts = (page: number) => requestV3({
 // --- The white list ---------------------------------------------------------------------------
 
 /** `product_id` is what somebody typed: ids and links, which the back end takes apart. */
-export const addToWhiteList = (payload: { author_id: string[], product_id: string }) => requestV3({
+export const addToWhiteList = (payload: { author_id: (string | number)[], product_id: string }) => requestV3({
   url: `${STORE}/store/add_white_list_product`,
   method: 'POST',
   payload,

@@ -60,7 +60,7 @@ export const getSelectionUpgradeOpportunity = (payload: { activity_goods_id: str
 })
 
 /** Which authors earn coins on top of their commissions. */
-export const fetchRebateAuthorFlags = (payload: { author_id: string[] }) => requestV3({
+export const fetchRebateAuthorFlags = (payload: { author_id: (string | number)[] }) => requestV3({
   url: '/api/douyin_author_cooperation/v1/rebate/satisfy_rebate_author',
   method: 'POST',
   payload,

@@ -67,6 +67,14 @@ test('a refused delete keeps the question and says why; a good one takes the acc
   await expect.poll(() => app.page.getByRole('tab', { name: '抖音 12' }).count()).toBe(1)
 })
 
+test('an account whose labels come as ids alone stands in the list', async () => {
+  const app = await openPage('pages/mine/main', { as: founder })
+  await app.answer(SITE_LIST, { code: 1000, data: { list: [{ site_info_id: 1, nick_name: '橙子小店', label: '301,302' }, { site_info_id: 2, nick_name: '番茄小店', label: [] }], total: 2 } })
+  await app.page.evaluate(address => location.hash = `#/${address}`, `${MANAGE}?platformId=8`)
+  await app.see('番茄小店')
+  await app.see('橙子小店')
+})
+
 test('without its coins a list is still a list', async () => {
   const app = await openPage('pages/mine/main', { as: founder, storage: { rebateStatus: 1 } })
   await app.answer('GET /api/douyin_author_cooperation/v1/rebate/commerce_rebate_config_info', { code: 0, http: 200, data: { rebate_status: 1, is_effect: true } })

@@ -48,6 +48,23 @@ test('what a seller unticks or puts on the white list is spared by the upgrade o
   await expect.poll(() => app.requests(REPLACE).at(-1)?.body).toMatchObject({ is_all: true, exclude_item: [{}, {}] })
 })
 
+test('ids go back as they came; only the white list takes a product\'s as a text', async () => {
+  const LIST = 'POST /api/store/v1/store/list'
+  const WHITE_LIST = 'POST /api/store/v1/store/add_white_list_product'
+  const app = await openPage('pages/mine/main', { as: founder })
+  await app.answer('GET /zevo/v3/store_replace/get_site_list', { code: 1000, data: [{ site_info_id: 1, author_id: 71, nick_name: '账号1' }] })
+  await app.answer(LIST, { code: 0, http: 200, data: { list: [{ product: { product_id: 81, title: '电饭煲' }, author: { id: 71 }, is_can_replace: true }] } })
+  await app.answer(WHITE_LIST, { code: 0, http: 200, data: { success_num: 0 } })
+  await app.phone.fire('pushClick', { jumplink: `/${PAGE}?tab=0` })
+  await app.tap('升级')
+  await app.tap('仅本次升级')
+  await expect.poll(() => app.requests(REPLACE).at(-1)?.body).toMatchObject({ item: [{ author_id: 71, product_id: 81 }] })
+  expect(app.requests(LIST).at(-1)!.body).toMatchObject({ author_id: [71] })
+  await app.tap('加入白名单')
+  await app.tap('确定')
+  await expect.poll(() => app.requests(WHITE_LIST).at(-1)?.body).toEqual({ author_id: [71], product_id: '81' })
+})
+
 test('a switch that isn\'t known says so, and can be asked for again', async () => {
   const app = await openPage(`${PAGE}?tab=0`, { as: founder })
   const CONFIG = 'GET /api/store/v1/store/get_base_config'

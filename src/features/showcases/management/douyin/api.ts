@@ -5,10 +5,10 @@ import { requestV3 } from '@/core/request'
 const service = '/api/store/v1/store'
 
 /** A product in the showcase of one account. */
-export interface ShowcaseProductId { author_id: string, product_id: string }
+export interface ShowcaseProductId { author_id: string | number, product_id: string | number }
 
 /** Has the back end look at the showcases anew. */
-export const refreshShowcases = (payload: { author_id: string[] }) =>
+export const refreshShowcases = (payload: { author_id: (string | number)[] }) =>
   requestV3({ url: `${service}/update`, method: 'POST', payload, ignoreDefaultErrorToast: true })
 
 /** A showcase task. */
@@ -40,7 +40,7 @@ const reasons = (value: unknown) => (Array.isArray(value) ? value : [value]).map
 export const addToWhiteList = ({ author_id, product_id }: ShowcaseProductId) => requestV3({
   url: `${service}/add_white_list_product`,
   method: 'POST',
-  payload: { author_id: [author_id], product_id },
+  payload: { author_id: [author_id], product_id: String(product_id) },
   ignoreDefaultErrorToast: true,
   read: record({ success_num: number, fail_reason: reasons }),
 })
@@ -62,7 +62,7 @@ const whiteListProduct = record({
 })
 export type WhiteListProduct = Read<typeof whiteListProduct>
 
-export const listWhiteList = (payload: { author_id: string[], query: string, cursor: string, page_size: number }) => requestV3({
+export const listWhiteList = (payload: { author_id: (string | number)[], query: string, cursor: string, page_size: number }) => requestV3({
   url: `${service}/white_list_product_list`,
   method: 'POST',
   payload,
@@ -75,11 +75,11 @@ export const removeFromWhiteList = (payload: { id: (string | number)[], allow_au
 
 // --- Copying one showcase into others ----------------------------------------------------------
 
-export const countSyncable = (payload: { author_id: string }) =>
+export const countSyncable = (payload: { author_id: string | number }) =>
   requestV3({ url: `${service}/sync_author_store_count`, payload, ignoreDefaultErrorToast: true, read: record({ cnt: number }) })
 
 /** Brings what the targets lack; a showcase task. */
-export const syncShowcase = (payload: { origin_author_id: string, target_author_id: string[] }) =>
+export const syncShowcase = (payload: { origin_author_id: string | number, target_author_id: (string | number)[] }) =>
   requestV3({ url: `${service}/sync_author_store`, method: 'POST', payload, read: record({ task_id: text }) })
 
 // --- Idle products ----------------------------------------------------------------------------

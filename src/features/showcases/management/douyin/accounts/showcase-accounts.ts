@@ -1,4 +1,3 @@
-import type { DouyinAccount } from '@/core/api/accounts'
 import { shallowRef } from 'vue'
 import { getStoreReplaceSiteList } from '@/core/api/accounts'
 import { LoginTokenStore } from '@/core/login-token'
@@ -6,7 +5,7 @@ import { LoginTokenStore } from '@/core/login-token'
 export interface ShowcaseAccount {
   siteInfoId: number
   /** Douyin's id, by which the back end knows the showcase. */
-  authorId: string
+  authorId: string | number
   name: string
   avatar: string
   level: number
@@ -17,15 +16,17 @@ export interface ShowcaseAccount {
   obstacle?: 'unauthorised' | 'limited'
 }
 
-function obstacleOf({ open_expires_in, is_expires3, author_id }: DouyinAccount): ShowcaseAccount['obstacle'] {
+type SentAccount = NonNullable<Awaited<ReturnType<typeof getStoreReplaceSiteList>>['data']>[number]
+
+function obstacleOf({ open_expires_in, is_expires3, author_id }: SentAccount): ShowcaseAccount['obstacle'] {
   if (open_expires_in === 0 || is_expires3 === 1)
     return 'unauthorised'
   return Number(author_id) > 0 ? undefined : 'limited'
 }
 
-const accountOf = (account: DouyinAccount): ShowcaseAccount => ({
+const accountOf = (account: SentAccount): ShowcaseAccount => ({
   siteInfoId: account.site_info_id ?? account.id ?? 0,
-  authorId: account.author_id ?? '',
+  authorId: account.author_id,
   name: account.nick_name ?? '',
   avatar: account.avatar_url ?? '',
   level: account.level ?? 0,
