@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { founder } from '../sandbox/world/people'
 import { openPage } from './open-page'
@@ -67,4 +67,27 @@ test.for(Object.entries(pages).flatMap(([route, floats]) => [
       await expect.poll(() => flawsOf(page), { message: `at ${width} px, scrolled by ${way}`, timeout: 5000 }).toEqual([])
     }
   }))
+})
+
+test('a mouse moves what floats, and not the picture that lies below it', { timeout: 90_000 }, async () => {
+  const { page } = await openPage('subpackages/packageForRank/selection-detail/main?activity_goods_id=410011', { as: founder, device: 'desktop', storage: quietOrders })
+  const float = page.locator('.dock-item').filter({ has: page.getByRole('button', { name: '联系客服' }) })
+  const middleOf = async (target: Locator) => {
+    const { x, y, width, height } = (await target.boundingBox())!
+    return { x: x + width / 2, y: y + height / 2 }
+  }
+  async function drag(to: { x: number, y: number }) {
+    const from = await middleOf(float)
+    await page.mouse.move(from.x, from.y)
+    await page.mouse.down()
+    // It tells of a quick move in few steps: by the first one, the picture lies bare where the button was pressed.
+    await page.mouse.move(to.x, to.y, { steps: 2 })
+    await page.mouse.up()
+  }
+  // The signs in the page's foot are there before it.
+  const picture = await middleOf(page.locator('.page-body img[src*="/images/goods/"]:visible').first())
+  await drag(picture)
+  await expect.poll(async () => Math.abs((await middleOf(float)).y - picture.y)).toBeLessThan(50)
+  await drag({ x: picture.x, y: picture.y + 300 })
+  await expect.poll(async () => (await middleOf(float)).y).toBeGreaterThan(picture.y + 200)
 })
