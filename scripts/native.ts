@@ -77,6 +77,12 @@ function finishAndroid(): void {
     // Without it Android hides that WeChat is installed.
     add('</manifest>', '"com.tencent.mm"', '<queries><package android:name="com.tencent.mm" /></queries>'),
   ])
+  // From Android 15 on, the phone's own buttons would lie on the app's.
+  edit(`${main}/res/values/styles.xml`, [{
+    known: 'windowOptOutEdgeToEdgeEnforcement',
+    at: '        <item name="android:background">',
+    text: '        <item name="android:windowOptOutEdgeToEdgeEnforcement">true</item>\n        <item name="android:background">',
+  }])
   write(`${main}/res/xml/data_extraction_rules.xml`, sourceOf('data_extraction_rules.xml'))
   write(`${main}/res/drawable/ic_notification.xml`, sourceOf('ic_notification.xml'))
   write(`${main}/java/${appId.replaceAll('.', '/')}/MainActivity.java`, withPageLink(sourceOf('MainActivity.java').replace('%package%', appId)))
