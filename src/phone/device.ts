@@ -8,10 +8,12 @@ export async function vibrate(): Promise<void> {
   await Haptics.impact()
 }
 
-let orientation: 'portrait' | 'landscape' = 'portrait'
+type Orientation = 'portrait' | 'landscape'
+/** Until it is told, the installed app turns with the phone. */
+let orientation: Orientation | undefined = isNative ? undefined : 'portrait'
 
-/** How the phone is to be held; the app starts upright. */
-export async function turnScreen(wanted: typeof orientation = 'portrait'): Promise<void> {
+/** How the phone is to be held. */
+export async function turnScreen(wanted: Orientation = 'portrait'): Promise<void> {
   if (wanted === orientation)
     return
   orientation = wanted

@@ -221,6 +221,14 @@ test.each([
   expect(calls.slice(2)).toEqual([...outcome ? [download] : [], ['LiveUpdate.setNextBundle', { bundleId: 'ab12' }]])
 })
 
+test('the app stands upright from its first page on, however the phone is held', async () => {
+  install('android')
+  const { turnScreen } = await import('./device')
+  for (const wanted of [undefined, 'portrait', 'landscape'] as const)
+    await turnScreen(wanted)
+  expect(calls).toEqual(['portrait-primary', 'landscape-primary'].map(orientation => ['ScreenOrientation.lock', { orientation }]))
+})
+
 // --- Permissions and work in the background -----------------------------------------------------
 
 test.each([['prompt', 'granted'], ['prompt', 'denied'], ['granted', 'granted']])('the camera: %s, then %s', async (before, after) => {
