@@ -20,6 +20,10 @@ test('somebody reads, likes and keeps posts, and a change on the post\'s page sh
   release()
   await expect.poll(async () => Number(await like.textContent())).toBe(before + 1)
   await expect.poll(() => app.requests(`POST ${api}/post/like`)).toHaveLength(1)
+  await app.answer(`POST ${api}/post/unlike`, { code: 5, http: 400, message: '操作太频繁' })
+  await like.tap()
+  await app.see('操作太频繁')
+  await app.answerAsUsual()
 
   await card.getByRole('button', { name: '分享' }).tap()
   await app.tap('分享至微信')

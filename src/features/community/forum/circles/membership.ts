@@ -1,5 +1,6 @@
 import type { CommunityCircle, Id } from '../records'
 import { shallowRef } from 'vue'
+import { tellFailure } from '@/core/tell-failure'
 import { showModal, showToast } from '@/runtime/feedback'
 import { exitCircle, joinCircle } from '../api'
 
@@ -11,7 +12,14 @@ export function useMembership(changed: (circle: CommunityCircle) => unknown) {
   async function change({ id, is_joined }: CommunityCircle): Promise<boolean> {
     if (is_joined && await showModal({ title: '退出圈子', content: '您已加入该圈子，是否退出该圈子', confirmText: '确认' }) !== 'confirm')
       return false
-    return (is_joined ? exitCircle(id) : joinCircle(id)).then(() => true, () => false)
+    try {
+      await (is_joined ? exitCircle : joinCircle)(id)
+      return true
+    }
+    catch (failure) {
+      tellFailure(failure)
+      return false
+    }
   }
 
   async function toggle(circle: CommunityCircle): Promise<void> {

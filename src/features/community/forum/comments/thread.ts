@@ -1,6 +1,7 @@
 import type { CommunityComment } from '../records'
 import { computed, shallowRef, watch } from 'vue'
 import { guarded } from '@/core/guarded'
+import { tellFailure } from '@/core/tell-failure'
 import { listReplies } from '../api'
 
 /** So many come with the comment. */
@@ -26,7 +27,7 @@ export function useReplies(comment: () => CommunityComment) {
     moreText: computed(() => page.value > 1 ? '展开更多回复' : `展开${total.value - FIRST_REPLIES}条回复`),
     more: guarded(async () => {
       const head = comment()
-      const answer = await listReplies(page.value, head.id).catch(() => undefined)
+      const answer = await listReplies(page.value, head.id).catch(failure => tellFailure(failure, '加载失败，请重试'))
       if (!answer || head !== comment())
         return
       const known = new Set(replies.value.map(({ id }) => id))

@@ -1,4 +1,5 @@
 import type { Id } from '../records'
+import { tellFailure } from '@/core/tell-failure'
 import { showModal, showToast } from '@/runtime/feedback'
 import { getCircle, joinCircle } from '../api'
 
@@ -20,5 +21,14 @@ async function joins(id: Id): Promise<boolean> {
     content: '你还未加入该圈子，加入之后才能发布，是否确认加入。',
     confirmText: '确认加入',
   })
-  return answer === 'confirm' && joinCircle(id).then(() => true, () => false)
+  if (answer !== 'confirm')
+    return false
+  try {
+    await joinCircle(id)
+    return true
+  }
+  catch (failure) {
+    tellFailure(failure)
+    return false
+  }
 }

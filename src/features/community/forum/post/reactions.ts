@@ -1,11 +1,12 @@
 import type { CommunityPost } from '../records'
+import { tellFailure } from '@/core/tell-failure'
 import { showToast } from '@/runtime/feedback'
 import { favoritePost, likePost, unfavoritePost, unlikePost } from '../api'
 
 /** What is on its way, by kind and post: a second tap waits for the answer to the first. */
 const underWay = new Set<string>()
 
-/** True once the back end has taken the change. */
+/** True once the back end has taken the change; else the person has read why not. */
 export async function once(key: string, change: () => Promise<unknown>): Promise<boolean> {
   if (underWay.has(key))
     return false
@@ -14,7 +15,8 @@ export async function once(key: string, change: () => Promise<unknown>): Promise
     await change()
     return true
   }
-  catch {
+  catch (failure) {
+    tellFailure(failure)
     return false
   }
   finally {

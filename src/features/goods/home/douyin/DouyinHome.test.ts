@@ -5,6 +5,7 @@ import { founder } from '../../../../../sandbox/world/people'
 const TAB = 'pages/inspection/main'
 /** Answers can be prepared here, before the tab asks. */
 const ELSEWHERE = 'subpackages/packageForZevo/selection-search/main'
+const JOIN = 'GET /api/douyin_author_cooperation/v1/rebate/account_add'
 const ok = (data: object) => ({ code: 0, http: 200, data })
 
 test('without banners, menus and tiles the goods are still there', async () => {
@@ -57,9 +58,13 @@ test('one popup after the other: first the gift, then the invitation, and no ads
   await app.see('新人专享礼包')
   await app.dontSee('立即参与')
   await app.page.getByRole('dialog').getByRole('button', { name: '关闭' }).tap()
+  await app.answer(JOIN, { code: 5, http: 400, message: '当前机构暂不能参与' })
+  await app.tap('立即参与')
+  await app.see('当前机构暂不能参与')
+  await app.answer(JOIN, ok({}))
   await app.tap('立即参与')
   await app.dontSee('立即参与')
-  await expect.poll(() => app.requests('GET /api/douyin_author_cooperation/v1/rebate/account_add')).toHaveLength(1)
+  await expect.poll(() => app.requests(JOIN)).toHaveLength(2)
   await expect.poll(() => app.requests('POST /api/douyin_author_cooperation/v1/rebate/account_popup_event').map(({ body }) => body)).toEqual([{ event_type: 1 }])
   expect(app.requests('GET /api/developer/v1/config_ad/get_pages').map(({ query }) => query.id)).not.toContain('7')
 })
