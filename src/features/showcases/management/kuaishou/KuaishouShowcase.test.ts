@@ -67,7 +67,18 @@ test('goods are taken off once that is confirmed, and what came of it is told', 
     await app.tap('一键下架')
     await app.tap('确认')
   }
+  await app.answer(OFFLINE, 'fail')
+  await takeOff()
+  await app.see('操作结果查询失败，请稍后刷新查看')
+
+  await app.answer(OFFLINE, { code: 5, http: 400, message: '账号授权已过期' })
+  await app.tap(/全选/)
+  await takeOff()
+  await app.see('账号授权已过期')
+  await app.tap('我知道了')
+
   await app.answer(OFFLINE, answerOf({}))
+  await app.tap(/全选/)
   await takeOff()
   await app.see(/下架： 成功0条，失败2条/)
   await app.tap('我知道了')

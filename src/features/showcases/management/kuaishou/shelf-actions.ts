@@ -1,6 +1,8 @@
 import type { KuaishouShelfProduct } from './shelf'
 import { onScopeDispose } from 'vue'
 import { getKsPickResult } from '@/core/api/kuaishou-goods'
+import { isRefused } from '@/core/refusal'
+import { tellFailure } from '@/core/tell-failure'
 import { createTaskFollower } from '@/features/showcases/shared/tasks/task-follower'
 import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
 import { fetchKsPickResultBatch, listOnShelf, takeOffShelf } from './api'
@@ -64,12 +66,19 @@ export function useShelfChange() {
 
   return async ({ does, products = [] }: ShelfAction): Promise<ShelfChange | undefined> => {
     const label = does === 'list' ? '上架' : '下架'
+    const isUnknown = () => showToast('操作结果查询失败，请稍后刷新查看')
     isBusy = true
     showLoading('处理中...')
     try {
-      const started = await (does === 'list' ? listOnShelf : takeOffShelf)(products).catch(() => undefined)
+      let failure: unknown
+      const started = await (does === 'list' ? listOnShelf : takeOffShelf)(products).catch((reason: unknown) => { failure = reason })
       if (isGone)
         return
+      // It may have begun all the same.
+      if (failure && !isRefused(failure))
+        return void isUnknown()
+      if (failure)
+        tellFailure(failure)
       if (!started?.task_id)
         return { label, successCount: 0, failedCount: products.length }
       const outcome = await outcomeOf(started.task_id).catch(() => undefined)
@@ -77,7 +86,7 @@ export function useShelfChange() {
         return
       if (outcome)
         return { label, ...outcome }
-      showToast('操作结果查询失败，请稍后刷新查看')
+      isUnknown()
     }
     finally {
       isBusy = false
