@@ -60,7 +60,7 @@ test.each<[string, () => unknown, object]>([
   ['updateJingxuanCollectionData', () => accounts.updateJingxuanCollectionData({ site_id: 70_001, start_time: '2026-01-01', end_time: '2026-01-02', type: 'pay_time', status: 0, get_status: 1, radio: 1 }), { code: 1000 }],
 
   ['getIndexFilterList', orders.getIndexFilterList, { all_user_list: some }],
-  ['listOperators', orders.listOperators, { code: 1000, data: some }],
+  ['listOperators', orders.listOperators, some],
   ['getWeixinFilterOptions', orders.getWeixinFilterOptions, { order_status: some, commission_order_status: some, channel: some }],
   ['getFireworkHelp', orders.getFireworkHelp, { has_help: true }],
   ['convertProductUrl', () => orders.convertProductUrl({ url: 'https://a.example/1', terminal: 1, position: '商品详情页复制链接', product_id: '1', user_id: '1' }), { data: { promotion_url: expect.stringMatching(/^https:\/\/a\.example\/1\?/) } }],
