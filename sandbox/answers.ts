@@ -18,6 +18,8 @@ export type Answer = (call: Call) => unknown
 export type Endpoint = `${'GET' | 'POST' | 'PUT' | 'DELETE'} /${string}`
 /** A feature's file: endpoint → what the answer's `data` holds. A `Response` goes out as it is. */
 export type Answers = Record<Endpoint, Answer>
+/** An endpoint and what it is asked with: in its address for GET, else as its JSON, or as that JSON's text where a number has more than 53 bits. */
+export type Taken = [Endpoint, object | string]
 
 export class Refusal { constructor(readonly code: number, readonly message: string, readonly data: unknown) {} }
 

@@ -70,7 +70,7 @@ sandbox.all('*', async (c) => {
     return misfit
   // What a test answers by itself is asked for its form all the same.
   if (c.req.header(CHECK_ONLY))
-    return c.body(null, 204)
+    return c.body(null, answer ? 204 : 404)
 
   const world = worldAskedBy(c)
   const seed = getCookie(c, 'faults') ?? process.env.SANDBOX_FAULTS
