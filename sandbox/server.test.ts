@@ -3,7 +3,7 @@ import type { Sent, Shape } from './takes'
 import { expect, test } from 'vitest'
 import { sandbox } from './server'
 import { thinned } from './sparse'
-import { commaList, day, flag, id, int, listOf, MISFIT, misfitOf, text } from './takes'
+import { commaList, day, flag, id, int, listOf, MISFIT, misfitOf, text, words } from './takes'
 import { founder, founderWithoutAccounts, newcomer, SMS_CODE, staff, staffOnBrokerage, staffWithoutCommission } from './world/people'
 
 interface Ask { as?: { id: number } | string, world?: string, faults?: string, sparse?: boolean, body?: object }
@@ -46,7 +46,7 @@ test.each<[string, string, { id: number } | string | undefined, object | undefin
 })
 
 /** A question for each kind of form. */
-const asked: Shape = { page: int, 'author_id?': listOf(id), 'item?': listOf({ id, 'count?': int }), 'days?': commaList(day), 'type?': [1, 2], 'remark?': text, 'is_all?': flag }
+const asked: Shape = { page: int, 'author_id?': listOf(id), 'item?': listOf({ id, 'count?': int }), 'days?': commaList(day), 'type?': [1, 2], 'remark?': text, 'search?': words, 'is_all?': flag }
 
 test.each<[Sent, string | undefined]>([
   [{ body: { page: 1, author_id: ['7345678901234567890', 12], item: [{ id: 'a', count: 2 }], type: 2, is_all: false } }, undefined],
@@ -62,6 +62,8 @@ test.each<[Sent, string | undefined]>([
   [{ body: { page: 1, type: '2' } }, 'type is "2", none of 2 choices: is "2", not 1, is "2", not 2'],
   [{ query: { page: '1', days: '2026-01-01,2026-1-31' } }, 'days is "2026-1-31", not a day like 2026-01-31'],
   [{ query: { page: '1', remark: 'undefined' } }, 'remark is "undefined", not a text'],
+  [{ query: { page: '1', search: 'null' } }, undefined],
+  [{ query: { page: '1', search: '[object Object]' } }, 'search is "[object Object]", not words'],
 ])('a request says what it must, and nothing else: %j', (sent, misfit) => {
   expect(misfitOf(asked, sent as Sent)).toBe(misfit)
 })

@@ -21,6 +21,8 @@ const isAmount = (value: unknown) => typeof value === 'string' && /^-?\d+(?:\.\d
 
 export const anything: Kind = () => undefined
 export const text = kind('a text', isText)
+/** What people write themselves, like searches and posts: it may well read "null". */
+export const words = kind('words', value => typeof value === 'string' && !/\[object \w+\]/.test(value))
 /** A whole number: in JSON a number, not its text. */
 export const int = kind('a whole number', (value, spelled) => spelled ? isAmount(value) && Number.isInteger(Number(value)) : Number.isSafeInteger(value))
 export const num = kind('a number', (value, spelled) => spelled ? isAmount(value) : typeof value === 'number')
