@@ -2,7 +2,7 @@ import type { Answers, Call } from '../../answers'
 import type { Account } from '../../world/accounts'
 import { takes } from '../../answers'
 import { avatarOf } from '../../pictures'
-import { id, int, listOf, text } from '../../takes'
+import { id, int, listOf, text, words } from '../../takes'
 import { goods } from '../../world/goods'
 import { goodsRecord } from '../../world/goods-record'
 import { showcaseNow } from '../../world/showcases'
@@ -79,7 +79,7 @@ export default {
     return {}
   }),
 
-  'POST /zevo/api/tools/v1/high_commission/list_v2': takes({ page: int, paginate: int, page_method: 1, order_key: 'commission_rate', order_value: 'desc', q: text }, ({ text }) => {
+  'POST /zevo/api/tools/v1/high_commission/list_v2': takes({ page: int, paginate: int, page_method: 1, order_key: 'commission_rate', order_value: 'desc', q: words }, ({ text }) => {
     const asked = text('q').split(/[\n,，]/).filter(Boolean).slice(0, 100)
     return { list: goods.filter(({ id }) => asked.some(word => word.includes(id))).map(comparison) }
   }),

@@ -4,7 +4,7 @@ import type { Goods } from '../../world/goods'
 import type { TaskItem } from '../../world/showcase-tasks'
 import { refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
-import { id, int, listOf, text } from '../../takes'
+import { id, int, listOf, text, words } from '../../takes'
 import { goods } from '../../world/goods'
 import { randomOf } from '../../world/random'
 import { isDone, startShowcaseTask, statusOf, taskOf } from '../../world/showcase-tasks'
@@ -45,10 +45,10 @@ const countOf = (items: TaskItem[], status: number) => items.filter(item => stat
 const account = { opentalentid: id, weixin_uid: id }
 
 export default {
-  'POST /api/weixin_product_channel/v1/promotion/product_window_total': takes({ accounts: listOf(account), q: text }, call => ({
+  'POST /api/weixin_product_channel/v1/promotion/product_window_total': takes({ accounts: listOf(account), q: words }, call => ({
     total: [1, 2].map(status => ({ status, count: windows(call).filter(({ product }) => sourceOf(product) === status).length })),
   })),
-  'POST /api/weixin_product_channel/v1/promotion/product_window_list': takes({ accounts: listOf(account), q: text, status: int, cursor: text, refresh: [1, 2] }, call => call.page(windows(call)
+  'POST /api/weixin_product_channel/v1/promotion/product_window_list': takes({ accounts: listOf(account), q: words, status: int, cursor: text, refresh: [1, 2] }, call => call.page(windows(call)
     .filter(({ product }) => sourceOf(product) === call.number('status'))
     .map(({ account, product }) => ({
       ...!isUnknown(product) && { title: product.title, cover: product.cover, price: product.price },

@@ -3,7 +3,7 @@ import type { Account } from '../../world/accounts'
 import type { Goods } from '../../world/goods'
 import { refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
-import { flag, id, idOrNone, int, listOf, text } from '../../takes'
+import { flag, id, idOrNone, int, listOf, text, words } from '../../takes'
 import { goods } from '../../world/goods'
 import { randomOf } from '../../world/random'
 import { addToShowcase, rateOf, showcaseNow, upgradableOf, upgradeInShowcase } from '../../world/showcases'
@@ -108,11 +108,12 @@ function named(call: Call): Entry[] {
 const item = { product_id: id, kuaishou_uid: id }
 
 export default {
-  'POST /api/kuaishou_product_channel/v1/selection/shelf_item_list': takes({ kuaishou_uid: listOf(id), tab: int, q: text, cursor: text, page_size: int }, (call) => {
-    const all = shelvesOf(call).filter(({ product }) => product.title.includes(call.text('q')) || product.id === call.text('q'))
+  'POST /api/kuaishou_product_channel/v1/selection/shelf_item_list': takes({ kuaishou_uid: listOf(id), tab: int, q: words, cursor: text, page_size: int }, (call) => {
+    const all = shelvesOf(call)
     const inTab = (tab: number) => all.filter(entry => tabs[tab]?.(call, entry))
+    const isSought = ({ product }: Entry) => product.title.includes(call.text('q')) || product.id === call.text('q')
     return {
-      ...call.page(inTab(call.number('tab')).map(entry => ({
+      ...call.page(inTab(call.number('tab')).filter(isSought).map(entry => ({
         kuaishou_uid: entry.account.uid,
         nickname: entry.account.nickname,
         avatar: avatarOf(entry.account.nickname),
@@ -128,6 +129,7 @@ export default {
         is_online: isListed(call, entry) ? 1 : 2,
         can_upgrade: isBetter(call, entry),
       }))),
+      // Of the whole shelves, whatever is searched for.
       total: { upgradeable_count: inTab(1).length, online_count: inTab(2).length, offline_count: inTab(3).length },
     }
   }),

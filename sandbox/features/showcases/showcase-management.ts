@@ -1,7 +1,7 @@
 import type { Answers, Call } from '../../answers'
 import type { Row } from './showcase-goods'
 import { refuse, takes } from '../../answers'
-import { flag, id, int, listOf, text } from '../../takes'
+import { flag, id, int, listOf, text, words } from '../../takes'
 import { ordersOf } from '../../world/sales'
 import { startShowcaseTask, tasksOf } from '../../world/showcase-tasks'
 import {
@@ -65,7 +65,7 @@ const item = { product_id: id, author_id: id }
 const filter = { 'has_order_30d?': flag, 'is_direct?': flag }
 
 export default {
-  'POST /api/store/v1/store/list': takes({ query: text, cursor: text, author_id: listOf(id), page_size: int, is_update: flag, only_high_rate: flag, 'only_will_low_rate?': flag, 'only_reduced?': flag, 'commission_reduce?': flag, 'only_keep_high_commission?': flag, 'order_key?': 'id', 'order_value?': 'desc', 'order_num_format_short?': 1, ...filter }, (call) => {
+  'POST /api/store/v1/store/list': takes({ query: words, cursor: text, author_id: listOf(id), page_size: int, is_update: flag, only_high_rate: flag, 'only_will_low_rate?': flag, 'only_reduced?': flag, 'commission_reduce?': flag, 'only_keep_high_commission?': flag, 'order_key?': 'id', 'order_value?': 'desc', 'order_num_format_short?': 1, ...filter }, (call) => {
     const { world } = call
     const sold = recentSales(call)
     const page = call.page(wantedRows(call))
@@ -95,7 +95,7 @@ export default {
       }
     }) }
   }),
-  'POST /api/store/v1/store/total': takes({ 'query?': text, 'author_id?': listOf(id), 'only_high_rate?': flag, 'only_will_low_rate?': flag, 'only_reduced?': flag, 'commission_reduce?': flag, 'only_keep_high_commission?': flag, ...filter }, (call) => {
+  'POST /api/store/v1/store/total': takes({ 'query?': words, 'author_id?': listOf(id), 'only_high_rate?': flag, 'only_will_low_rate?': flag, 'only_reduced?': flag, 'commission_reduce?': flag, 'only_keep_high_commission?': flag, ...filter }, (call) => {
     const counts = [[], ['only_high_rate'], ['only_will_low_rate'], ['only_reduced']].map(wanted => wantedRows(call, wanted).length)
     return { total: [...counts, suggestionsOf(call).length, whiteList(call).length, wantedRows(call, ['only_keep_high_commission']).length]
       .map((count, index) => ({ type: index + 1, count })) }
@@ -123,7 +123,7 @@ export default {
     return { show: upgrades > 1, manual_commission_count: upgrades }
   },
 
-  'POST /api/store/v1/store/add_white_list_product': takes({ author_id: listOf(id), product_id: text }, (call) => {
+  'POST /api/store/v1/store/add_white_list_product': takes({ author_id: listOf(id), product_id: words }, (call) => {
     const asked = call.text('product_id').split(/[\s,，]+/).filter(Boolean)
     const rows = rowsOf(call).filter(({ product }) => asked.some(text => text.includes(product.id)))
     for (const { account, product } of rows)
@@ -136,7 +136,7 @@ export default {
       setWhiteListed(call.world, account, product, true)
     return {}
   }),
-  'POST /api/store/v1/store/white_list_product_list': takes({ author_id: listOf(id), 'query?': text, cursor: text, page_size: int, ...filter }, (call) => {
+  'POST /api/store/v1/store/white_list_product_list': takes({ author_id: listOf(id), 'query?': words, cursor: text, page_size: int, ...filter }, (call) => {
     const sold = recentSales(call)
     const page = call.page(whiteList(call))
     return { ...page, list: page.list.map(row => ({

@@ -3,7 +3,7 @@ import type { Task, TaskItem } from '../../world/showcase-tasks'
 import type { World } from '../../world/world'
 import { refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
-import { flag, id, int, listOf, num, text } from '../../takes'
+import { flag, id, int, listOf, num, text, words } from '../../takes'
 import { goods } from '../../world/goods'
 import { goodsRecord } from '../../world/goods-record'
 import { fullShowcaseReasons, isDone, startShowcaseTask, statusOf, taskOf, tasksOf } from '../../world/showcase-tasks'
@@ -84,7 +84,7 @@ export default {
     }
   }),
   'GET /api/store/v1/task/operation_goods_count': takes({ task_id: id }, ({ world, text }) => ({ count: taskNamed(world, text('task_id')).items.length })),
-  'GET /api/store/v1/task/items': takes({ task_id: id, cursor: text, keyword_type: text, keyword: text, 'is_failed?': ['', 0, 1], 'is_success?': ['', 0, 1], page_size: int, 'type?': int }, ({ world, text, number, page }) => page(taskNamed(world, text('task_id')).items
+  'GET /api/store/v1/task/items': takes({ task_id: id, cursor: text, keyword_type: text, keyword: words, 'is_failed?': ['', 0, 1], 'is_success?': ['', 0, 1], page_size: int, 'type?': int }, ({ world, text, number, page }) => page(taskNamed(world, text('task_id')).items
     .filter((item) => {
       const [failed, succeeded] = [number('is_failed'), number('is_success')]
       return (!failed && !succeeded) || (failed && statusOf(item) === 2) || (succeeded && statusOf(item) === 1)
@@ -113,7 +113,7 @@ export default {
     return { status: 0, reason: '' }
   }),
 
-  'POST /api/douyin_product/v1/xpininstitutionactivitypromontion/similar_product': takes({ product_id: id, commission_rate: num }, ({ text }) => {
+  'POST /api/douyin_product/v1/xpininstitutionactivitypromontion/similar_product': takes({ product_id: id, commission_rate: [num, text] }, ({ text }) => {
     const like = goods.find(({ id }) => id === text('product_id'))
     return { list: goods.filter(product => product !== like && product.category.id === like?.category.id).slice(0, 8).map(goodsRecord) }
   }),
@@ -153,5 +153,5 @@ export default {
   'POST /api/store/v1/store/company_auto_commission_switch': takes({ auto_commission_open: [1, 2] }, call => turn(call, 'auto_commission_open')),
   'POST /api/store/v1/store/auto_clean_switch': takes({ auto_clean_status: [1, 2], position: ['store', 'guide'] }, call => turn(call, 'auto_clean_status')),
   'POST /api/store/v1/store/update_base_config': takes({ one_click_upgrade_display_status: [1, 2] }, call => turn(call, 'one_click_upgrade_display_status')),
-  'POST /api/store/v1/log/save': takes({ event: text, flag: [0, 1, 2] }, () => ({})),
+  'POST /api/store/v1/log/save': takes({ event: text, 'flag?': [0, 1, 2, 3, 4, 5, 6] }, () => ({})),
 } satisfies Answers

@@ -12,10 +12,11 @@ const ADD = 1
 /** Per account: the products that could earn more, and how much that is for one order of each, in millionths of a yuan. */
 function gainsOf(call: Call) {
   const asked = call.list('author_id')
+  const excluded = call.records('exclude_item').map(item => `${item.text('author_id')} ${item.text('product_id')}`)
   return accountsOf(call, 8)
     .filter(account => isValid(account) && (!asked.length || asked.includes(account.uid)))
     .map((account) => {
-      const better = upgradableOf(call.world, account)
+      const better = upgradableOf(call.world, account).filter(({ id }) => !excluded.includes(`${account.uid} ${id}`))
       return {
         author_id: account.uid,
         nickname: account.nickname,

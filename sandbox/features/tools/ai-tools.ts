@@ -1,6 +1,7 @@
 import type { Answers, Call } from '../../answers'
 import { refuse, takes } from '../../answers'
-import { id, int, text } from '../../takes'
+import { id, int, text, words } from '../../takes'
+import { balanceOf, coinsOf, move } from '../../world/coins'
 import { goods } from '../../world/goods'
 import { perWorld } from '../../world/world'
 
@@ -78,15 +79,18 @@ export default {
     }
     return totalOf(known)
   }),
-  'POST /api/creative_assistant/v1/tools/exchange_package': takes({ tier: int }, ({ world, user, number }) => {
-    for (const [key, known] of uses(world)) {
-      if (key.startsWith(`${user.id} `))
-        known.packaged += number('tier') * 5
-    }
+  /** Each tool gets the uses, also one that nobody has opened. */
+  'POST /api/creative_assistant/v1/tools/exchange_package': takes({ tier: [1, 2] }, (call) => {
+    const [count, point] = [call.number('tier') * 5, call.number('tier') * 450]
+    if (balanceOf(call) < point)
+      refuse(5814, '金币不足')
+    move(coinsOf(call), { type: 2, point, description: `兑换：工具使用次数 ${count} 次`, time: Date.now() })
+    for (const [tool] of Object.values(writers))
+      usesOf(call, tool).packaged += count
     return null
   }),
   'GET /api/creative_assistant/v1/tool_share_config/detail': takes({ tool_key: text }, () => ({ share_title: '', share_card_url: '', share_poster_url: '' })),
-  'POST /api/creative_assistant/v1/tools/dialog_extract_generate': takes({ source: int, content: text, 'content_ext?': text, 'product_id?': text }, (call) => {
+  'POST /api/creative_assistant/v1/tools/dialog_extract_generate': takes({ source: int, content: words, 'content_ext?': words, 'product_id?': text }, (call) => {
     const { world, user, text, number } = call
     const [tool, write] = writers[number('source')] ?? refuse(404, '没有这个工具')
     const known = usesOf(call, tool)
@@ -112,12 +116,12 @@ export default {
   }),
   'GET /api/creative_assistant/v1/tools/dialog_extract_list': takes({ page: int, page_size: int, source: int }, ({ world, user, number }) =>
     ({ list: written(world).filter(({ owner, source }) => owner === user.id && source === number('source')).slice(0, 30) })),
-  'POST /api/creative_assistant/v1/tools/dialog_extract_reset': takes({ id, content: text, source: int, 'content_ext?': text, 'product_id?': text }, ({ world, number }) => {
+  'POST /api/creative_assistant/v1/tools/dialog_extract_reset': takes({ id, content: words, source: int, 'content_ext?': words, 'product_id?': text }, ({ world, number }) => {
     const detail = written(world).find(({ id }) => id === number('id')) ?? refuse(404, '记录不存在')
     detail.gpt_text = detail.gpt_text.replace(/^|(?<=\[)/, '全新：')
     return { detail }
   }),
-  'POST /api/creative_assistant/v1/tools/dialog_extract_update': takes({ id, content: text }, ({ world, number, text }) => {
+  'POST /api/creative_assistant/v1/tools/dialog_extract_update': takes({ id, content: words }, ({ world, number, text }) => {
     const known = written(world).find(({ id }) => id === number('id')) ?? refuse(404, '记录不存在')
     known.gpt_text = text('content')
     return null
@@ -143,13 +147,13 @@ export default {
       },
     }
   }),
-  'GET /api/creative_assistant/v1/tools/product_info': takes({ product_keyword: text }, ({ text }) => {
+  'GET /api/creative_assistant/v1/tools/product_info': takes({ product_keyword: words }, ({ text }) => {
     const product = goods.find(({ id }) => text('product_keyword').includes(id))
     return { detail: product ? { product_id: product.id, title: product.title, image: product.cover, price: product.price } : {} }
   }),
   'POST /api/creative_assistant/v1/tools/video_extract_detail': takes({ id }, () => ({ detail: { dialog: '今天给大家分享一个厨房好物。' } })),
   'POST /api/creative_assistant/v1/tools/get_video_dialog': takes({ video_url: text }, () => ({ dialog: '今天给大家分享一条特别好用的毛巾。' })),
   'GET /zevo/api/sys_dict/get_types_data': takes({ types: text, is_system: 0 }, () => ({ sensitive_word_type: [{ id: 1 }, { id: 2 }] })),
-  'POST /zevo/api/tools/v1/sensitive_word/check': takes({ content: text }, ({ text }) =>
+  'POST /zevo/api/tools/v1/sensitive_word/check': takes({ content: words }, ({ text }) =>
     ['最好', '第一', '国家级', 'vx'].filter(word => text('content').includes(word)).map((word, index) => ({ word, type: index % 2 + 1 }))),
 } satisfies Answers

@@ -1,5 +1,6 @@
 import type { Answers } from '../../answers'
 import { refuse, takes } from '../../answers'
+import { avatarOf } from '../../pictures'
 import { id } from '../../takes'
 import { randomOf } from '../../world/random'
 import { accountsOf } from '../people/accounts'
@@ -11,8 +12,9 @@ export default {
     return {
       weight_score: random.between(30, 95),
       weight_level: random.pick(['S', 'A', 'B', 'C']),
-      douyin_unique_id: account.nickname,
+      douyin_unique_id: `dy${account.uid}`,
       nick_name: account.nickname,
+      avatar_url: avatarOf(account.nickname),
       follower_count: account.followers,
       status: 1,
       account_value: random.between(900, 90_000),
