@@ -1,12 +1,12 @@
 import type { Answers } from '../../answers'
 import { open, takes } from '../../answers'
-import { anything, listOf, text } from '../../takes'
+import { anything, int, listOf, text } from '../../takes'
 
 const accepted = open(() => ({}))
 
 /** What the app reports of its use is taken and forgotten. */
 export default {
-  'POST /api/track/v1/event/report': takes({ event: listOf({ event_id: text, event_time: text, 'data_type?': text, 'data_id?': text, 'url?': text, 'stack_paylode?': text }) }, accepted),
+  'POST /api/track/v1/event/report': takes({ event: listOf({ event_id: text, event_time: [text, int], 'data_type?': text, 'data_id?': text, 'url?': text, 'stack_paylode?': text }) }, accepted),
   'POST /api/track/v2/event/collect': takes({ events: listOf(anything), sdk_version: text }, accepted),
   // Version 0: nothing differs from what the app does by itself.
   'GET /api/track/v2/sdk/config': open(() => ({ version: 0 })),
@@ -14,7 +14,7 @@ export default {
     list: [
       { event_id: '3c5e7a9b1d2f4a6c8e0b2d4f6a8c0e1f', point: { tag: '/subpackages/packageForspecial/cite-landing-page/main', point: 'long_click' } },
       // What comes of shared goods.
-      ...['427962172', '3006245837', '3506413303'].map(event_id => ({ event_id, point: {} })),
+      ...['427962172', '3006245837', '3506413303', '358129785'].map(event_id => ({ event_id, point: {} })),
     ],
   })),
 } satisfies Answers

@@ -2,7 +2,7 @@ import type { Answers, Call } from '../../answers'
 import type { Order } from '../../world/orders'
 import { takes } from '../../answers'
 import { avatarOf } from '../../pictures'
-import { anything, flag, id, int, listOf, text } from '../../takes'
+import { anything, flag, id, int, listOf, text, words } from '../../takes'
 import { spanOfTimes, totalsOver } from '../../world/analysis'
 import { accountIn, metricsOf, percent, personIn, sortedBy, yuan } from '../../world/metrics'
 import { ordersOf, rankBy } from '../../world/sales'
@@ -68,8 +68,8 @@ export default {
     is_exist_account: accountsOf(call, KUAISHOU).length > 0,
   })),
   'GET /api/kuaishou_order/v1/common/get_order_status': () => ({ list: Object.values(statuses).map(([value, label]) => ({ value, label })) }),
-  'GET /api/kuaishou_account/v1/account/simple_list': takes({ page_method: 2, page: int, page_size: int, word_type: '', word_q: text }, (call) => {
-    const found = accountsOf(call, KUAISHOU).filter(({ nickname }) => nickname.includes(call.text('word_q')))
+  'GET /api/kuaishou_account/v1/account/simple_list': takes({ page_method: 2, page: int, page_size: int, word_type: '', word_q: words }, (call) => {
+    const found = accountsOf(call, KUAISHOU).filter(({ nickname, uid }) => (nickname + uid).includes(call.text('word_q')))
     return call.page(found.map(account => ({
       id: account.id,
       kuaishou_uid: account.uid,
@@ -100,7 +100,7 @@ export default {
       user_info: { user_nick_name: personIn(call.world)(order.user)?.nickname ?? '', is_delete: personIn(call.world)(order.user)?.is_delete ? 1 : 0 },
     }
   }))),
-  'POST /api/kuaishou_order/v1/order/get_goods_rank_list': takes({ ...ranking, ...subject }, call => ranks(call, order => order.goods, goods =>
+  'POST /api/kuaishou_order/v1/order/get_goods_rank_list': takes({ ...ranking, ...subject, 'account_ids?': listOf(id) }, call => ranks(call, order => order.goods, goods =>
     ({ product_info: { product_id: goods.id, product_title: goods.title, product_img: goods.cover, product_price: yuan(goods.price) } }))),
   'POST /api/kuaishou_order/v2/order/get_account_rank_list': takes({ ...ranking, account_ids: listOf(id) }, accountRanks),
   'POST /api/kuaishou_order/v1/order/get_account_rank_list': takes({ ...ranking, ...subject }, accountRanks),

@@ -1,7 +1,7 @@
 import type { Answers, Call } from '../../answers'
 import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
-import { id, int, text } from '../../takes'
+import { idOrNone, int, text, words } from '../../takes'
 import { coinsOf, move } from '../../world/coins'
 import { dateOf, DAY, midnightOf } from '../../world/time'
 import { perWorld } from '../../world/world'
@@ -56,14 +56,14 @@ export default {
   'GET /api/user/v1/activity/params_decode': takes({ key: text }, open(({ world, text }) => ({ params: reports(world).get(text('key')) ?? refuse(404, '喜报不存在') }))),
   /** Friends have helped whoever has colleagues. */
   'GET /api/user/v1/activity/get_firework_help': ({ user }) => ({ has_help: user.company_id > 0 }),
-  'POST /api/user/v1/activity/add_firework_help': takes({ company_id: id }, open(() => null)),
+  'POST /api/user/v1/activity/add_firework_help': takes({ company_id: idOrNone }, open(() => null)),
 
   'GET /api/user/v1/activity/get_wishing_tree': (call) => {
     const { waterings, wateredAt, wishes } = own(call)
     return { water_times: waterings, has_wished: Number(isToday(wishes[0]?.time ?? 0)), has_watered: Number(isToday(wateredAt)) }
   },
   'POST /api/user/v1/activity/wish_tree_info': call => ({ today_water_times: own(call).friends.filter(({ time }) => isToday(time)).length }),
-  'POST /api/user/v1/activity/wish_tree_water': takes({ openid: text, company_id: id }, open((call) => {
+  'POST /api/user/v1/activity/wish_tree_water': takes({ openid: text, company_id: idOrNone }, open((call) => {
     const company = call.number('company_id')
     const tree = treeOf(call, company)
     if (call.user?.company_id === company) {
@@ -84,7 +84,7 @@ export default {
     list: others.map((company_name, place) => ({ avatar: avatarOf(company_name), company_name, water_times: 980 - place * 73 })),
   })),
 
-  'POST /api/user/v1/activity/submit_wish': takes({ openid: text, wish: text }, (call) => {
+  'POST /api/user/v1/activity/submit_wish': takes({ openid: text, wish: words }, (call) => {
     const content = call.text('wish')
     if (IMPROPER.test(content))
       return refusal(210601, '文案内容违规')

@@ -8,7 +8,7 @@ import { dateOf, DAY, midnightOf } from '../../world/time'
 
 const WEEK = 7 * DAY
 const DOUYIN = 8
-/** The report service's own numbers. */
+/** The report service's own numbers; Taobao has none, and so no reports. */
 const platforms: Record<number, number> = { 1: 10, 2: DOUYIN, 3: 1 }
 
 const platformOrders = (call: Call) => ordersOf(call).filter(order => order.platform === platforms[call.number('type')])
@@ -164,8 +164,8 @@ function douyinMonth(call: Call) {
 }
 
 export default {
-  'POST /api/user/v1/report/week_report_list': takes({ type: int }, call => ({ list: weeksOf(call) })),
-  'POST /api/user/v1/report/week_report_detail': takes({ week_date: int, type: int }, call => ({ info: weekOf(call) })),
-  'POST /api/user/v1/report/month_report_detail': takes({ month_date: int, type: int }, shortMonth),
+  'POST /api/user/v1/report/week_report_list': takes({ 'type?': int }, call => ({ list: weeksOf(call) })),
+  'POST /api/user/v1/report/week_report_detail': takes({ week_date: int, 'type?': int }, call => ({ info: weekOf(call) })),
+  'POST /api/user/v1/report/month_report_detail': takes({ month_date: int, 'type?': int }, shortMonth),
   'POST /api/douyin_account/v1/order/month_report_detail': takes({ month_date: text }, douyinMonth),
 } satisfies Answers
