@@ -3,7 +3,7 @@ import type { Sent, Shape } from './takes'
 import { expect, test } from 'vitest'
 import { sandbox } from './server'
 import { thinned } from './sparse'
-import { commaList, day, flag, id, int, listOf, MISFIT, misfitOf, text, words } from './takes'
+import { CHECK_ONLY, commaList, day, flag, id, int, listOf, MISFIT, misfitOf, text, words } from './takes'
 import { founder, founderWithoutAccounts, newcomer, SMS_CODE, staff, staffOnBrokerage, staffWithoutCommission } from './world/people'
 
 interface Ask { as?: { id: number } | string, world?: string, faults?: string, sparse?: boolean, body?: object }
@@ -72,6 +72,17 @@ test('what doesn\'t fit is refused in the way of its API, and says so to the tes
   const response = await ask('POST /api/user_point/v1/sign/user_sign_reminder_edit', { as: founder, body: { open: '1' } })
   expect([response.status, await response.json()]).toMatchObject([200, { code: 400, http: 400 }])
   expect(decodeURIComponent(response.headers.get(MISFIT)!)).toMatch(/^POST \/api\/user_point\/v1\/sign\/user_sign_reminder_edit: open is "1"/)
+})
+
+test.each<[string, string]>([
+  ['7345678901234567890', ''],
+  ['"7345678901234567890"', 'author_id is "7345678901234567890", not a whole number with all its digits'],
+  // What JavaScript makes of it as a number.
+  ['7345678901234568000', 'author_id is "7345678901234568000n", not a whole number with all its digits'],
+])('a whole number of 64 bits must arrive as it is: %s', async (author_id, misfit) => {
+  const body = `{ "order_value": "desc", "order_value2": "desc", "sale_status": 2, "page_method": 2, "page_size": 20, "presell_type": 88, "author_id": ${author_id}, "add_card": true, "site_info_id": [] }`
+  const response = await sandbox.request('/api/slice/v1/product/activity_product_add_store', { method: 'POST', body, headers: { [CHECK_ONLY]: '1' } })
+  expect(decodeURIComponent(response.headers.get(MISFIT) ?? '').split('store: ')[1] ?? '').toBe(misfit)
 })
 
 test('in the sparse mood an answer says no more than it must', async () => {

@@ -136,13 +136,22 @@ async function respond(c: Context, world: World, { query, form, body }: Sent): P
 /** A flag of the app's request layer that goes along with any request. */
 const withoutFlag = ({ isTokenNotRequired, ...values }: Record<string, unknown>) => values
 
+/** No text that somebody types begins so. */
+const DIGITS = '\uE000'
+
+/** Whole numbers beyond 2^53 come as a `bigint`, with all their digits. */
+const readJson = (json: string): unknown => JSON.parse(
+  json.replace(/"[^"\\]*(?:\\.[^"\\]*)*"|-?\d[\d.e+-]*/gi, part => /^-?\d{16,}$/.test(part) && !Number.isSafeInteger(Number(part)) ? `"${DIGITS}${part}"` : part),
+  (_name, value: unknown) => typeof value === 'string' && value.startsWith(DIGITS) ? BigInt(value.slice(1)) : value,
+)
+
 async function sentIn(c: Context): Promise<Sent> {
   // A name that comes twice is a list.
   const query = withoutFlag(Object.fromEntries(Object.entries(c.req.queries()).map(([name, values]) => [name, values.length > 1 ? values : values[0]])))
   try {
     return c.req.header('content-type')?.includes('multipart/form-data')
       ? { query, form: Object.fromEntries(await c.req.raw.formData()) }
-      : { query, body: withoutFlag(await c.req.raw.json() as Record<string, unknown>) }
+      : { query, body: withoutFlag(readJson(await c.req.raw.text()) as Record<string, unknown>) }
   }
   catch {
     return { query }

@@ -10,8 +10,9 @@ export type Form = Kind | string | number | boolean | readonly Form[] | Shape
 /** A name that ends in "?" may be left out. */
 export interface Shape { [name: string]: Form }
 
+const shown = (value: unknown) => JSON.stringify(value, (_name, part: unknown) => typeof part === 'bigint' ? `${part}n` : part)
 const kind = (what: string, fits: (value: unknown, spelled: boolean) => boolean): Kind =>
-  (value, spelled) => fits(value, spelled) ? undefined : ` is ${JSON.stringify(value)}, not ${what}`
+  (value, spelled) => fits(value, spelled) ? undefined : ` is ${shown(value)}, not ${what}`
 
 /** What becomes of a value that isn't there when it is made a text. */
 const isSlip = (value: unknown) => /^(?:undefined|null|NaN|.*\[object \w+\].*)$/.test(String(value))
@@ -25,6 +26,9 @@ export const text = kind('a text', isText)
 export const words = kind('words', value => typeof value === 'string' && !/\[object \w+\]/.test(value))
 /** A whole number: in JSON a number, not its text. */
 export const int = kind('a whole number', (value, spelled) => spelled ? isAmount(value) && Number.isInteger(Number(value)) : Number.isSafeInteger(value))
+/** A whole number of up to 64 bits, never its text. One that went through a float on its way has lost its last digits. */
+export const int64 = kind('a whole number with all its digits', (value, spelled) =>
+  spelled ? isAmount(value) && Number.isInteger(Number(value)) : Number.isSafeInteger(value) || (typeof value === 'bigint' && String(value) !== String(Number(value))))
 export const num = kind('a number', (value, spelled) => spelled ? isAmount(value) : typeof value === 'number')
 export const flag = kind('true or false', (value, spelled) => spelled ? value === 'true' || value === 'false' : typeof value === 'boolean')
 /** A number or a text, as the app got it. Of a long one no digit may be lost: as a number it would be. */
@@ -51,26 +55,26 @@ export const listOf = (item: Form): Kind => (value, spelled) => {
   const isRepeated = Array.isArray(value)
   const list = spelled && !isRepeated ? parsed(value) : value
   if (!Array.isArray(list))
-    return ` is ${JSON.stringify(value)}, not a list`
+    return ` is ${shown(value)}, not a list`
   return list.map((one, place) => inside(`[${place}]`, flawOf(item, one, spelled && isRepeated))).find(Boolean)
 }
 
 /** A text with commas between its parts. */
 export const commaList = (item: Form): Kind => value =>
-  isText(value) ? value.split(',').map(part => flawOf(item, part, true)).find(Boolean) : ` is ${JSON.stringify(value)}, not a text with commas`
+  isText(value) ? value.split(',').map(part => flawOf(item, part, true)).find(Boolean) : ` is ${shown(value)}, not a text with commas`
 
 function flawOf(form: Form, value: unknown, spelled: boolean): string | undefined {
   if (typeof form === 'function')
     return form(value, spelled)
   if (Array.isArray(form)) {
     const flaws = (form as readonly Form[]).map(choice => flawOf(choice, value, spelled))
-    return flaws.includes(undefined) ? undefined : ` is ${JSON.stringify(value)}, none of ${flaws.length} choices:${flaws.join(',')}`
+    return flaws.includes(undefined) ? undefined : ` is ${shown(value)}, none of ${flaws.length} choices:${flaws.join(',')}`
   }
   if (typeof form !== 'object')
-    return value === (spelled ? String(form) : form) ? undefined : ` is ${JSON.stringify(value)}, not ${JSON.stringify(form)}`
+    return value === (spelled ? String(form) : form) ? undefined : ` is ${shown(value)}, not ${JSON.stringify(form)}`
   const record = spelled ? parsed(value) : value
   if (typeof record !== 'object' || !record || Array.isArray(record))
-    return ` is ${JSON.stringify(value)}, not a record`
+    return ` is ${shown(value)}, not a record`
   return inside('.', misfitOf(form as Shape, { body: record as Record<string, unknown> }))
 }
 

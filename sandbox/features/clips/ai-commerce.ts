@@ -1,6 +1,6 @@
 import type { Answers, Call } from '../../answers'
 import { refuse, takes } from '../../answers'
-import { id, int, text } from '../../takes'
+import { id, int, text, words } from '../../takes'
 import { perWorld } from '../../world/world'
 import { accountsOf } from '../people/accounts'
 import { hasAccepted, phoneRefusal } from './slice-authorisation'
@@ -45,7 +45,7 @@ export default {
     own.filter(({ id, state }) => state === states.audit && hasAccepted(call, `ai-commerce review ${id}`)).forEach((application) => { application.state = states.bind })
     return { list: own.map(application => shown(call, application)) }
   }),
-  [`POST ${root}/create_apply`]: takes({ author_id: id, phone: text, wechat: text, auth_image_url: text }, (call) => {
+  [`POST ${root}/create_apply`]: takes({ author_id: id, phone: text, wechat: words, auth_image_url: text }, (call) => {
     const [author, phone, wechat] = ['author_id', 'phone', 'wechat'].map(call.text) as [string, string, string]
     applications(call.world).unshift({ id: String(8800 + applications(call.world).length), author, phone, wechat, state: states.audit, remark: '' })
     return null

@@ -1,6 +1,6 @@
 import type { Answer, Answers, Call, Endpoint } from '../../answers'
 import { open, refuse, takes } from '../../answers'
-import { id, int, listOf, text } from '../../takes'
+import { id, int, listOf, text, words } from '../../takes'
 import { clipAnswer, tune } from '../../world/clips'
 import { perWorld } from '../../world/world'
 
@@ -139,7 +139,7 @@ const tunes = Object.fromEntries(musicCategories.map(({ category }): [Endpoint, 
 
 // --- What they take --------------------------------------------------------------------------
 const onOff = [1, 2]
-const renderConfig = { template: text, use_subtitle: onOff, font_size: int, primary_color: text, outline_color: text, outline_width: int, subtitle_y: int, intro_anim: onOff, font_name: text, use_huazi: 2, huazi_styles: listOf(text), use_sticker: onOff, use_transition: onOff, use_progress: onOff, use_pip: onOff, use_camera_move: onOff, use_music: onOff, pip_position: [1, 2, 3, 4], pip_opacity: int, pip_feather: int, speed_percent: int }
+const renderConfig = { template: words, use_subtitle: onOff, font_size: int, primary_color: text, outline_color: text, outline_width: int, subtitle_y: int, intro_anim: onOff, font_name: text, use_huazi: 2, huazi_styles: listOf(text), use_sticker: onOff, use_transition: onOff, use_progress: onOff, use_pip: onOff, use_camera_move: onOff, use_music: onOff, pip_position: [1, 2, 3, 4], pip_opacity: int, pip_feather: int, speed_percent: int }
 
 export default {
   ...clipAnswers,
@@ -165,7 +165,7 @@ export default {
       ({ id: place + 1, title, cover_url: clipAt(place).replace('-clip.mp4', '.png'), video_url: place === 3 ? '' : clipAt(place), duration_sec: [59, 60, 75, 18, 181, 33][place] })),
   }),
 
-  'GET /api/slice/v1/compose_material/list': takes({ material_type: int, keyword: text, page: int, page_size: int }, call => call.page(library(call.world)
+  'GET /api/slice/v1/compose_material/list': takes({ material_type: int, keyword: words, page: int, page_size: int }, call => call.page(library(call.world)
     .filter(({ material_type, material_name }) => material_type === call.number('material_type') && material_name.includes(call.text('keyword'))))),
   'POST /api/slice/v1/compose_material/create': takes({ material_type: int, material_url: text, duration_sec: int }, ({ world, text, number }) => {
     const id = Math.max(...library(world).map(({ id }) => id)) + 1
@@ -173,7 +173,7 @@ export default {
     library(world).unshift(material)
     return material
   }),
-  'POST /api/slice/v1/compose_material/rename': takes({ id, material_name: text }, (call) => {
+  'POST /api/slice/v1/compose_material/rename': takes({ id, material_name: words }, (call) => {
     materialOf(call).material_name = call.text('material_name')
   }),
   'POST /api/slice/v1/compose_material/delete': takes({ id }, (call) => {
@@ -209,7 +209,7 @@ export default {
 
   'GET /api/slice/v1/clip_template/list': ({ world }) => ({ list: templates(world) }),
   'GET /api/slice/v1/clip_template/detail': takes({ id }, ({ world, number }) => templates(world).find(({ id }) => id === number('id')) ?? refuse(404, '模板不存在')),
-  'POST /api/slice/v1/clip_template/update': takes({ id, name: text, prompt: text }, ({ world, number, text }) => {
+  'POST /api/slice/v1/clip_template/update': takes({ id, name: words, prompt: words }, ({ world, number, text }) => {
     const template = templates(world).find(({ id, is_system }) => id === number('id') && is_system !== 1) ?? refuse(404, '模板不存在')
     Object.assign(template, { name: text('name'), prompt: text('prompt') })
   }),
@@ -229,7 +229,7 @@ export default {
   'GET /api/slice/v1/points/transaction_list': takes({ page: int, page_size: int }, call => call.page(purse(call.world).changes.toReversed())),
 
   'GET /api/slice/v1/compose_guide/category_list': () => ({ list: guide }),
-  'GET /api/slice/v1/compose_guide/search': takes({ keyword: text }, ({ text }) => ({ list: articles.filter(({ title }) => title.includes(text('keyword'))) })),
+  'GET /api/slice/v1/compose_guide/search': takes({ keyword: words }, ({ text }) => ({ list: articles.filter(({ title }) => title.includes(text('keyword'))) })),
   'GET /api/slice/v1/compose_guide/detail': takes({ id }, ({ number }) => {
     const { id, title } = articles.find(({ id }) => id === number('id')) ?? refuse(404, '文章不存在')
     return { title, content: contents[id] ?? contents[0] }

@@ -4,7 +4,7 @@ import type { LiveStream } from '../../world/live-streams'
 import type { Streamer } from '../../world/slices'
 import { open, refuse, takes } from '../../answers'
 import { avatarOf, pictureOf } from '../../pictures'
-import { flag, id, int, listOf, text } from '../../takes'
+import { flag, id, int, int64, listOf, text, words } from '../../takes'
 import { clipAnswer } from '../../world/clips'
 import { goods } from '../../world/goods'
 import { anchorOf, liveStreamOf, liveStreamsOf, periodsOf, poolOf } from '../../world/live-streams'
@@ -215,7 +215,7 @@ const videos = Object.fromEntries(goods.flatMap(({ cover }) => [0, 1, 2, 3].map(
   [`GET ${cover.replace('.png', '') as '/'}-slice${place}.mp4`, videoOf(cover)])))
 
 // --- What they take --------------------------------------------------------------------------
-const pool = { 'q?': text, 'order_key?': text, order_value: 'desc', presell_type: int, 'have_stock?': '1', 'group_have_material?': text, 'api_live_id?': text, author_id: id, page_size: int }
+const pool = { 'q?': words, 'order_key?': text, order_value: 'desc', presell_type: int, 'have_stock?': '1', 'group_have_material?': text, 'api_live_id?': text, author_id: int64, page_size: int }
 const poolQuery = { ...pool, order_value2: 'desc', sale_status: 2, page_method: 2, 'cursor?': text, 'page?': int }
 
 export default {
@@ -231,7 +231,7 @@ export default {
   'GET /api/slice/v1/author/koc_author_base_judge': () => ({ diligence_evaluation: 2, editing_review: 3, follow_up_ability: 1, intention_to_advertise: 3, day_avg_videos: 21 }),
 
   'GET /api/slice/v1/product/activity_product_list': takes(poolQuery, poolPage),
-  'GET /api/slice/v1/product/ip_product_list': takes({ ...pool, q: text, page: int, 'channel_id?': id, 'promotion_slot_id?': id }, poolPage),
+  'GET /api/slice/v1/product/ip_product_list': takes({ ...pool, q: words, page: int, 'channel_id?': id, 'promotion_slot_id?': id }, poolPage),
   'POST /api/slice/v1/product/stock_list': takes({ product_ids: listOf(text) }, ({ list }) => ({
     list: goods.filter(({ id }) => list('product_ids').includes(id)).map(product => ({ product_id: product.id, stock: String(stockOf(product)) })),
   })),

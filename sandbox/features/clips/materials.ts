@@ -3,7 +3,7 @@ import type { Goods } from '../../world/goods'
 import type { Material } from '../../world/materials'
 import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
-import { anything, id, int, text } from '../../takes'
+import { anything, id, idOrNone, int, text, words } from '../../takes'
 import { goods } from '../../world/goods'
 import { goodsRecord } from '../../world/goods-record'
 import { materials } from '../../world/materials'
@@ -108,7 +108,7 @@ export default {
   'GET /zevo/v1/material/total': open(() => ({ update_date: dateOf(Date.now()), total_users: 32_650, sales_number: 8421, sales_volume: 123_456_789, commission: 18_518_500 })),
   'GET /zevo/v1/material/category_list': open(() =>
     [...new Map(goods.map(({ category }) => [category.id, { cat_id: category.id, text: category.name }])).values(), { cat_id: -1, text: '其它' }]),
-  'GET /zevo/v1/material/list': takes({ page: int, paginate: int, page_method: 1, sort_content: text, query_type: ['title', 'link'], resource_type: int, q: text, order_num_format_short: 1, 'product_cate_id?': id }, open(({ world, user, number, text, page }) => {
+  'GET /zevo/v1/material/list': takes({ page: int, paginate: int, page_method: 1, sort_content: text, query_type: ['title', 'link'], resource_type: int, q: words, order_num_format_short: 1, 'product_cate_id?': id }, open(({ world, user, number, text, page }) => {
     const category = number('product_cate_id')
     const found = materials.filter(({ product, hasPictures, hasVideos }) =>
       product.title.includes(text('q')) && (!category || product.category.id === category) && (number('resource_type') === 3 ? hasPictures : hasVideos))
@@ -128,7 +128,7 @@ export default {
     }
   })),
 
-  'GET /zevo/v1/material/detail': takes({ material_id: id }, open(({ world, user, number }) => {
+  'GET /zevo/v1/material/detail': takes({ material_id: idOrNone }, open(({ world, user, number }) => {
     const material = materialNamed(number('material_id'))
     const { id, product, hasPictures, hasVideos } = material
     return {
@@ -155,14 +155,14 @@ export default {
       }),
     }
   }),
-  'GET /zevo/v1/material/hot_video_detail': takes({ material_id: id, aweme_id: id }, open(({ world, user, text }) => {
+  'GET /zevo/v1/material/hot_video_detail': takes({ material_id: idOrNone, aweme_id: id }, open(({ world, user, text }) => {
     const { product, video } = videoNamed(text('aweme_id'))
     const { dialog, imitations } = user ? workOf(written(world), user.id, video.aweme_id) : {}
     return { ...video, product_id: product.id, product: goodsRecord(product), extract_dialog: dialog ?? '', ai_imitate: imitations ?? [], ai_imitate_count: IMITATIONS_A_DAY }
   })),
-  'POST /zevo/v1/material/video_extract_dialog': takes({ material_id: id, aweme_id: id }, ({ world, user, text }) =>
+  'POST /zevo/v1/material/video_extract_dialog': takes({ material_id: idOrNone, aweme_id: id }, ({ world, user, text }) =>
     workOf(written(world), user.id, text('aweme_id')).dialog = lines.join('。')),
-  'POST /zevo/v1/material/video_ai_imitate': takes({ material_id: id, aweme_id: id }, ({ world, user, text }) =>
+  'POST /zevo/v1/material/video_ai_imitate': takes({ material_id: idOrNone, aweme_id: id }, ({ world, user, text }) =>
     workOf(written(world), user.id, text('aweme_id')).imitations = lines.map(line => `姐妹们，${line}！`)),
 
   // --- A video that was copied elsewhere ------------------------------------------------------

@@ -1,6 +1,6 @@
 import type { Answers } from '../../answers'
 import { refuse, takes } from '../../answers'
-import { id, text } from '../../takes'
+import { id, words } from '../../takes'
 
 /** The same questions for every streamer. */
 const categories = [
@@ -22,7 +22,7 @@ const contents: Record<number, string> = {
 
 export default {
   'GET /api/slice/v1/faq/category_list': takes({ kol_author_id: id }, () => ({ list: categories })),
-  'GET /api/slice/v1/faq/search': takes({ kol_author_id: id, keyword: text }, ({ text }) => ({ list: questions.filter(({ title }) => title.includes(text('keyword'))) })),
+  'GET /api/slice/v1/faq/search': takes({ kol_author_id: id, keyword: words }, ({ text }) => ({ list: questions.filter(({ title }) => title.includes(text('keyword'))) })),
   'GET /api/slice/v1/faq/detail': takes({ id, kol_author_id: id }, ({ number }) => {
     const { id, title } = questions.find(({ id }) => id === number('id')) ?? refuse(404, '问题不存在')
     return { title, content: contents[id] ?? contents[0] }

@@ -2,7 +2,7 @@ import type { Answers, Call } from '../../answers'
 import type { SliceApplication, Streamer } from '../../world/slices'
 import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
-import { id, int, listOf, text } from '../../takes'
+import { id, idOrNone, int, listOf, text, words } from '../../takes'
 import { goods } from '../../world/goods'
 import { applicationsOf, apply, moveApplication, sliceStates, streamers } from '../../world/slices'
 import { perWorld } from '../../world/world'
@@ -89,7 +89,7 @@ const strangers = (call: Call) => goods.slice(-preparation(call.world).strangers
   .map(({ id, title, cover }) => ({ product_id: id, title, cover, author_id: accountsOf(call, 8)[0]?.uid ?? '' }))
 
 export default {
-  'GET /api/slice/v1/author/ip_author_list': takes({ 'is_show?': 1, 'apply_page_show?': 1, 'include_product_preview?': true, order_key: 'sort_by', order_value: 'desc', page_method: 2, page: int, page_size: int, 'keyword?': text, 'channel_id?': id, 'promotion_slot_id?': id, 'query_type?': 'author', 'q?': text }, open(call => call.page(offered(call).map(talentRow)))),
+  'GET /api/slice/v1/author/ip_author_list': takes({ 'is_show?': 1, 'apply_page_show?': 1, 'include_product_preview?': true, order_key: 'sort_by', order_value: 'desc', page_method: 2, page: int, page_size: int, 'keyword?': words, 'channel_id?': id, 'promotion_slot_id?': id, 'query_type?': 'author', 'q?': text }, open(call => call.page(offered(call).map(talentRow)))),
   'POST /api/slice/v1/author/get_koc_author_list': takes({ author_id: listOf(id) }, (call) => {
     const asked = call.list('author_id')
     // The shop of the workroom is an enterprise's.
@@ -109,7 +109,7 @@ export default {
 
   'GET /api/slice/v1/koc_application/list': takes({ page: int, page_size: int }, call => call.page(applicationsOf(call.world, call.user.id).map(application => applicationRow(call, application)))),
   'GET /api/slice/v1/koc_application/detail': takes({ application_id: id }, call => detailOf(call, sliceApplication(call))),
-  'POST /api/slice/v1/koc_application/create': takes({ author_id: id, master_author_id: id, phone: text, wechat_id: text, settle_image_url: text, sample_video: { url: text, mime: text, duration_sec: int, size_bytes: text }, 'channel_id?': id, 'promotion_slot_id?': id }, (call) => {
+  'POST /api/slice/v1/koc_application/create': takes({ author_id: id, master_author_id: idOrNone, phone: text, wechat_id: words, settle_image_url: text, sample_video: { url: text, mime: text, duration_sec: int, size_bytes: text }, 'channel_id?': id, 'promotion_slot_id?': id }, (call) => {
     const { world, user, text } = call
     if (applicationsOf(world, user.id).some(({ account, state }) => account === text('author_id') && state !== sliceStates.rejected))
       return Response.json({ code: 370_102, message: '该抖音号已有进行中的申请' }, { status: 400 })
@@ -125,7 +125,7 @@ export default {
     application.streamer = call.text('master_author_id')
     moveApplication(application, sliceStates.ipReview)
   }),
-  'PUT /api/slice/v1/koc_application/review_ip': takes({ application_id: id, master_author_id: id, expected_state: int, expected_master_author_id: id }, (call) => {
+  'PUT /api/slice/v1/koc_application/review_ip': takes({ application_id: id, master_author_id: id, expected_state: int, expected_master_author_id: idOrNone }, (call) => {
     const application = expected(call)
     if (application?.streamer !== call.text('expected_master_author_id'))
       return conflict()
@@ -141,7 +141,7 @@ export default {
   'POST /api/slice/v1/koc_application/mentor_notice_ack': takes({ application_id: id }, (call) => {
     sliceApplication(call).isMentorNews = false
   }),
-  'GET /api/slice/v1/koc_application/ip_recommendations': takes({ scene: 2, apply_id: id, 'keyword?': text, page: int, page_size: int }, call => ({ ip_author_list: call.page(offered(call).map(talentRow)).list })),
+  'GET /api/slice/v1/koc_application/ip_recommendations': takes({ scene: 2, apply_id: id, 'keyword?': words, page: int, page_size: int }, call => ({ ip_author_list: call.page(offered(call).map(talentRow)).list })),
 
   'POST /api/slice/v1/author/get_is_store_clear_add': takes({ ip_author_id: id }, ({ world, user }) => ({ newbiz_guide: preparation(world).step.get(user.company_id) ?? 4 })),
   'POST /api/slice/v1/author/newbiz_guide_record': takes({ ip_author_id: id, newbiz_guide: int }, ({ world, user, number }) => void preparation(world).step.set(user.company_id, number('newbiz_guide'))),
