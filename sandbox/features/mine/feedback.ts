@@ -1,6 +1,6 @@
 import type { Answers, Call } from '../../answers'
 import { refuse, takes } from '../../answers'
-import { id, int, listOf, text } from '../../takes'
+import { id, int, listOf, text, words } from '../../takes'
 import { DAY } from '../../world/time'
 import { perWorld } from '../../world/world'
 
@@ -47,7 +47,7 @@ function contentOf({ number, text, records }: Call) {
 }
 
 // --- What they take --------------------------------------------------------------------------
-const content = { feedback_type: int, content: text, contact_phone: text, media_list: listOf({ media_type: int, url: text }) }
+const content = { feedback_type: int, content: words, contact_phone: text, media_list: listOf({ media_type: int, url: text }) }
 
 export default {
   'POST /api/user/v1/feedback/create': takes(content, (call) => {

@@ -3,7 +3,7 @@ import type { Account, PlatformId } from '../../world/accounts'
 import type { SliceApplication } from '../../world/slices'
 import { takes } from '../../answers'
 import { avatarOf } from '../../pictures'
-import { idOrNone, int, text } from '../../takes'
+import { idOrNone, int, text, words } from '../../takes'
 import { visibleTo } from '../../world/sales'
 import { applicationFor, sliceStates } from '../../world/slices'
 import { DAY } from '../../world/time'
@@ -30,7 +30,7 @@ const slicerFields = (application?: SliceApplication) => application
   : { is_koc: 0, quota_desc: '可授权1位' }
 
 export default {
-  'GET /zevo/account/v1/jingxuan/account_list': takes({ page: int, 'paginate?': int, 'is_koc_list?': '1', 'open_auth_status?': int, 'word_type?': 'nick_name', 'can_replace?': [0, 1], 'word?': text, 'user_id?': idOrNone, 'order?': text, 'label?': idOrNone }, call => call.page(inState(accountsOf(call, 8), call.number('open_auth_status')).map(account => ({
+  'GET /zevo/account/v1/jingxuan/account_list': takes({ page: int, 'paginate?': int, 'is_koc_list?': '1', 'open_auth_status?': int, 'word_type?': 'nick_name', 'can_replace?': [0, 1], 'word?': words, 'user_id?': idOrNone, 'order?': text, 'label?': idOrNone }, call => call.page(inState(accountsOf(call, 8), call.number('open_auth_status')).map(account => ({
     site_info_id: account.id,
     author_id: account.uid,
     nick_name: account.nickname,

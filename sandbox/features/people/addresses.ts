@@ -1,6 +1,6 @@
 import type { Answers, Call } from '../../answers'
 import { open, refuse, takes } from '../../answers'
-import { id, text } from '../../takes'
+import { id, text, words } from '../../takes'
 import { perWorld } from '../../world/world'
 
 // --- Regions ----------------------------------------------------------------------------------
@@ -60,7 +60,7 @@ function save(call: Call, known?: Address) {
 }
 
 // --- What they take --------------------------------------------------------------------------
-const address = { contact_name: text, contact_phone: text, province: text, city: text, district: text, address: text, code: text, is_default: [0, 1] }
+const address = { 'user_id?': id, contact_name: words, contact_phone: text, province: text, city: text, district: text, address: words, code: text, is_default: [0, 1] }
 
 export default {
   'GET /images/json/location_map.json': open(() => Response.json({

@@ -4,7 +4,7 @@ import type { Person } from '../../world/people'
 import type { World } from '../../world/world'
 import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
-import { flag, text } from '../../takes'
+import { flag, text, words } from '../../takes'
 import { companies, roles } from '../../world/company'
 import { founder, founderWithoutAccounts } from '../../world/people'
 import { balanceOf } from '../../world/wallet'
@@ -69,7 +69,7 @@ export default {
     return loginOf(person)
   })),
 
-  'POST /zevo/api/login/employee_register': takes({ invite_code: text, unionid: text, openid: text, name: text, image: text, phone: text, code: text, use_exist_phone: flag }, open(({ world, text }) => {
+  'POST /zevo/api/login/employee_register': takes({ invite_code: text, unionid: text, openid: text, name: words, image: text, phone: text, code: text, use_exist_phone: flag }, open(({ world, text }) => {
     const invitation = invitationOf(world, text('invite_code'))
     const known = personOfWechat(world, text('unionid'))
     if (known && text('use_exist_phone') !== 'true')

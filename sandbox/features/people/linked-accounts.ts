@@ -2,8 +2,8 @@ import type { Answers, Call } from '../../answers'
 import type { Account, PlatformId } from '../../world/accounts'
 import { refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
-import { anything, day, id, idOrNone, int, listOf, text } from '../../takes'
-import { showcaseOf } from '../../world/goods'
+import { anything, day, id, idOrNone, int, listOf, text, words } from '../../takes'
+import { rateOf, showcaseNow, upgradableOf } from '../../world/showcases'
 import { DAY } from '../../world/time'
 import { perWorld } from '../../world/world'
 import { accountsOf, isValid } from './accounts'
@@ -63,9 +63,12 @@ const short = (count: number) => count < 10_000 ? String(count) : `${(count / 10
 
 // --- Douyin -----------------------------------------------------------------------------------
 
+/** What the account could sell at a higher commission. */
+const betterOf = ({ world }: Call, account: Account) => isValid(account) ? upgradableOf(world, account) : []
+
 function douyinRecord(call: Call, account: Account) {
   const { isComplete, coopCode } = notesOf(call, account)
-  const better = isValid(account) ? showcaseOf(account.id).filter(product => product.bestRate > product.rate) : []
+  const better = betterOf(call, account)
   const start = Math.floor(Date.now() / 1000) - 10 * 86_400
   return {
     site_info_id: account.id,
@@ -75,6 +78,7 @@ function douyinRecord(call: Call, account: Account) {
     remark: account.remark,
     avatar_url: avatarOf(account.nickname),
     level: account.level,
+    follower_count: account.followers,
     format_follower_count: short(account.followers),
     format_aweme_count: String(account.id % 400),
     auth_status: state(account),
@@ -106,9 +110,10 @@ const orders: Record<string, (a: Account, b: Account) => number> = {
 
 const douyin = {
   'GET /api/douyin_account/v1/account/all_total': call => ({ total: accountsOf(call, 8).length }),
-  'GET /zevo/v3/site_info/get_site_list': takes({ page: int, 'page_method?': 2, 'paginate?': int, 'keywords?': text, 'scope?': text, 'only_valid?': 1, 'open_auth_status?': int, 'operation_user_id?': int, 'order_key?': ['last_auth_time', 'follower_count', 'level'], 'order_value?': 'desc', 'label?': idOrNone, 'can_replace?': [0, 1] }, (call) => {
+  'GET /zevo/v3/site_info/get_site_list': takes({ page: int, 'page_method?': 2, 'paginate?': int, 'keywords?': words, 'scope?': text, 'only_valid?': 1, 'open_auth_status?': int, 'operation_user_id?': int, 'order_key?': ['last_auth_time', 'follower_count', 'level'], 'order_value?': 'desc', 'label?': idOrNone, 'can_replace?': [0, 1] }, (call) => {
     const wanted = call.number('open_auth_status')
     const rows = asked(call, 8, { word: 'keywords', operator: 'operation_user_id' })
+      .filter(account => !call.number('only_valid') || isValid(account))
       .filter(account => wanted === 3 ? !notesOf(call, account).isComplete : isInState(wanted)(account))
       .sort(orders[call.text('order_key')] ?? orders.last_auth_time)
       .map(account => douyinRecord(call, account))
@@ -132,11 +137,12 @@ const douyin = {
       format_follower_count: short(followers),
       expires_in: Math.floor((Date.now() + validDays * DAY) / 1000),
     }))),
-  'POST /api/douyin_author_cooperation/v1/rebate/satisfy_rebate_author': takes({ author_id: listOf(id) }, ({ list }) =>
+  'POST /zevo/account/v2/update_account_exception_pop': takes({ platform: 8, seven_day_auto_remind: [1, 2], today_day_auto_remind: [1, 2] }, () => null),
+  'POST /api/douyin_author_cooperation/v1/rebate/satisfy_rebate_author': takes({ author_id: listOf(idOrNone) }, ({ list }) =>
     ({ list: list('author_id').map((author_id, index) => ({ author_id, is_satisfy: index % 2 === 0 })) })),
   'GET /zevo/account/v1/jingxuan/account_detail': takes({ site_info_id: id }, call => douyinRecord(call, accountWith(call, 8, call.number('site_info_id')))),
   'POST /applet/personal/deleteDou': takes({ site_id: int, 'check?': anything }, call => remove(call, 8, [call.number('site_id')])),
-  'POST /applet/personal/edit_site_remark': takes({ id: int, remark: text }, (call) => {
+  'POST /applet/personal/edit_site_remark': takes({ id: int, remark: words }, (call) => {
     accountWith(call, 8, call.number('id')).remark = call.text('remark')
   }),
   'POST /v1/site/update': takes({ label: text, site_info_id: text }, (call) => {
@@ -144,7 +150,7 @@ const douyin = {
   }),
   'GET /v1/site/update_dy_info': takes({ id }, () => Response.json({ code: 1000, showMsg: '更新成功，稍后可见', data: null })),
   'POST /api/v1/jingXuan/update_collection_data': takes({ start_time: day, end_time: day, type: 'pay_time', status: 0, site_id: idOrNone, get_status: 1, radio: 1 }, () => Response.json({ code: 1000, showMsg: '订单正在采集中，请稍后查看', data: null })),
-  'POST /zevo/account/v1/update_user': takes({ effect_type: [1, 2], date: '', site_id: id, user_id: idOrNone, platform: 8 }, call => hand(call, accountWith(call, call.number('platform') as PlatformId, call.number('site_id')))),
+  'POST /zevo/account/v1/update_user': takes({ effect_type: [1, 2], date: '', site_id: id, 'user_id?': idOrNone, platform: 8 }, call => hand(call, accountWith(call, call.number('platform') as PlatformId, call.number('site_id')))),
   'POST /zevo/account/v1/jingxuan/update_account': takes({ site_info_id: text, douyin_coop_code: text }, (call) => {
     notesOf(call, accountWith(call, 8, call.number('site_info_id'))).coopCode = call.text('douyin_coop_code')
   }),
@@ -153,14 +159,14 @@ const douyin = {
   }),
   'POST /api/store/v1/store/get_replace_author_detail': takes({ open_id: text }, (call) => {
     const account = accountWith(call, 8, Number(call.text('open_id').slice(5)))
-    const better = isValid(account) ? showcaseOf(account.id).filter(product => product.bestRate > product.rate) : []
-    const product = better[0] ?? showcaseOf(account.id)[0]
+    const [better] = betterOf(call, account)
+    const product = better ?? showcaseNow(call.world, account)[0]
     const { total_product, commission_diff_display_amount_micros, estimate_rebate } = douyinRecord(call, account)
     return isValid(account) && product
       ? {
           product: { product_id: product.id, title: product.title, cover: product.cover, price: product.price, activity_goods_id: product.activityGoodsId },
-          cos_ratio: product.rate,
-          is_can_replace: product.bestRate > product.rate,
+          cos_ratio: rateOf(call.world, account, product),
+          is_can_replace: !!better,
           commission_rate: product.bestRate,
           ad_commission_rate: product.adRate,
           total_product,
@@ -192,7 +198,7 @@ const kuaishouRecord = (call: Call, account: Account) => ({
 
 const kuaishou = {
   'GET /api/kuaishou_account/v1/account/all_total': call => ({ total: accountsOf(call, 1).length }),
-  'POST /api/kuaishou_account/v1/account/list': takes({ 'page?': int, 'cursor?': text, page_method: [1, 2], page_size: int, expires_in: text, group_id: -1, label: int, user_id: int, 'word_q?': text, 'order_key?': text, 'order_value?': 'desc' }, call => call.page(asked(call, 1, { word: 'word_q', operator: 'user_id' })
+  'POST /api/kuaishou_account/v1/account/list': takes({ 'page?': int, 'cursor?': text, page_method: [1, 2], page_size: int, 'expires_in?': text, group_id: -1, 'label?': idOrNone, 'user_id?': idOrNone, 'word_q?': words, 'order_key?': text, 'order_value?': 'desc', 'order_by?': '' }, call => call.page(asked(call, 1, { word: 'word_q', operator: 'user_id' })
     .filter(isInState(call.number('expires_in')))
     .map(account => kuaishouRecord(call, account)))),
   'GET /api/kuaishou_account/v1/account/auth_expire': (call) => {
@@ -200,17 +206,17 @@ const kuaishou = {
     return { expire_num: expired.length, expire_list: expired.map(({ nickname, validDays }) => ({ nick_name: nickname, expires_in: Math.floor((Date.now() + validDays * DAY) / 1000) })) }
   },
   'GET /api/kuaishou_account/v1/account/detail': takes({ id }, call => kuaishouRecord(call, accountWith(call, 1, call.number('id')))),
-  'POST /api/kuaishou_account/v1/account/update_remark': takes({ id, remark: text }, (call) => {
+  'POST /api/kuaishou_account/v1/account/update_remark': takes({ id, remark: words }, (call) => {
     accountWith(call, 1, call.number('id')).remark = call.text('remark')
   }),
   'POST /api/kuaishou_account/v1/account/update_label': takes({ label_ids: listOf(id), ids: listOf(text), word_type: 'label' }, (call) => {
     for (const id of idsOf(call))
       notesOf(call, accountWith(call, 1, id)).labels = call.list('label_ids').map(Number)
   }),
-  'POST /api/kuaishou_account/v1/account/update_user': takes({ effect_type: [1, 2], ids: listOf(int), user_id: idOrNone }, call => idsOf(call).forEach(id => hand(call, accountWith(call, 1, id)))),
+  'POST /api/kuaishou_account/v1/account/update_user': takes({ effect_type: [1, 2], ids: listOf(int), 'user_id?': idOrNone }, call => idsOf(call).forEach(id => hand(call, accountWith(call, 1, id)))),
   'POST /api/kuaishou_account/v1/account/update_account_info': takes({ ids: listOf(id) }, () => null),
   'POST /api/kuaishou_account/v1/account/update_account_order': takes({ 'ids?': listOf(id), 'id?': id, start_time: int, end_time: int }, () => null),
-  'POST /api/kuaishou_account/v1/account/delete_account': takes({ ids: listOf(text) }, call => remove(call, 1, idsOf(call))),
+  'POST /api/kuaishou_account/v1/account/delete_account': takes({ ids: listOf(id) }, call => remove(call, 1, idsOf(call))),
 } satisfies Answers
 
 // --- WeChat talents ---------------------------------------------------------------------------
@@ -231,7 +237,7 @@ const weixinRecord = (call: Call, account: Account) => ({
 
 const weixin = {
   'GET /api/weixin_talent_saas/v1/account/all_total': call => ({ total: accountsOf(call, 10).length }),
-  'POST /api/weixin_talent_saas/v1/account/list': takes({ page_method: [1, 2], page_size: int, 'page?': int, 'cursor?': text, 'word_type?': '', 'word_q?': text, 'account_company_id?': id, 'auth_status?': [1, 2], 'window_auth_status?': [1, 2], 'user_id?': id, 'label?': id }, (call) => {
+  'POST /api/weixin_talent_saas/v1/account/list': takes({ page_method: [1, 2], page_size: int, 'page?': int, 'cursor?': text, 'word_type?': '', 'word_q?': words, 'account_company_id?': id, 'auth_status?': [1, 2], 'window_auth_status?': [1, 2], 'user_id?': id, 'label?': id }, (call) => {
     const one = call.number('account_company_id')
     return call.page(asked(call, 10, { word: 'word_q', operator: 'user_id' })
       .filter(account => (!one || account.id === one) && isInState(call.number('auth_status'))(account))
@@ -256,7 +262,7 @@ const weixin = {
     for (const id of idsOf(call))
       notesOf(call, accountWith(call, 10, id)).labels = call.list('label_ids').map(Number)
   }),
-  'POST /api/weixin_talent_saas/v1/account/update_remark': takes({ id, remark: text }, (call) => {
+  'POST /api/weixin_talent_saas/v1/account/update_remark': takes({ id, remark: words }, (call) => {
     accountWith(call, 10, call.number('id')).remark = call.text('remark')
   }),
   'POST /api/weixin_talent_saas/v1/account/update_account_info': takes({ id }, () => null),

@@ -5,7 +5,7 @@ import { Buffer } from 'node:buffer'
 import { open, refuse, takes } from '../../answers'
 import { captchaPicture, captchaText } from '../../captcha'
 import { avatarOf } from '../../pictures'
-import { int, text } from '../../takes'
+import { int, text, words } from '../../takes'
 import { EXPIRED_CODE, SHORT_SMS_CODE, SMS_CODE } from '../../world/people'
 import { bindWechat, openIdOf, personOfWechat, unionOf } from '../../world/wechat'
 import { register } from '../../world/world'
@@ -43,7 +43,7 @@ export function enrol(world: World, phone: string, code: string, nickname: strin
 }
 
 export default {
-  'POST /zevo/api/login': takes({ username: text, password: text }, open(({ world, text }) => {
+  'POST /zevo/api/login': takes({ username: words, password: words }, open(({ world, text }) => {
     const name = text('username')
     const person = find(world, ({ username, phone }) => name === username || name === phone)
       ?? refuse(NO_SUCH_ACCOUNT, '账号不存在')
@@ -64,7 +64,7 @@ export default {
       refuse(PHONE_NOT_REGISTERED, '该手机号未注册')
   })),
   'POST /zevo/api/login/validate_code': takes({ phone: text, code: text }, open(({ text }) => checkCode(text('code')))),
-  'POST /zevo/api/login/updatePwd': takes({ phone: text, code: text, password: text, password_confirmation: text }, open(({ world, text }) => {
+  'POST /zevo/api/login/updatePwd': takes({ phone: text, code: text, password: words, password_confirmation: words }, open(({ world, text }) => {
     // The settings ask for the code that they have verified before.
     if (text('code') !== SHORT_SMS_CODE)
       checkCode(text('code'), '短信验证码错误')
@@ -98,12 +98,12 @@ export default {
     if (!isFresh(id) || text('captcha_code') !== captchaText(id))
       refuse(5007, '图形验证码错误')
   })),
-  'POST /zevo/api/v1/app_login/register': takes({ name: text, image: text, open_id: text, unionid: text, apple_user_id: '', phone: text, code: text, promoter_invite_code: '' }, open(({ world, text }) => {
+  'POST /zevo/api/v1/app_login/register': takes({ name: words, image: text, open_id: text, unionid: text, apple_user_id: '', phone: text, code: text, promoter_invite_code: '' }, open(({ world, text }) => {
     const person = enrol(world, text('phone'), text('code'), text('name'))
     bindWechat(world, text('unionid'), person)
     return loginOf(person)
   })),
-  'POST /zevo/api/login/register': takes({ share_id: text, channel: text, name: text, phone: text, code: text, image: text, unionid: text, is_code: int, team_type: int, register_type: int, promoter_invite_code: text }, open(({ world, text }) => loginOf(enrol(world, text('phone'), text('code'), text('name'))))),
+  'POST /zevo/api/login/register': takes({ share_id: text, channel: text, name: words, phone: text, code: text, image: text, unionid: text, is_code: int, team_type: int, register_type: int, promoter_invite_code: text }, open(({ world, text }) => loginOf(enrol(world, text('phone'), text('code'), text('name'))))),
   'GET /api/promoter_center/v1/center/promoter_info': takes({ invite_code: text }, open(({ world, text }) => {
     const inviter = world.people.find(({ id }) => text('invite_code') === `VQ${id}`) ?? refuse(404, '邀请人不存在')
     return { company_avatar: avatarOf(inviter.nickname), company_name: inviter.nickname }

@@ -2,14 +2,14 @@ import type { Answers, Call } from '../../answers'
 import type { Account, PlatformId } from '../../world/accounts'
 import { refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
-import { id, int, text } from '../../takes'
+import { id, int, text, words } from '../../takes'
 import { perWorld } from '../../world/world'
 import { accountsOf } from './accounts'
 
 /** Pictures that were uploaded; the others follow from the names. */
 const pictures = perWorld(() => new Map<number, string>())
 
-const person = { nick_name: text, 'head_img?': text, 'follower_count?': int }
+const person = { nick_name: words, 'head_img?': text, 'follower_count?': int }
 
 /** The accounts that people enter themselves: nothing is authorised, so nothing ends. */
 function answersFor(service: string, platform: PlatformId, idField: string, recognises: boolean): Answers {
@@ -25,7 +25,7 @@ function answersFor(service: string, platform: PlatformId, idField: string, reco
 
   return {
     [`GET /api/${service}/get_total` as const]: call => ({ total: accountsOf(call, platform).length }),
-    [`POST /api/${service}/list` as const]: takes({ page_method: int, page_size: int, 'page?': int, 'cursor?': text, 'word_q?': text }, call => call.page(accountsOf(call, platform)
+    [`POST /api/${service}/list` as const]: takes({ page_method: int, page_size: int, 'page?': int, 'cursor?': text, 'word_q?': words }, call => call.page(accountsOf(call, platform)
       .filter(({ nickname, uid }) => (nickname + uid).includes(call.text('word_q')))
       .sort((a, b) => b.id - a.id)
       .map(({ id, uid, nickname, followers }) => ({

@@ -1,7 +1,7 @@
 import type { Answers, Call } from '../../answers'
 import type { Account } from '../../world/accounts'
 import { refuse, takes } from '../../answers'
-import { id, int, listOf, text } from '../../takes'
+import { id, int, listOf, words } from '../../takes'
 import { adzones } from '../../world/accounts'
 import { DAY } from '../../world/time'
 import { perWorld } from '../../world/world'
@@ -45,7 +45,7 @@ const leftToday = ({ world }: Call, adzone: number) => Math.max(SAME_DAY_CHANGES
 export default {
   'GET /api/taobao_talent_saas/v1/account/exception_summary': call => ({ total_num: accountsOf(call, TAOBAO).length }),
   'GET /api/taobao_talent_saas/v1/account/exception_list': call => ({ list: accountsOf(call, TAOBAO).filter(account => !isValid(account)).map(record) }),
-  'GET /api/taobao_talent_saas/v1/account/list': takes({ 'page?': int, 'username?': text, 'expire_status?': int }, (call) => {
+  'GET /api/taobao_talent_saas/v1/account/list': takes({ 'page?': int, 'username?': words, 'expire_status?': int }, (call) => {
     const wanted = call.number('expire_status')
     return {
       list: accountsOf(call, TAOBAO)
@@ -58,7 +58,7 @@ export default {
     const doomed = accountsOf(call, TAOBAO).find(({ id }) => id === call.number('id')) ?? refuse(404, '账号不存在')
     call.world.accounts = call.world.accounts.filter(account => account !== doomed)
   }),
-  'POST /api/taobao_talent_saas/v1/adzone/list': takes({ page: int, page_size: int, 'owner_ids?': listOf(int), 'keywords?': text, 'alimama_id?': int }, (call) => {
+  'POST /api/taobao_talent_saas/v1/adzone/list': takes({ page: int, page_size: int, 'owner_ids?': listOf(int), 'keywords?': words, 'alimama_id?': int }, (call) => {
     const { number, text, list } = call
     const wanted = list('owner_ids').map(Number)
     return call.page(positionsOf(call).filter(position =>

@@ -3,7 +3,7 @@ import type { Group } from '../../world/company'
 import type { Person } from '../../world/people'
 import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
-import { flag, id, idOrNone, int, num, text } from '../../takes'
+import { flag, id, idOrNone, int, num, text, words } from '../../takes'
 import { companies, roleOf, roles } from '../../world/company'
 import { founder } from '../../world/people'
 import { randomOf } from '../../world/random'
@@ -13,6 +13,8 @@ import { perWorld } from '../../world/world'
 const FOUNDER = '公司负责人'
 const MANAGES_TEAM = 3
 const DEEPEST = 5
+/** What people become whose invitation names no role. */
+const ROLE_OF_INVITED = 3
 const permissionNames = ['', '全部数据', '选品权限', '团队管理', '权限管理']
 
 const moods = ['晴天', '半夏', '南风', '小满', '青柠', '初雪', '暖阳', '山野', '海盐', '白桃', '星河', '麦田', '晚风', '薄荷', '落日', '奶茶', '银杏', '清晨', '橘子', '松果']
@@ -111,7 +113,7 @@ export default {
     user_name: world.people.find(person => person.company_id === user.company_id && person.role_name === FOUNDER)?.nickname,
   }),
 
-  'POST /api/user/v2/user/user_management_list': takes({ 'cursor?': text, pageSize: int, page: int, 'word_q?': text, page_method: 2, 'group_id?': id }, (call) => {
+  'POST /api/user/v2/user/user_management_list': takes({ 'cursor?': text, pageSize: int, page: int, 'word_q?': words, page_method: 2, 'group_id?': id }, (call) => {
     const { members, groups, pathTo } = managed(call)
     const wanted = call.number('group_id')
     const found = members.filter(({ nickname, group_id }) =>
@@ -143,7 +145,7 @@ export default {
     return { user_id: id, phone, nickname, group_id, role_name, role_id: roles.find(role => role.role_name === role_name)?.role_id }
   }),
 
-  'POST /api/user/v2/user/update': takes({ phone: text, user_id: id, nickname: text, role_id: id, group_id: idOrNone, role_name: text }, (call) => {
+  'POST /api/user/v2/user/update': takes({ phone: text, user_id: id, nickname: words, role_id: id, group_id: idOrNone, role_name: text }, (call) => {
     const { memberWith, groupWith } = managed(call)
     const member = memberWith(call.number('user_id')) ?? refuse(404, '员工不存在')
     const role = roles.find(({ role_id }) => role_id === call.number('role_id'))
@@ -172,10 +174,10 @@ export default {
     })),
   }),
 
-  'GET /api/user/v2/group/list_tree_group': takes({ 'name?': text }, treeOf),
-  'GET /api/user/v2/group/check_name': takes({ name: text }, call => ({ exist: managed(call).groups.some(group => group.name === call.text('name')) })),
+  'GET /api/user/v2/group/list_tree_group': takes({ 'name?': words }, treeOf),
+  'GET /api/user/v2/group/check_name': takes({ name: words }, call => ({ exist: managed(call).groups.some(group => group.name === call.text('name')) })),
 
-  'POST /api/user/v2/group/create': takes({ 'id?': id, name: text, 'group_user_id?': id, parent_id: idOrNone }, (call) => {
+  'POST /api/user/v2/group/create': takes({ 'id?': id, name: words, 'group_user_id?': id, parent_id: idOrNone }, (call) => {
     const wrong = wrongGroup(call)
     if (wrong)
       return objectTo(wrong)
@@ -188,7 +190,7 @@ export default {
     })
   }),
 
-  'POST /api/user/v2/group/update': takes({ id, name: text, 'group_user_id?': id, parent_id: idOrNone, gname: text }, (call) => {
+  'POST /api/user/v2/group/update': takes({ id, name: words, 'group_user_id?': id, 'parent_id?': idOrNone, 'gname?': text }, (call) => {
     const wrong = wrongGroup(call)
     if (wrong)
       return objectTo(wrong)
@@ -205,13 +207,17 @@ export default {
     call.world.groups = call.world.groups.filter(group => group.id !== id)
   }),
 
-  'GET /zevo/api/v1/user/get_invite_code': takes({ group_id: idOrNone, role_id: id }, (call) => {
+  'GET /zevo/api/v1/user/get_invite_code': takes({ 'group_id?': idOrNone, 'role_id?': idOrNone }, (call) => {
     const { groupWith } = managed(call)
-    const group = groupWith(call.number('group_id')) ?? refuse(5602, '请选择分组')
-    const role = roles.find(({ role_id }) => role_id === call.number('role_id')) ?? refuse(5603, '请选择角色')
+    const group = call.number('group_id')
+    const role = call.number('role_id') || ROLE_OF_INVITED
+    if (group && !groupWith(group))
+      refuse(5602, '分组不存在')
+    if (!roles.some(({ role_id }) => role_id === role))
+      refuse(5603, '角色不存在')
     const { world, user } = call
     const code = `T${user.company_id}${(world.invitations.size + 1).toString(36).padStart(4, '0').toUpperCase()}`
-    world.invitations.set(code, { company: user.company_id, user: user.id, group: group.id, role: role.role_id, expires: Date.now() + 3 * DAY })
+    world.invitations.set(code, { company: user.company_id, user: user.id, group, role, expires: Date.now() + 3 * DAY })
     return { invite_code: code }
   }),
 
