@@ -119,15 +119,15 @@ export default {
     return { goods_info: { ...detailOf(product), is_favorite: user && favouritesOf({ ...call, user }).has(product.activityGoodsId) ? 1 : 0 } }
   })),
   'GET /zevo/v2/product_sku': takes({ product_id: id }, open(({ text }) => skusOf(productNamed(text('product_id'))))),
-  'GET /zentrova/v1/activity_user/product_check': takes({ product_id: id, activity_id: id }, open(({ text }) => ({ is_exists: randomOf(`king ${text('product_id')}`).chance(0.2) ? 1 : 0, platform_id: '1' }))),
+  'GET /zentrova/v1/activity_user/product_check': takes({ product_id: id, activity_id: idOrNone }, open(({ text }) => ({ is_exists: randomOf(`king ${text('product_id')}`).chance(0.2) ? 1 : 0, platform_id: '1' }))),
   'GET /zevo/recommend_task/v1/get_product_task': takes({ product_id: id }, open(({ text }) => {
     const random = randomOf(`seeding ${text('product_id')}`)
     return Array.from({ length: random.chance(0.4) ? random.between(1, 3) : 0 }, (_, index) => ({ id: index + 1 }))
   })),
   'GET /zevo/v3/selection_detail/hot_video_top10': takes({ product_id: id }, open(({ text }) => hotVideosOf(productNamed(text('product_id'))))),
-  'POST /zevo/v2/selection_detail/add_goods_visit_record': takes({ activity_goods_id: id }, () => undefined),
-  'GET /zevo/v1/product_share/visit_product_detail': takes({ share_id: id, channel: text, product_id: id }, () => undefined),
-  'POST /zevo/v2/talentsample/add_behavior': takes({ activity_goods_id: id, goods_id: id, position: 4, channel: idOrNone, share_id: idOrNone }, () => undefined),
+  'POST /zevo/v2/selection_detail/add_goods_visit_record': takes({ activity_goods_id: idOrNone }, () => undefined),
+  'GET /zevo/v1/product_share/visit_product_detail': takes({ share_id: id, channel: text, 'product_id?': idOrNone }, () => undefined),
+  'POST /zevo/v2/talentsample/add_behavior': takes({ activity_goods_id: idOrNone, 'goods_id?': idOrNone, position: 4, channel: idOrNone, share_id: idOrNone }, () => undefined),
 
   'GET /zevo/v1/shop/detail': takes({ shop_id: id, order_num_format_short: 1 }, open(({ number }) => {
     const product = goods.find(({ shop }) => shop.id === number('shop_id')) ?? refuse(404, '店铺不存在')

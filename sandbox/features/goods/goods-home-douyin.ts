@@ -1,12 +1,12 @@
 import type { Answers, Call } from '../../answers'
 import type { Goods } from '../../world/goods'
 import { open, takes } from '../../answers'
-import { id, int, listOf, text } from '../../takes'
+import { flag, id, int, int64, listOf, text } from '../../takes'
 import { goods } from '../../world/goods'
 import { goodsRecord } from '../../world/goods-record'
 import { showcaseNow, upgradableOf } from '../../world/showcases'
 import { accountsOf, isValid } from '../people/accounts'
-import { goodsFilter } from './goods'
+import { goodsFilter, matches } from './goods'
 import { palletOf } from './pallets'
 
 // --- Recommended goods ------------------------------------------------------------------------
@@ -21,14 +21,16 @@ export const values: Record<string, (product: Goods) => number> = {
 }
 const tags = ['has_sxt', 'has_douin_goods_tag', 'is_sample', 'has_material_tag'] as const
 
-function isAsked(call: Pick<Call, 'text' | 'number' | 'world'> & { user?: Call['user'] }): (product: Goods) => boolean {
+function isAsked(call: Pick<Call, 'text' | 'number' | 'list' | 'world'> & { user?: Call['user'] }): (product: Goods) => boolean {
   const { text, number } = call
   const pallet = palletOf(call, number('pallet_id'))
+  const isFound = matches(call)
   const within = (name: string, value: number) =>
     !(number(`${name}_min`) > 0 && value < number(`${name}_min`)) && !(text(`${name}_max`) && number(`${name}_max`) >= 0 && value > number(`${name}_max`))
   return (product) => {
     const record = goodsRecord(product)
     return (pallet?.has(product) ?? true)
+      && isFound(product)
       && within('price', product.price / 100)
       && within('commission_rate', product.bestRate / 100)
       && within('commission_amount', record.commission_amount / 100)
@@ -39,7 +41,7 @@ function isAsked(call: Pick<Call, 'text' | 'number' | 'world'> & { user?: Call['
 }
 
 export default {
-  'GET /zevo/v2/activity_promotion/home_collection': takes({ ...goodsFilter, order_num_format_short: 1, pallet_id: int, is_cursor: [0, 1], 'cursor?': text, 'paginate?': int, 'page?': int, 'by?': ['asc', 'desc'], 'label_type?': int, 'platform_mission_id?': id }, open((call) => {
+  'GET /zevo/v2/activity_promotion/home_collection': takes({ ...goodsFilter, order_num_format_short: 1, pallet_id: int, is_cursor: [0, 1], 'cursor?': text, 'paginate?': int, 'page?': int, 'next_page?': flag, 'by?': ['asc', 'desc'], 'label_type?': int, 'platform_mission_id?': id }, open((call) => {
     const valueOf = values[call.text('order_key')] ?? values.published_at!
     const direction = call.text('order_value') === 'asc' ? 1 : -1
     const { next_cursor: cursor, ...page } = call.page(goods.filter(isAsked(call)).sort((a, b) => (valueOf(a) - valueOf(b)) * direction).map(goodsRecord))
@@ -48,10 +50,15 @@ export default {
 
   // --- Into showcases -------------------------------------------------------------------------
 
-  'POST /api/douyin_account/v1/account/all': takes({ 'authorization_status?': 1, account_type: [0, 1], 'site_info_id?': listOf(id) }, call => ({
-    list: accountsOf(call, 8).filter(isValid).map(({ id, uid }) => ({ site_info_id: id, author_id: uid, auth_status: 1 })),
-  })),
-  'POST /api/store/v1/store/author_store_product_capacity': takes({ author_id: listOf(int) }, (call) => {
+  'POST /api/douyin_account/v1/account/all': takes({ 'authorization_status?': 1, account_type: [0, 1], 'site_info_id?': listOf(id) }, (call) => {
+    const linked = new Set(call.world.accounts.map(({ id }) => String(id)))
+    const asked = call.list('site_info_id')
+    return { list: asked.length
+      // Of deleted ones, too: whoever names an account has had it.
+      ? asked.map(site_info_id => ({ site_info_id, company_id: call.user.company_id, is_delete: linked.has(site_info_id) ? 0 : 1 }))
+      : accountsOf(call, 8).filter(isValid).map(({ id, uid }) => ({ site_info_id: id, author_id: uid, auth_status: 1 })) }
+  }),
+  'POST /api/store/v1/store/author_store_product_capacity': takes({ author_id: listOf(int64) }, (call) => {
     const asked = call.list('author_id')
     return { list: accountsOf(call, 8).filter(({ uid }) => asked.includes(uid)).map((account) => {
       // One in six has a showcase that is full of what the demo world doesn't know.

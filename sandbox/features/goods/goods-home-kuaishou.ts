@@ -1,7 +1,7 @@
 import type { Answers, Call } from '../../answers'
 import type { Goods } from '../../world/goods'
 import { open, takes } from '../../answers'
-import { anything, flag, id, idOrNone, listOf, text } from '../../takes'
+import { anything, flag, id, idOrNone, listOf, text, words } from '../../takes'
 import { goods } from '../../world/goods'
 import { randomOf } from '../../world/random'
 import { perWorld } from '../../world/world'
@@ -80,17 +80,17 @@ const tile = (id: number, resource_type: 1 | 2, content_name: string, more = {})
   ({ id, platform: PLATFORM, resource_type, resource_status: 1, sort: id, data_type: 1, target_id: id, jump_path: '', content_name, image_url: `/images/banner/ks-theme-${id}.png`, ...more })
 
 // --- What they take --------------------------------------------------------------------------
-const product = { activity_id: id, product_id: id, pre_activity_id: idOrNone }
+const product = { activity_id: idOrNone, product_id: id, pre_activity_id: idOrNone }
 
 export default {
-  'GET /api/kuaishou_product_channel/v1/promotion/list': takes({ cursor: text, q: text, 'category_id?': text, recommend: [0, 1, 2, 3, 4], price_low: text, price_up: text, commission_rate_low: text, commission_rate_up: text, sold_count_7d: text, promoter_7d: text, pv_7d: text, order_rate_7d: text, order_key: text, order_value: text, 'hasMore?': flag }, open((call) => {
+  'GET /api/kuaishou_product_channel/v1/promotion/list': takes({ cursor: text, q: words, 'category_id?': text, recommend: [0, 1, 2, 3, 4], price_low: text, price_up: text, commission_rate_low: text, commission_rate_up: text, sold_count_7d: text, promoter_7d: text, pv_7d: text, order_rate_7d: text, order_key: text, order_value: text, 'hasMore?': flag }, open((call) => {
     const cart = call.user && cartOf({ world: call.world, user: call.user })
     return call.page(chosen(call).map(product => card(product, cart?.get(product.id))))
   })),
   'GET /api/kuaishou_product_channel/v1/category/list': takes({ level: 0 }, open(() => ({
     list: [...new Map(goods.map(({ category }) => [category.id, category.name]))].map(([id, name]) => ({ channel_id: String(id), channel_name: name })),
   }))),
-  'GET /api/kuaishou_product_channel/v1/promotion/share_token': takes({ activity_id: id, product_id: id, 'pre_activity_id?': idOrNone }, call => ({ share_token: `#快手小店# 打开快手，查看好物 ks${call.text('product_id')}` })),
+  'GET /api/kuaishou_product_channel/v1/promotion/share_token': takes({ activity_id: idOrNone, product_id: id, 'pre_activity_id?': idOrNone }, call => ({ share_token: `#快手小店# 打开快手，查看好物 ks${call.text('product_id')}` })),
   'POST /api/kuaishou_product_channel/v1/event/report': takes({ app_id: 1, event_id: 1, event_position: anything, event_data: anything }, () => null),
   'GET /api/kuaishou_product_channel/v1/focus/tile_all': takes({ platform: 1 }, open(() => ({
     list: [

@@ -2,7 +2,7 @@ import type { Answers, Call } from '../../answers'
 import type { Goods } from '../../world/goods'
 import { open, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
-import { int, text } from '../../takes'
+import { int, text, words } from '../../takes'
 import { goods } from '../../world/goods'
 import { DAY } from '../../world/time'
 import { perWorld } from '../../world/world'
@@ -55,7 +55,7 @@ export default {
   'GET /api/weixin_product_channel/v1/category/list': takes({ level: 0 }, open(() => ({
     list: [...new Map(goods.map(({ category }) => [category.id, { category_id: String(category.id), category_name: category.name }])).values()],
   }))),
-  'GET /api/weixin_product_channel/v1/promotion/list': takes({ cursor: text, q: text, 'category_id?': text, 'recommend?': text, model: ['', 1], order_key: text, order_value: ['', 'asc', 'desc'], price_low: text, price_up: text, commission_rate_low: text, commission_rate_up: text, 'page_size?': int }, open((call) => {
+  'GET /api/weixin_product_channel/v1/promotion/list': takes({ cursor: text, q: words, 'category_id?': text, 'recommend?': text, model: ['', 1], order_key: text, order_value: ['', 'asc', 'desc'], price_low: text, price_up: text, commission_rate_low: text, commission_rate_up: text, 'page_size?': int }, open((call) => {
     const [words, category] = [call.text('q'), call.text('category_id')]
     const order = orders[call.text('order_key')] ?? (({ sales }) => sales)
     const turn = call.text('order_value') === 'asc' ? 1 : -1

@@ -1,6 +1,6 @@
 import type { Answers } from '../../answers'
 import { takes } from '../../answers'
-import { id, text } from '../../takes'
+import { id, words } from '../../takes'
 import { goods } from '../../world/goods'
 import { perWorld } from '../../world/world'
 import { identifiedGoods } from '../clips/materials'
@@ -21,7 +21,7 @@ export default {
   'POST /api/douyin_author_cooperation/v1/rebate/account_popup_event': takes({ event_type: [1, 2] }, () => null),
   'GET /api/douyin_author_cooperation/v1/rebate/commerce_rebate_config_info': takes({ company_id: id }, ({ world, user }) =>
     ({ rebate_status: joined(world).has(user.company_id) ? 1 : 0, is_effect: joined(world).has(user.company_id), goods_scope: 0 })),
-  'POST /zevo/premium_center/v1/goods_identify/url': takes({ q: text }, ({ text }) => {
+  'POST /zevo/premium_center/v1/goods_identify/url': takes({ q: words }, ({ text }) => {
     const known = goods.find(({ id }) => text('q').includes(id))
     const product = known ?? goods[0]!
     const isVideo = text('q').includes('/video/')

@@ -1,7 +1,7 @@
 import type { Answers, Call } from '../../answers'
 import type { Goods } from '../../world/goods'
 import { open, takes } from '../../answers'
-import { flag, id, int, text } from '../../takes'
+import { flag, id, int, text, words } from '../../takes'
 import { goods } from '../../world/goods'
 import { goodsRecord } from '../../world/goods-record'
 import { goodsFilter } from './goods'
@@ -36,7 +36,7 @@ const splits = [
 
 export default {
   'GET /zevo/v1/product_focus/get_product_focus_cagetory_list': open(() => categories.map(([category_id, category_name]) => ({ category_id, category_name }))),
-  'GET /zevo/v2/product_focus/get_product_focus_collection_list': takes({ page: int, paginate: int, title: text, category_id: text }, open(({ text, number, page }) => page(topics
+  'GET /zevo/v2/product_focus/get_product_focus_collection_list': takes({ page: int, paginate: int, title: words, category_id: text }, open(({ text, number, page }) => page(topics
     .filter(({ category, title }) => category === number('category_id') && title.includes(text('title')))
     .map(({ id, title, sub_title, products }) => ({ id, title, sub_title, goods: products.slice(0, 6).map(goodsRecord) }))))),
 

@@ -2,7 +2,7 @@ import type { Answers, Call } from '../../answers'
 import type { Shape } from '../../takes'
 import type { Goods } from '../../world/goods'
 import { open, refuse, takes } from '../../answers'
-import { flag, id, idOrNone, int, listOf, text } from '../../takes'
+import { flag, id, idOrNone, int, listOf, num, text, words } from '../../takes'
 import { goods } from '../../world/goods'
 import { goodsRecord } from '../../world/goods-record'
 import { randomOf } from '../../world/random'
@@ -42,7 +42,7 @@ export function productsIn(ids: number[]): Goods[] {
 }
 
 /** A search by words, or by a pasted address. */
-function matches({ text, number, list }: Pick<Call, 'text' | 'number' | 'list'>): (product: Goods) => boolean {
+export function matches({ text, number, list }: Pick<Call, 'text' | 'number' | 'list'>): (product: Goods) => boolean {
   const words = text('q') || text('keyword') || text('title')
   const wanted = [...list('cat_id'), ...list('cat_ids')].map(Number).filter(Boolean)
   const [lowest, highest] = [number('min_price'), number('max_price') || Infinity]
@@ -88,6 +88,11 @@ function ofUser<T>(known: Map<number, T>, { user }: Call, create: () => T): T {
   return value
 }
 const wordsOf = (call: Call) => ofUser(kept(call.world).words, call, () => [{ id: '1', keyword: '坚果' }, { id: '2', keyword: '收纳箱' }])
+/** The id of a product's entry in a cart or among the followed. */
+export const entryOf = (activityGoodsId: string) => `7${activityGoodsId}`
+/** Those that somebody wants to be rid of, by their own ids or by those of their entries. */
+export const unwanted = ({ text, list }: Call, kept: Iterable<string>) =>
+  [...kept].filter(goodsId => goodsId === text('activity_goods_id') || list('id').includes(entryOf(goodsId)))
 /** The latest last. */
 export const favouritesOf = (call: Call) => ofUser(kept(call.world).favourites, call, () => new Set(goods.filter((_, index) => index % 9 === 0).map(({ activityGoodsId }) => activityGoodsId)))
 
@@ -127,20 +132,20 @@ const filterNames = [
   'tags',
 ]
 export const goodsFilter: Shape = {
-  'q?': text,
+  'q?': words,
   'query_type?': ['link', 'title'],
   'order_key?': text,
   'order_value?': ['asc', 'desc'],
-  ...Object.fromEntries(filterNames.map(name => [`${name}?`, [text, int]])),
+  ...Object.fromEntries(filterNames.map(name => [`${name}?`, [text, num]])),
   ...Object.fromEntries(['cat_id', 'first_cid', 'second_cid', 'platform_guarantee'].map(name => [`${name}?`, [text, listOf(id)]])),
 }
 
 export default {
   'GET /zevo/v2/common/get_category_tree_list': takes({ level: [0, 1, 2, 3] }, open(({ number }) => ({ list: shown(categoryTree, number('level')) }))),
-  'GET /zevo/v2/common/search_category': takes({ category_name: text }, open(({ text }) => ({ list: shown(found(categoryTree, text('category_name')), 3) }))),
+  'GET /zevo/v2/common/search_category': takes({ category_name: words }, open(({ text }) => ({ list: shown(found(categoryTree, text('category_name')), 3) }))),
   'GET /zevo/v1/activity_promotion/recommend_list': open(() => ({ list: [...goods].sort(byEarnings).slice(0, 20).map(goodsRecord) })),
   'POST /zevo/v1/activity_promotion/wechat_rank_list': takes({ cat_id: '', platform: '', has_more: false, is_allshow: 1, is_sample: 0, page: 1, page_method: 1, paginate: int, status: 3, type: 1 }, open(call => pageOf(call, [...goods].sort(bySales)))),
-  'POST /zevo/v1/activity_promotion/hot_rank_list': takes({ page: int, paginate: int, type: int, order_value: 'desc', order_key: text, cat_id: idOrNone, first_cid: idOrNone, cus_filter: { price: ['', listOf(text)], commission_rate: text }, order_num_format_short: 1 }, open((call) => {
+  'POST /zevo/v1/activity_promotion/hot_rank_list': takes({ page: int, paginate: int, type: int, order_value: 'desc', order_key: text, cat_id: idOrNone, first_cid: idOrNone, cus_filter: { price: ['', listOf([text, num])], commission_rate: [text, num] }, order_num_format_short: 1 }, open((call) => {
     const [filter] = call.records('cus_filter')
     const prices = filter?.list('price') ?? []
     return pageOf(call, productsIn([call.number('first_cid')].filter(Boolean))
@@ -157,7 +162,7 @@ export default {
 
   'GET /zevo/v1/selection/goods_hot_word_list': takes({ page: 1, paginate: int, page_method: 1 }, call => ({ list: wordsOf(call) })),
   'GET /zevo/v1/strict_select/get_hot_word_list': takes({ page: 1, paginate: int, type: 1 }, open(() => ({ list: ['抽纸', '瑜伽垫', '洗衣凝珠', '保温杯'].map((keyword, index) => ({ id: String(index + 1), keyword })) }))),
-  'POST /zevo/v1/selection/add_goods_hot_words': takes({ user_id: id, keyword: listOf({ title: text, is_update: [0, 1] }) }, (call) => {
+  'POST /zevo/v1/selection/add_goods_hot_words': takes({ user_id: idOrNone, keyword: listOf({ title: words, is_update: [0, 1] }) }, (call) => {
     const words = wordsOf(call)
     // The newest comes first, and is to stand first.
     for (const word of call.records('keyword').reverse()) {
@@ -178,13 +183,16 @@ export default {
     const followed = [...favouritesOf(call)].reverse().flatMap(id => goods.filter(({ activityGoodsId }) => activityGoodsId === id))
     return call.page(followed.map((product) => {
       const random = randomOf(`followed ${product.id}`)
-      return { ...goodsRecord(product), id: product.activityGoodsId, audit_status: random.chance(0.9) ? 1 : 2, coupon_amount: random.chance(0.2) ? 500 : 0 }
+      return { ...goodsRecord(product), id: entryOf(product.activityGoodsId), audit_status: random.chance(0.9) ? 1 : 2, coupon_amount: random.chance(0.2) ? 500 : 0 }
     }))
   }),
   'POST /zevo/v2/promotion_collect/favor': takes({ product_id: id, activity_goods_id: id, position: 13 }, call => void favouritesOf(call).add(call.text('activity_goods_id'))),
-  'POST /zevo/v2/promotion_collect/disfavor': takes({ 'id?': id, 'activity_goods_id?': id, 'product_id?': id }, call => void favouritesOf(call).delete(call.text('activity_goods_id') || call.text('id'))),
+  'POST /zevo/v2/promotion_collect/disfavor': takes({ 'id?': id, 'activity_goods_id?': id, 'product_id?': id }, (call) => {
+    const followed = favouritesOf(call)
+    unwanted(call, followed).forEach(goodsId => followed.delete(goodsId))
+  }),
 
-  'GET /zevo/v1/selection_detail/data_overview': takes({ id, days: int, order_num_format_short: 1 }, open(({ text, number }) => {
+  'GET /zevo/v1/selection_detail/data_overview': takes({ id, days: int, 'order_num_format_short?': 1 }, open(({ text, number }) => {
     const product = goods.find(({ id }) => id === text('id')) ?? refuse(404, '商品不存在')
     const days = number('days') || 30
     const short = (count: number) => count >= 10_000 ? `${(count / 10_000).toFixed(1)}w` : String(count)

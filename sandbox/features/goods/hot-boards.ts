@@ -1,7 +1,7 @@
 import type { Answers } from '../../answers'
 import type { Goods } from '../../world/goods'
 import { open, takes } from '../../answers'
-import { id, int, listOf, text } from '../../takes'
+import { idOrNone, int, listOf, num, text } from '../../takes'
 import { goods } from '../../world/goods'
 import { goodsRecord } from '../../world/goods-record'
 
@@ -45,11 +45,11 @@ function isWithin(range: string, value: number): boolean {
 }
 
 export default {
-  'POST /api/kuaishou_product_channel/v1/activity_promotion/hot_rank_list': takes({ rank_type: int, 'category_id?': id, order_key: int, cursor: text, page_size: int, price_range: listOf(text), 'commission_rate?': text }, open(({ text, number, list, page }) => {
+  'POST /api/kuaishou_product_channel/v1/activity_promotion/hot_rank_list': takes({ rank_type: int, 'category_id?': idOrNone, order_key: int, cursor: text, page_size: int, price_range: listOf([text, num]), 'commission_rate?': [text, num] }, open(({ text, number, list, page }) => {
     const order = orders[number('order_key')] ?? 'sold_count_1d'
     const prices = list('price_range')
     return page(goods
-      .filter(({ category, price, rate }) => (!text('category_id') || String(category.id) === text('category_id'))
+      .filter(({ category, price, rate }) => (!number('category_id') || category.id === number('category_id'))
         && (!prices.length || prices.some(range => isWithin(range, price / 100)))
         && (!text('commission_rate') || isWithin(text('commission_rate'), rate / 100)))
       .map(ranked)

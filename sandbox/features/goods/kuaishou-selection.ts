@@ -133,7 +133,7 @@ export default {
       other: { cart_id: entryOf(call, product) ?? 0, valid: 1 },
     }
   })),
-  'GET /api/kuaishou_product_channel/v1/promotion/shop_recommend_top3': takes({ shop_id: id, activity_id: id, product_id: id }, open(call => ({
+  'GET /api/kuaishou_product_channel/v1/promotion/shop_recommend_top3': takes({ shop_id: id, activity_id: idOrNone, product_id: id }, open(call => ({
     list: goods.filter(({ shop, id }) => String(shop.id) === call.text('shop_id') && id !== call.text('product_id')).slice(0, 3).map(product => recordOf(call, product)),
   }))),
 

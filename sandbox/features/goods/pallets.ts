@@ -2,7 +2,7 @@ import type { Answers, Call } from '../../answers'
 import type { Given } from '../../given'
 import type { Goods } from '../../world/goods'
 import { open, takes } from '../../answers'
-import { anything, id, listOf, text } from '../../takes'
+import { anything, id, listOf, words } from '../../takes'
 import { goods } from '../../world/goods'
 import { perWorld } from '../../world/world'
 import { productsIn } from './goods'
@@ -60,8 +60,8 @@ const options = (rows: [label: string, value: string | number, field?: string][]
 
 export default {
   'GET /zevo/v1/product_recommend/pallet/list': open(call => [...builtIn, ...ownOf(call)].map(({ has, ...pallet }) => ({ ...pallet, is_default: pallet.id < 0 ? 1 : 0 }))),
-  'POST /zevo/v1/product_recommend/pallet/create': takes({ pallet_name: text, config: anything }, call => keep(call, [...ownOf(call), palletFrom(Math.max(71, ...ownOf(call).map(({ id }) => id)) + 1, call)])),
-  'POST /zevo/v1/product_recommend/pallet/update': takes({ id, pallet_name: text, config: anything }, call => keep(call, ownOf(call).map(pallet => pallet.id === call.number('id') ? palletFrom(pallet.id, call) : pallet))),
+  'POST /zevo/v1/product_recommend/pallet/create': takes({ pallet_name: words, config: anything }, call => keep(call, [...ownOf(call), palletFrom(Math.max(71, ...ownOf(call).map(({ id }) => id)) + 1, call)])),
+  'POST /zevo/v1/product_recommend/pallet/update': takes({ id, pallet_name: words, config: anything }, call => keep(call, ownOf(call).map(pallet => pallet.id === call.number('id') ? palletFrom(pallet.id, call) : pallet))),
   'POST /zevo/v1/product_recommend/pallet/delete': takes({ id }, call => keep(call, ownOf(call).filter(({ id }) => id !== call.number('id')))),
   'GET /zevo/v1/product_recommend/pallet/select_list': () => ({
     velquarin_strict: options([['可免费领样', 1, 'is_sample'], ['免费素材', 1, 'is_material'], ['抖in好物', 1, 'has_douin_goods_tag'], ['随心推', 1, 'has_sxt_tag']]),

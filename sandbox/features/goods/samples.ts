@@ -2,7 +2,7 @@ import type { Answers, Call } from '../../answers'
 import type { Goods } from '../../world/goods'
 import { refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
-import { commaList, id, idOrNone, int, listOf, text } from '../../takes'
+import { commaList, id, idOrNone, int, listOf, text, words } from '../../takes'
 import { goods } from '../../world/goods'
 import { goodsRecord } from '../../world/goods-record'
 import { randomOf } from '../../world/random'
@@ -122,7 +122,7 @@ const countIn = (samples: Sample[], { has }: Tab) => samples.filter(({ status })
 const REVIEWED = 1000
 
 export default {
-  'POST /zevo/v2/compass_sample_apply/validate_product': takes({ activity_goods_id: commaList(id) }, (call) => {
+  'POST /zevo/v2/compass_sample_apply/validate_product': takes({ activity_goods_id: [id, commaList(id)] }, (call) => {
     const without = goods.filter(product => call.list('activity_goods_id').includes(product.activityGoodsId) && !goodsRecord(product).is_sample)
     return without.length ? refuse(5082, '商品不支持免费领样', without.map(({ activityGoodsId: id }) => ({ id }))) : []
   }),
@@ -130,7 +130,7 @@ export default {
     const account = accountsOf(call, 8).find(({ id }) => id === call.number('site_info_id'))
     return account && isValid(account) ? { code: 1000, msg: '', data: {} } : refuse(4360, '账号授权已失效，请更新授权后再申请')
   }),
-  'POST /zevo/v2/compass_sample_apply/sample_apply': takes({ product: listOf({ activity_goods_id: id, share_id: idOrNone, channel: idOrNone }), author_id: id, note: text, address_name: text, address_tel: text, address: text, user_id: idOrNone }, (call) => {
+  'POST /zevo/v2/compass_sample_apply/sample_apply': takes({ product: listOf({ activity_goods_id: id, 'share_id?': idOrNone, 'channel?': idOrNone }), author_id: id, note: words, address_name: words, address_tel: text, address: text, user_id: idOrNone }, (call) => {
     const ids = call.records('product').map(({ text }) => text('activity_goods_id'))
     if (!ids.length)
       refuse(4370, '该账号暂不满足所选商品的领样条件，请更换账号')
@@ -141,7 +141,7 @@ export default {
     return REVIEWED
   }),
 
-  'GET /zevo/v2/compass_sample_apply/sample_total': takes({ keywords: text, keywords_type: 'goods' }, (call) => {
+  'GET /zevo/v2/compass_sample_apply/sample_total': takes({ keywords: words, keywords_type: 'goods' }, (call) => {
     const samples = named(call)
     return tabs.map(tab => ({
       status: tab.status,
@@ -150,7 +150,7 @@ export default {
       child_status: (tab.parts ?? []).map(part => ({ status: part.status, status_text: part.text, child_status_code: countIn(samples, part) })),
     }))
   }),
-  'GET /zevo/v3/compass_sample_apply/sample_list': takes({ child_status: text, page_method: 1, page: int, paginate: int, keywords_type: 'goods', keywords: text }, (call) => {
+  'GET /zevo/v3/compass_sample_apply/sample_list': takes({ child_status: text, page_method: 1, page: int, paginate: int, keywords_type: 'goods', keywords: words }, (call) => {
     const tab = tabs.flatMap(tab => [tab, ...tab.parts ?? []]).find(({ status }) => status === call.text('child_status'))
     return call.page(named(call).filter(({ status }) => tab?.has.includes(status)).map(recordOf))
   }),
@@ -176,9 +176,9 @@ export default {
   'GET /zevo/v1/compass_sample_apply/hand_opus_detail': takes({ apply_id: id }, call => asked(call).homework),
   'GET /zevo/v1/compass_sample_apply/unable_opus_detail': takes({ apply_id: id }, call => asked(call).homework),
 
-  'GET /zevo/v1/compass_sample_apply/apply_revoke': takes({ apply_id: id, reject_reason: text, reason: text }, call => step(call, [1], 14, { reason: call.text('reject_reason').replace(/,$/, '') })),
+  'GET /zevo/v1/compass_sample_apply/apply_revoke': takes({ apply_id: id, reject_reason: words, reason: words }, call => step(call, [1], 14, { reason: call.text('reject_reason').replace(/,$/, '') })),
   'GET /zevo/v1/compass_sample_apply/mannal_receipt': takes({ apply_id: id }, call => step(call, [3, 4], 5)),
   'POST /zevo/v1/compass_sample_apply/revoke_unable_submit_opus': takes({ apply_id: id }, call => step(call, [6, 7], 5)),
-  'POST /zevo/v1/compass_sample_apply/hand_submit_opus': takes({ apply_id: id, image: listOf(text), content: text }, call => step(call, [5, 18, 19], 7, { homework: { content: call.text('content'), images: call.list('image') } })),
-  'POST /zevo/v1/compass_sample_apply/unable_submit_opus': takes({ apply_id: id, image: listOf(text), content: text, type: 1, talent_reason: text }, call => step(call, [5, 18, 19], 6, { homework: { content: call.text('content'), images: call.list('image') } })),
+  'POST /zevo/v1/compass_sample_apply/hand_submit_opus': takes({ apply_id: id, image: listOf(text), content: words }, call => step(call, [5, 18, 19], 7, { homework: { content: call.text('content'), images: call.list('image') } })),
+  'POST /zevo/v1/compass_sample_apply/unable_submit_opus': takes({ apply_id: id, image: listOf(text), content: words, type: 1, talent_reason: text }, call => step(call, [5, 18, 19], 6, { homework: { content: call.text('content'), images: call.list('image') } })),
 } satisfies Answers

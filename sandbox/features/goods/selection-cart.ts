@@ -8,20 +8,27 @@ import { goods } from '../../world/goods'
 import { goodsRecord } from '../../world/goods-record'
 import { randomOf } from '../../world/random'
 import { perWorld } from '../../world/world'
+import { entryOf, unwanted } from './goods'
 
 // --- The cart for Douyin ----------------------------------------------------------------------
 
 const founderId = 1001
 const isGone = ({ id }: Goods) => randomOf(`cart ${id}`).chance(0.15)
 
-/** By user: ids of goods in their promotions, the latest last. */
-const carts = perWorld(() => new Map([[founderId, new Set(goods.filter((_, index) => index % 9 === 7).slice(0, 23).map(({ activityGoodsId }) => activityGoodsId))]]))
-function cartOf({ world, user }: Call): Set<string> {
-  const known = carts(world).get(user.id) ?? new Set<string>()
+/** Through whose share, or from which topic, a product came into the cart; 0: none. */
+interface Origin { share_id: number, channel: number, product_focus_id: number }
+/** By the ids of goods in their promotions. */
+type Cart = Map<string, Origin>
+const nowhere: Origin = { share_id: 0, channel: 0, product_focus_id: 0 }
+
+/** By user. */
+const carts = perWorld(() => new Map<number, Cart>([[founderId, new Map(goods.filter((_, index) => index % 9 === 7).slice(0, 23).map(({ activityGoodsId }) => [activityGoodsId, nowhere]))]]))
+function cartOf({ world, user }: Call): Cart {
+  const known = carts(world).get(user.id) ?? new Map<string, Origin>()
   carts(world).set(user.id, known)
   return known
 }
-const goodsIn = (cart: Set<string>) => goods.filter(({ activityGoodsId }) => cart.has(activityGoodsId))
+const goodsIn = (cart: Cart) => goods.filter(({ activityGoodsId }) => cart.has(activityGoodsId))
 
 /** What merchants ask of those who want a sample; some ask for little. */
 export function thresholdsOf({ id }: Goods) {
@@ -36,9 +43,10 @@ export function thresholdsOf({ id }: Goods) {
 
 // --- What partners share ----------------------------------------------------------------------
 
+const NO_SHARE = 57
 /** By the id of the share: how it ended. */
 const ended: Record<string, [code: number, message: string]> = {
-  57: [4357, '分享已失效'],
+  [NO_SHARE]: [4357, '分享已失效'],
   75: [4375, '分享已停止'],
   76: [4376, '分享中无有效商品'],
 }
@@ -60,21 +68,22 @@ function sharedRecord(product: Goods, inCart: boolean) {
 }
 
 export default {
-  'GET /zevo/v2/promotion_cart/list': takes({ page: int, paginate: int, page_method: 2 }, call => call.page(goodsIn(cartOf(call)).map(product => ({
-    id: product.activityGoodsId,
-    ...goodsRecord(product),
-    ...thresholdsOf(product),
-    douyin_status: isGone(product) ? 2 : 1,
-    status: 1,
-    share_id: 0,
-    channel: 0,
-    product_focus_id: 0,
-  })))),
-  'GET /zevo/v2/promotion_cart/exist': takes({ activity_goods_id: id, product_id: id }, call => cartOf(call).has(call.text('activity_goods_id'))),
-  'POST /zevo/v2/promotion_cart/add': takes({ id, 'share_id?': idOrNone, 'channel?': idOrNone, 'product_focus_id?': idOrNone }, call => void cartOf(call).add(call.text('id'))),
+  'GET /zevo/v2/promotion_cart/list': takes({ page: int, paginate: int, page_method: 2 }, (call) => {
+    const cart = cartOf(call)
+    return call.page(goodsIn(cart).map(product => ({
+      id: entryOf(product.activityGoodsId),
+      ...goodsRecord(product),
+      ...thresholdsOf(product),
+      douyin_status: isGone(product) ? 2 : 1,
+      status: 1,
+      ...cart.get(product.activityGoodsId),
+    })))
+  }),
+  'GET /zevo/v2/promotion_cart/exist': takes({ activity_goods_id: id, product_id: idOrNone }, call => cartOf(call).has(call.text('activity_goods_id'))),
+  'POST /zevo/v2/promotion_cart/add': takes({ id, 'share_id?': idOrNone, 'channel?': idOrNone, 'product_focus_id?': idOrNone }, call => void cartOf(call).set(call.text('id'), { share_id: call.number('share_id'), channel: call.number('channel'), product_focus_id: call.number('product_focus_id') })),
   'POST /zevo/v2/promotion_cart/remove': takes({ 'activity_goods_id?': id, 'id?': commaList(id) }, (call) => {
-    for (const id of [...call.list('activity_goods_id'), ...call.list('id')])
-      cartOf(call).delete(id)
+    const cart = cartOf(call)
+    unwanted(call, cart.keys()).forEach(goodsId => cart.delete(goodsId))
   }),
   'POST /zevo/v2/promotion_cart/invalid_count': call => ({ count: goodsIn(cartOf(call)).filter(isGone).length }),
   'POST /zevo/v2/promotion_cart/remove_invalid': (call) => {
@@ -82,8 +91,8 @@ export default {
       cartOf(call).delete(activityGoodsId)
   },
 
-  'GET /zevo/v3/product_share/info': takes({ channel: text, share_id: id }, open(({ text }) => {
-    const end = ended[text('share_id')]
+  'GET /zevo/v3/product_share/info': takes({ channel: text, share_id: idOrNone }, open(({ text, number }) => {
+    const end = ended[number('share_id') || NO_SHARE]
     return end ? refuse(...end) : { image: avatarOf('林晓'), admin: '林晓', total_cnt: shared.length, album_name: text('share_id') === '1' ? '' : '年货节高佣专场' }
   })),
   'GET /zevo/v3/product_share/product_list': takes({ channel: text, share_id: id, page: int, paginate: int, page_method: 2 }, open((call) => {

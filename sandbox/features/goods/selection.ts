@@ -82,7 +82,7 @@ const historyOf = (path: string, platform: string, product: Shape): Answers => (
 })
 
 export default {
-  ...historyOf('/zevo/v1/activity_promotion', 'douyin', { product_id: id, activity_goods_id: id }),
+  ...historyOf('/zevo/v1/activity_promotion', 'douyin', { product_id: id, activity_goods_id: idOrNone }),
   ...historyOf('/api/kuaishou_product_channel/v1/promotion', 'kuaishou', { activity_id: idOrNone, product_id: id, pre_activity_id: idOrNone }),
   ...historyOf('/api/weixin_product_channel/v1/promotion', 'weixin', { product_id: id, plan_id: idOrNone, sub_item_id: idOrNone }),
 

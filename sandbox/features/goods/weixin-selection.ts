@@ -2,7 +2,7 @@ import type { Answers } from '../../answers'
 import type { Goods } from '../../world/goods'
 import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
-import { id, idOrNone, listOf, text } from '../../takes'
+import { id, idOrNone, listOf, words } from '../../takes'
 import { goods } from '../../world/goods'
 import { randomOf } from '../../world/random'
 import { DAY } from '../../world/time'
@@ -74,7 +74,7 @@ export default {
     else if (gone >= 0)
       known.splice(gone, 1)
   }),
-  'POST /api/weixin_product_channel/v1/promotion/upload_search_history': takes({ content: listOf(text) }, (call) => {
+  'POST /api/weixin_product_channel/v1/promotion/upload_search_history': takes({ content: listOf(words) }, (call) => {
     for (const content of call.list('content').reverse())
       rememberSearch(call, content)
   }),
