@@ -148,6 +148,29 @@ test('goods reach a showcase by a task that takes its time', async () => {
   await expect.poll(state, { timeout: 3000 }).toMatchObject({ status: 2, succeed_count: 1, failed_count: 1 })
 })
 
+test('coins buy uses of every tool, also of one that nobody has opened', async () => {
+  const TOOLS = '/api/creative_assistant/v1/tools/'
+  const state = async (as: { id: number }) => [
+    (await json('GET /api/user_point/v1/user_point/overview', { as })).data.point,
+    (await json(`POST ${TOOLS}usage_total`, { as, body: { source: 'hot_notes' } })).data.package_remaining_num,
+  ]
+  const exchange = (as: { id: number }) => json(`POST ${TOOLS}exchange_package`, { as, body: { tier: 2 } })
+  const [coins] = await state(founder)
+  expect([await exchange(founder), await state(founder)]).toMatchObject([{ code: 0 }, [Number(coins) - 900, '10']])
+  expect([await exchange(founderWithoutAccounts), await state(founderWithoutAccounts)]).toMatchObject([{ code: 5814 }, [0, '0']])
+})
+
+test('an estimate leaves out what is excluded; shelves are counted whole, whatever is searched for', async () => {
+  const estimate = async (exclude_item?: object[]) => (await json('POST /api/store/v1/store/diff_commission', { as: founder, body: { author_id: ['8880000'], exclude_item } })).data.total_product
+  const { list: [row] } = (await json('POST /api/store/v1/store/list', { as: founder, body: { query: '', cursor: '', author_id: ['8880000'], page_size: 1, is_update: false, only_high_rate: true } })).data as { list: { product: { product_id: string } }[] }
+  expect(await estimate([{ author_id: '8880000', product_id: row!.product.product_id }])).toBe(Number(await estimate()) - 1)
+
+  const shelf = async (q: string) => (await json('POST /api/kuaishou_product_channel/v1/selection/shelf_item_list', { as: founder, body: { kuaishou_uid: ['1880481'], tab: 2, q, cursor: '', page_size: 50 } })).data
+  const whole = await shelf('')
+  expect(whole.list).not.toEqual([])
+  expect(await shelf('null')).toMatchObject({ list: [], total: whole.total })
+})
+
 test('the same seed breaks the same answers, a third of them; logging in always works', async () => {
   const outcomes = (world: string, faults: string, endpoint: string, how: Ask) => Promise.all(Array.from({ length: 60 }, async () => {
     try {

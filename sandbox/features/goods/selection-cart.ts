@@ -23,7 +23,7 @@ const nowhere: Origin = { share_id: 0, channel: 0, product_focus_id: 0 }
 
 /** By user. */
 const carts = perWorld(() => new Map<number, Cart>([[founderId, new Map(goods.filter((_, index) => index % 9 === 7).slice(0, 23).map(({ activityGoodsId }) => [activityGoodsId, nowhere]))]]))
-function cartOf({ world, user }: Call): Cart {
+export function cartOf({ world, user }: Call): Cart {
   const known = carts(world).get(user.id) ?? new Map<string, Origin>()
   carts(world).set(user.id, known)
   return known

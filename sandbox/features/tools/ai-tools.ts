@@ -4,6 +4,7 @@ import { id, int, text, words } from '../../takes'
 import { balanceOf, coinsOf, move } from '../../world/coins'
 import { goods } from '../../world/goods'
 import { perWorld } from '../../world/world'
+import { cartOf } from '../goods/selection-cart'
 
 const FREE = 5
 
@@ -126,8 +127,8 @@ export default {
     known.gpt_text = text('content')
     return null
   }),
-  'GET /api/creative_assistant/v1/tools/dialog_extract_info': takes({ id }, ({ world, number }) => {
-    const detail = written(world).find(({ id }) => id === number('id')) ?? refuse(404, '记录不存在')
+  'GET /api/creative_assistant/v1/tools/dialog_extract_info': takes({ id }, (call) => {
+    const detail = written(call.world).find(({ id }) => id === call.number('id')) ?? refuse(404, '记录不存在')
     const product = productOf(detail.product_id)
     return {
       detail,
@@ -140,7 +141,7 @@ export default {
         activity_goods_id: product.activityGoodsId,
         commission_rate: product.bestRate / 100,
         commission_amount: Math.round(product.price * product.bestRate / 10_000),
-        in_cart: 0,
+        in_cart: cartOf(call).has(product.activityGoodsId) ? 1 : 0,
         is_sample: 1,
         shop_name: '好物严选旗舰店',
         experience_score: 480,
