@@ -2,9 +2,10 @@ import type { Answers, Call } from '../../answers'
 import type { Goods } from '../../world/goods'
 import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
-import { id, int, listOf, text } from '../../takes'
+import { id, int, listOf, text, words } from '../../takes'
 import { goods } from '../../world/goods'
 import { goodsRecord } from '../../world/goods-record'
+import { materialOf } from '../../world/materials'
 import { randomOf } from '../../world/random'
 import { perWorld } from '../../world/world'
 import { values } from '../goods/goods-home-douyin'
@@ -91,7 +92,7 @@ export default {
       }))
   })),
   'GET /zevo/v1/campaign/detail': takes({ campaign_id: id }, open(({ number }) => detailOf(number('campaign_id')))),
-  'GET /zevo/v1/campaign/douyin_account': takes({ campaign_id: id, keywords: text }, call => accountsOf(call, 8).filter(({ nickname }) => nickname.includes(call.text('keywords'))).map(account => ({
+  'GET /zevo/v1/campaign/douyin_account': takes({ campaign_id: id, keywords: words }, call => accountsOf(call, 8).filter(({ nickname }) => nickname.includes(call.text('keywords'))).map(account => ({
     author_id: account.uid,
     site_info_id: account.id,
     nick_name: account.nickname,
@@ -123,7 +124,7 @@ export default {
     }
   }))),
   'GET /api/douyin_product/v1/pallet/get_pallet_banner': takes({ id: 1 }, open(() => ({ mobile_banner: '/images/banner/pallet.png' }))),
-  'GET /api/douyin_product/v1/pallet/list_pallet_product': takes({ key_word: text }, open(({ text }) => ({
+  'GET /api/douyin_product/v1/pallet/list_pallet_product': takes({ key_word: words }, open(({ text }) => ({
     list: goods.filter(({ title, id }) => title.includes(text('key_word')) || id === text('key_word')).slice(0, 120).map((product, index) => ({
       ...goodsRecord(product),
       show_price: product.price,
@@ -135,7 +136,7 @@ export default {
       reason: '近7日转化率高，素材充足',
       influencer: `${product.category.name}类达人`,
       flow_support_id: campaigns.find(campaign => campaign.product === product)?.id ?? '',
-      free_content_id: index % 3 ? '' : index + 1,
+      free_content_id: materialOf(product) || '',
     })),
   }))),
 } satisfies Answers

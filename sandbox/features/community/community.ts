@@ -2,7 +2,7 @@ import type { Answers, Call } from '../../answers'
 import type { Comment, Member, Post } from '../../world/community'
 import { refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
-import { id, int, listOf, text } from '../../takes'
+import { id, idOrNone, int, listOf, text, words } from '../../takes'
 import { ageText, circleRecord, communityOf, membersOf } from '../../world/community'
 import { circles, tags, topics } from '../../world/community-texts'
 
@@ -185,7 +185,7 @@ let lastId = 800_000
 const page = { page_method: 2, page: int, page_size: int }
 const post = { share_code: text }
 const member = { user_id: id, company_id: id }
-const searchQuery = { keyword: text, page_size: int, 'cursor?': text }
+const searchQuery = { keyword: words, page_size: int, 'cursor?': text }
 
 export default {
   'POST /api/social_media/v1/feed/recommend': takes({ ...page, 'sort_type?': int, 'circle_id?': text }, call => feed(call, publicPosts(call).filter(({ circle }) => !call.text('circle_id') || circle === call.text('circle_id')))),
@@ -211,7 +211,7 @@ export default {
     posts.splice(posts.indexOf(post), 1)
     return {}
   }),
-  'POST /api/social_media/v1/post/publish': takes({ title: text, content: text, images: listOf(text), topic_ids: listOf(id), tag_ids: listOf(id), content_type: [1, 2], circle_id: text }, ({ world, user, text, list, number }) => {
+  'POST /api/social_media/v1/post/publish': takes({ title: words, content: words, images: listOf(text), topic_ids: listOf(id), tag_ids: listOf(id), content_type: [1, 2], circle_id: text }, ({ world, user, text, list, number }) => {
     const { posts } = communityOf(world)
     const isFirst = !posts.some(({ author, id }) => author === user.id && Number(id) > 800_000)
     const id = String(++lastId)
@@ -248,7 +248,7 @@ export default {
     const { list, total } = call.page(communityOf(call.world).comments.filter(({ parent, isDeleted }) => parent === call.text('parent_comment_id') && !isDeleted))
     return { total, list: list.map(comment => commentRecord(call, comment)) }
   }),
-  'POST /api/social_media/v1/comment/publish': takes({ ...post, content: text, 'images?': listOf(text), 'parent_comment_id?': id, 'reply_comment_id?': id, 'reply_company_id?': id, 'reply_user_id?': id }, ({ world, user, text, list }) => {
+  'POST /api/social_media/v1/comment/publish': takes({ ...post, content: words, 'images?': listOf(text), 'parent_comment_id?': id, 'reply_comment_id?': id, 'reply_company_id?': idOrNone, 'reply_user_id?': idOrNone }, ({ world, user, text, list }) => {
     const { comments } = communityOf(world)
     const isFirst = !comments.some(({ author, id }) => author === user.id && Number(id) > 800_000)
     const id = String(++lastId)
@@ -332,9 +332,9 @@ export default {
   'POST /api/social_media/v1/search/circle': takes(searchQuery, search(searches.circle)),
   'POST /api/social_media/v1/search/topic': takes(searchQuery, search(searches.topic)),
   'POST /api/social_media/v1/search/user': takes(searchQuery, search(searches.user)),
-  'POST /api/social_media/v1/search/overview': takes({ keyword: text }, call =>
+  'POST /api/social_media/v1/search/overview': takes({ keyword: words }, call =>
     Object.fromEntries(Object.entries(searches).map(([kind, find]) => [kind, { list: find(call).slice(0, 3) }]))),
-  'POST /api/social_media/v1/report/create': takes({ target_type: [1, 2], target_id: text, description: text, image_urls: listOf(text) }, ({ world }) => {
+  'POST /api/social_media/v1/report/create': takes({ target_type: [1, 2], target_id: text, description: words, image_urls: listOf(text) }, ({ world }) => {
     communityOf(world).reports++
     return {}
   }),

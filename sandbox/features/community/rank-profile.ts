@@ -2,7 +2,7 @@ import type { Answers, Call } from '../../answers'
 import type { World } from '../../world/world'
 import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
-import { anything, id, int, listOf, text } from '../../takes'
+import { id, idOrNone, int, listOf, text, words } from '../../takes'
 import { companies } from '../../world/company'
 import { goods } from '../../world/goods'
 import { perWorld } from '../../world/world'
@@ -33,7 +33,8 @@ const toggleItem = (world: World, item: string, isShown: boolean) => isShown ? h
 
 function shownOf<Row>({ world, user, number, page }: Omit<Call, 'user'> & Partial<Pick<Call, 'user'>>, rows: Row[], itemOf: (row: Row) => string, flagName: string) {
   const isOwn = number('companyId') === user?.company_id
-  const marked = rows.map(row => ({ ...row, [flagName]: isOwn && hiddenItems(world).has(itemOf(row)) ? 0 : 1 }))
+  // People without a company have nothing to show.
+  const marked = (number('companyId') ? rows : []).map(row => ({ ...row, [flagName]: isOwn && hiddenItems(world).has(itemOf(row)) ? 0 : 1 }))
   const { list, total, has_more } = page(number('isShow') ? marked : marked.filter(row => row[flagName]))
   return { data: list, total, current_page: number('page'), next_page: has_more }
 }
@@ -58,19 +59,19 @@ const goodsRows = goods.slice(0, 24).map(({ id, cover, title, shop, price, sales
 }))
 
 // --- What they take --------------------------------------------------------------------------
-const shown = { companyId: id, isShow: int, page: int, pagesize: int }
+const shown = { companyId: idOrNone, isShow: int, page: int, pagesize: int }
 
 export default {
   'POST /zevo/api/applet/personal/get_rank_config': takes({ from: '2' }, profileOf),
   'POST /zevo/api/applet/personal/get_contact_info': profileOf,
-  'POST /zevo/api/applet/personal/update_rank_config': takes({ updateField: text, updateContent: anything }, (call) => {
+  'POST /zevo/api/applet/personal/update_rank_config': takes({ updateField: text, updateContent: [0, 1, words] }, (call) => {
     const field = call.text('updateField')
     if (!['is_show_rank', 'name', 'identity_desc', 'other_phone', 'other_wechat'].includes(field))
       refuse(5003, '参数错误')
     const name = { is_show_rank: 'show_rank', identity_desc: 'self_desc' }[field] ?? field
     Object.assign(profileOf(call), { [name]: field === 'is_show_rank' ? call.number('updateContent') : call.text('updateContent') })
   }),
-  'POST /zevo/api/applet/personal/addProvinceCity': takes({ province: text, city: text }, (call) => {
+  'POST /zevo/api/applet/personal/addProvinceCity': takes({ province: id, city: id }, (call) => {
     profileOf(call).area = { province: call.text('province'), city: call.text('city') }
   }),
   'POST /zevo/api/applet/personal/get_burst_goods': takes(shown, open(call =>
@@ -89,7 +90,7 @@ export default {
     rank_explain: { name: '榜单说明', content: ['销售榜按成交金额排名，每天上午更新前一天的数据。', '类目榜和地域榜按机构设置的类目与地区计算。'] },
     rank_note: { name: '上榜攻略', content: ['授权更多账号，订单数据更完整。', '完善机构主页，获得更多曝光。'] },
   }))),
-  'POST /zevo/api/common/update_user': takes({ nickname: text }, ({ user, text }) => { user.nickname = text('nickname') }),
+  'POST /zevo/api/common/update_user': takes({ nickname: words }, ({ user, text }) => { user.nickname = text('nickname') }),
 
   'GET /api/user/v1/company_charm/list': takes({ page_size: int }, ({ world, user }) => ({ list: photosOf(world, user) })),
   'POST /api/user/v1/company_charm/create': takes({ img: listOf(text), sort: listOf(int) }, ({ world, user, list }) => {

@@ -2,9 +2,10 @@ import type { Answers, Call } from '../../answers'
 import type { Goods } from '../../world/goods'
 import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
-import { commaList, id, int, text } from '../../takes'
+import { commaList, id, idOrNone, int, text, words } from '../../takes'
 import { goods } from '../../world/goods'
 import { goodsRecord } from '../../world/goods-record'
+import { materialOf } from '../../world/materials'
 import { DAY } from '../../world/time'
 import { perWorld } from '../../world/world'
 import { accountsOf, isValid } from '../people/accounts'
@@ -48,7 +49,7 @@ function taskOf(id: number) {
         2: { id: 2, is_open: true, quota: requirement('pay_gmv', 100_000), reward_amount: 20_000 },
       },
     },
-    product_info: { ...goodsRecord(product), url: `https://haohuo.jinritemai.com/views/product/item2?id=${product.id}`, is_sample: id % 3 ? 1 : 0, material_id: id % 2 ? id : 0 },
+    product_info: { ...goodsRecord(product), url: `https://haohuo.jinritemai.com/views/product/item2?id=${product.id}`, is_sample: id % 3 ? 1 : 0, material_id: materialOf(product) },
     product_to_video: id % 2 ? 1 : 2,
     task_requirement: `<p>视频时长<b>15秒以上</b>，露出产品包装。</p><p>带话题 #好物种草 #${product.category.name}推荐</p>`,
     task_requirement_image: ['/images/banner/seeding-rules.png'],
@@ -109,9 +110,9 @@ export default {
       tasks.reverse()
     return page(tasks)
   })),
-  'GET /zevo/recommend_task/v1/detail': takes({ task_id: id, is_preview: [0, 1] }, open(({ number }) =>
+  'GET /zevo/recommend_task/v1/detail': takes({ task_id: idOrNone, is_preview: [0, 1] }, open(({ number }) =>
     number('task_id') > 0 && number('task_id') <= COUNT ? taskOf(number('task_id')) : refuse(404, '任务不存在'))),
-  'GET /zevo/recommend_task/v1/get_author_list': takes({ query_q: text, task_id: id }, call => accountsOf(call, 8)
+  'GET /zevo/recommend_task/v1/get_author_list': takes({ query_q: words, task_id: id }, call => accountsOf(call, 8)
     .filter(({ nickname }) => nickname.includes(call.text('query_q')))
     .map(account => ({
       author_id: account.uid,

@@ -1,7 +1,7 @@
 import type { Answers, Call } from '../../answers'
 import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
-import { anything, flag, id, idOrNone, int, listOf, text } from '../../takes'
+import { flag, id, idOrNone, int, listOf, text, words } from '../../takes'
 import { goods } from '../../world/goods'
 import { talentCompanies } from '../../world/talents'
 import { DAY, midnightOf } from '../../world/time'
@@ -98,7 +98,7 @@ export default {
       my_progress: world.accounts.filter(({ id }) => signedUp(world).has(id)).map(({ nickname }, index) => entry(index ? 0 : 34, nickname, index ? 0 : 1_234_550)),
     }
   })),
-  'GET /zentrova/v1/activity_user/author_list': takes({ platform_id: id, keywords: text }, call => ({
+  'GET /zentrova/v1/activity_user/author_list': takes({ platform_id: id, keywords: words }, call => ({
     rows: accountsOf(call, 8).filter(({ nickname }) => nickname.includes(call.text('keywords'))).map((account, index) => ({
       id: index === 4 ? 0 : account.id,
       nick_name: account.nickname,
@@ -116,6 +116,6 @@ export default {
     const today = Math.floor(midnightOf(Date.now()) / 1000)
     return { inc_time: [today - 86_400 * 30, today] }
   }),
-  'POST /zentrova/v1/platform_author/platform_bury_point_do': takes({ platform_id: id, author_id: listOf(id), push_admin_id: idOrNone, min_type: 1, source: anything, type: anything }, () => null),
+  'POST /zentrova/v1/platform_author/platform_bury_point_do': takes({ platform_id: id, author_id: listOf(id), push_admin_id: idOrNone, min_type: 1, source: text, type: text }, () => null),
   'GET /zentrova/v1/activity_user/product_list_banner': takes({ platform_id: id }, open(() => [{ images: '/images/banner/contest-goods.png' }])),
 } satisfies Answers

@@ -3,7 +3,7 @@ import type { Given } from '../../given'
 import type { TalentCompany } from '../../world/talents'
 import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
-import { anything, id, idOrNone, int, text } from '../../takes'
+import { id, idOrNone, int, text } from '../../takes'
 import { randomOf } from '../../world/random'
 import { ownCompany, talentCompanies, talentFields } from '../../world/talents'
 import { profileOf } from './rank-profile'
@@ -12,7 +12,7 @@ import { profileOf } from './rank-profile'
 function boardOf(board: string, own?: Call['user']) {
   const random = randomOf(`board ${board}`)
   return talentCompanies.map((company, index) => {
-    const isOwn = !!own && index === 16
+    const isOwn = !!own?.company_id && index === 16
     const { company_id, name, image, city, categories, ranked, visits, accounts, goods } = isOwn ? ownCompany(own) : company
     return {
       id: index + 1,
@@ -32,8 +32,10 @@ function boardOf(board: string, own?: Call['user']) {
   }).sort((a, b) => a.order - b.order)
 }
 
+/** What the rankings know of people without a company. */
+const nobody: TalentCompany = { company_id: 0, name: '', image: '', categories: [], accounts: 0, goods: 0, ranked: 0, visits: 0 }
 const companyOf = (id: number, user?: Call['user']): TalentCompany =>
-  user && id === user.company_id ? ownCompany(user) : talentCompanies.find(({ company_id }) => company_id === id) ?? refuse(404, '用户不存在')
+  user && id === user.company_id ? id ? ownCompany(user) : nobody : talentCompanies.find(({ company_id }) => company_id === id) ?? refuse(404, '用户不存在')
 
 const sorts: Partial<Record<string, (company: TalentCompany) => number>> = {
   rank_num: ({ ranked }) => ranked,
@@ -45,6 +47,7 @@ const sorts: Partial<Record<string, (company: TalentCompany) => number>> = {
 const sorted = (companies: readonly TalentCompany[], key: string) =>
   [...companies].sort((a, b) => (sorts[key]?.(b) ?? 0) - (sorts[key]?.(a) ?? 0))
 
+const visitorOrders = ['created_at', 'rank_num', 'burst_num', 'visit_num']
 /** Who visited or contacted the company. */
 function visitorsOf(companies: readonly TalentCompany[], { text, page }: Given) {
   const { list, has_more } = page(sorted(companies, text('orderBy')))
@@ -76,7 +79,7 @@ export default {
   }),
   'GET /zevo/api/applet/rank/get_company_category': () => ({ id: 0 }),
 
-  'POST /zevo/api/v1/rank/look_user_info': takes({ companyId: id, 'rankType?': idOrNone }, open(({ world, user, number }) => {
+  'POST /zevo/api/v1/rank/look_user_info': takes({ companyId: idOrNone, 'rankType?': idOrNone }, open(({ world, user, number }) => {
     const company = companyOf(number('companyId'), user)
     const own = user?.company_id === company.company_id ? profileOf({ world, user }) : undefined
     const group = world.groups.find(({ id }) => id === user?.group_id)
@@ -91,14 +94,14 @@ export default {
       burst_count: company.goods * 940,
       stay_days: 412,
       effect: company.visits,
-      new_visitor_count: own ? 3 : 0,
+      new_visitor_count: own && company.visits ? 3 : 0,
       is_self: own ? 1 : 0,
       other_phone: own ? own.other_phone : company.company_id % 2 ? '13800000000' : '',
       button_name: '获取微信',
       group_data: group && { group_name: group.name, user_up_name: world.people.find(({ id }) => id === group.leader)?.nickname },
     }
   })),
-  'POST /zevo/api/applet/rank/visitor_record': takes({ companyId: id, rankType: id }, () => null),
+  'POST /zevo/api/applet/rank/visitor_record': takes({ companyId: idOrNone, rankType: id }, () => null),
   'GET /zevo/api/v1/personal/get_recommend_company': open(() => ({
     data: talentCompanies.slice(20, 25).map(({ company_id, image, name, city, categories, ranked, visits, accounts, goods }) =>
       ({ company_id, image, name, city, cat_list: categories, rank_num: ranked, visit_num: visits, site_is_show: accounts, burst_is_show: goods })),
@@ -134,17 +137,21 @@ export default {
       has_more,
     }
   })),
-  'POST /zevo/api/applet/rank/check_user_info': takes({ company_id: id }, ({ user, number }) => ({ is_self: number('company_id') === user.company_id ? 1 : 0 })),
-  'POST /zevo/api/v1/rank/check_visitor_record': takes({ orderBy: anything, companyId: id, page: int, paginate: int }, call => visitorsOf(talentCompanies.slice(0, 32), call)),
-  'POST /zevo/api/v1/rank/get_contact_list': takes({ orderBy: anything, page: int, paginate: int, listType: [1, 2] }, call => call.number('listType') === 2
-    ? { ...visitorsOf(talentCompanies.slice(3, 8), call), notice_status: 1, notice_msg: '完善机构主页，查看全部联系过您的机构' }
-    : visitorsOf(talentCompanies.slice(8, 12), call)),
-
-  'POST /zevo/api/v1/rank/my_rank_list_total': takes({ company_id: id }, ({ user, number }) => {
-    const { image, name, city, ranked } = companyOf(number('company_id'), user)
-    return { image, name, city: city === 'null' ? '' : city, total_num: ranked, days: Math.ceil(ranked / 2), min_num: 3 }
+  'POST /zevo/api/applet/rank/check_user_info': takes({ company_id: idOrNone }, ({ user, number }) => ({ is_self: number('company_id') === user.company_id ? 1 : 0 })),
+  'POST /zevo/api/v1/rank/check_visitor_record': takes({ orderBy: visitorOrders, companyId: idOrNone, page: int, paginate: int }, call => visitorsOf(call.number('companyId') ? talentCompanies.slice(0, 32) : [], call)),
+  'POST /zevo/api/v1/rank/get_contact_list': takes({ orderBy: visitorOrders, page: int, paginate: int, listType: [1, 2] }, (call) => {
+    if (!call.user.company_id)
+      return visitorsOf([], call)
+    return call.number('listType') === 2
+      ? { ...visitorsOf(talentCompanies.slice(3, 8), call), notice_status: 1, notice_msg: '完善机构主页，查看全部联系过您的机构' }
+      : visitorsOf(talentCompanies.slice(8, 12), call)
   }),
-  'POST /zevo/api/applet/rank/my_rank_list': takes({ company_id: id, rankType: int, page: int, paginate: int }, ({ user, number, page }) => {
+
+  'POST /zevo/api/v1/rank/my_rank_list_total': takes({ company_id: idOrNone }, ({ user, number }) => {
+    const { image, name, city, ranked } = companyOf(number('company_id'), user)
+    return { image, name, city: city === 'null' ? '' : city, total_num: ranked, days: Math.ceil(ranked / 2), min_num: ranked ? 3 : 0 }
+  }),
+  'POST /zevo/api/applet/rank/my_rank_list': takes({ company_id: idOrNone, rankType: int, page: int, paginate: int }, ({ user, number, page }) => {
     const { ranked } = companyOf(number('company_id'), user)
     const rows = Object.entries(boards).flatMap(([board, rank_type_name], place) => number('rankType') && number('rankType') !== Number(board)
       ? []
