@@ -12,4 +12,11 @@ export default [
   ['POST /zevo/api/v1/push_setting/perf_freq_setting', { perf_freq: '3' }],
   ['POST /zevo/api/v1/push_setting/silent_setting', { silent_start: 0, silent_end: 24 }],
   ['POST /zevo/api/applet/personal/initModule', {}],
+
+  // Documents that the app shows
+  ['GET /velquarin-app-docs/user-agreement.html', { track_ck: 'app-velquarin' }],
+  ['GET /velquarin-app-docs/privacy-policy.html', {}],
+  ['GET /velquarin-app-docs/wallet-xy2.html', {}],
+  ['GET /velquarin-app-docs/wallet-qyxy.html', {}],
+  ['GET /velquarin-app-docs/activity-video-seeding-hzgz.html', {}],
 ] satisfies Taken[]
