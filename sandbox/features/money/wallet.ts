@@ -147,7 +147,7 @@ export default {
   }),
   'POST /api/user/v2/wallet/withdraw_common_check_exist_withdraw': call => walletOf(call).withdrawals.some(isUnderWay) ? refusal('已有正在处理中的提现申请') : {},
   'POST /api/user/v2/wallet/withdraw_common_check_black': () => ({}),
-  'POST /api/user/v2/wallet/corporate_withdraw': takes({ amount_deduction: int, account_id: id, invoice_type: int, tax_rate: num, invoice_url: listOf(text), phone: text, code: text }, (call) => {
+  'POST /api/user/v2/wallet/corporate_withdraw': takes({ amount_deduction: int, account_id: idOrNone, invoice_type: int, tax_rate: num, invoice_url: listOf(text), phone: text, code: text }, (call) => {
     const { corporateAccounts, withdrawals } = walletOf(call)
     const payee = corporateAccounts.find(({ corporate_account_id }) => String(corporate_account_id) === call.text('account_id'))
     const said = payee ? objection(call, corporateRule) : '收款账户不可用'

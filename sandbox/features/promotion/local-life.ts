@@ -1,6 +1,6 @@
 import type { Answers, Call } from '../../answers'
 import { open, takes } from '../../answers'
-import { id, int, listOf, text } from '../../takes'
+import { id, idOrNone, int, listOf, text, words } from '../../takes'
 import { goods } from '../../world/goods'
 import { randomOf } from '../../world/random'
 import { DAY } from '../../world/time'
@@ -87,8 +87,8 @@ const summaryOf = ({ text }: Call) => {
 }
 
 // --- What they take --------------------------------------------------------------------------
-const skuQuery = { city_id: id, 'sub_tab?': text, order_key: text, order_value: text, min_price: text, max_price: text, cursor: text, q: text }
-const materialQuery = { 'position?': [1, 2], 'q?': text }
+const skuQuery = { city_id: idOrNone, 'sub_tab?': text, order_key: text, order_value: text, min_price: text, max_price: text, cursor: text, q: words }
+const materialQuery = { 'position?': [1, 2], 'q?': words }
 const orderQuery = { date: text, status: text, cursor: text }
 
 export default {
@@ -118,7 +118,7 @@ export default {
   }),
   'GET /api/local_service/v1/waimai/user_profit_rule': () => ({ profit_rule_id: 1, profit_time: 0, order_count_7d: 13 }),
   'GET /api/local_service/v1/waimai/profit_rule': () => ({ valid_order_count_7d: 30 }),
-  'POST /api/local_service/v1/waimai/link_convert': takes({ text }, ({ text }) => {
+  'POST /api/local_service/v1/waimai/link_convert': takes({ text: words }, ({ text }) => {
     const links = text('text').match(/https?:\/\/\S+/g) ?? []
     return links.length > 10 ? { msg: '最多支持10个链接', text: '' } : { msg: '转换成功', text: text('text').replace(/https?:\/\/\S+/g, link => `${link}?from=velquarin`) }
   }),

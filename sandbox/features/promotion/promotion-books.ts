@@ -1,6 +1,6 @@
 import type { Answers } from '../../answers'
 import { refuse, takes } from '../../answers'
-import { id, int, listOf, text } from '../../takes'
+import { id, int, listOf, text, words } from '../../takes'
 import { randomOf } from '../../world/random'
 
 const titles = ['长风渡春山', '她在深夜等一场雪停以后才肯说出口的名字', '灯下旧城', '第七次重逢', '山海食肆', '重生后我把账本交给了前夫', '星火写给人间', '半山听雨']
@@ -39,17 +39,17 @@ export default {
       ],
     })),
   })),
-  'POST /api/monetize_traffic/v1/fanqie/get_fanqie_book_list': takes({ content_tab: int, genre: int, rank_id: text, key_word: text, page: int, page_size: int, filters: listOf({ key: text, value: text }) }, (call) => {
+  'POST /api/monetize_traffic/v1/fanqie/get_fanqie_book_list': takes({ content_tab: int, genre: int, rank_id: text, key_word: words, page: int, page_size: int, filters: listOf({ key: text, value: text }) }, (call) => {
     const filters = Object.fromEntries(call.records('filters').map(({ text }) => [text('key'), text('value')]))
     const found = books.filter(book => named(call.text('key_word'))(book)
-      && (!call.text('rank_id') || call.text('rank_id') === '1' || book.rank === call.text('rank_id'))
+      && (['', '0', '1', book.rank].includes(call.text('rank_id')))
       && (!filters.category || book.category === filters.category)
       && (!filters.length || book.isLong === (filters.length === '1')))
     const start = call.number('page') * call.number('page_size')
     return { list: found.slice(start, start + call.number('page_size')), total: found.length }
   }),
   'POST /api/monetize_traffic/v1/qimao/get_category_list': takes({ page: 1, page_size: int }, () => ({ list: categories.map(first_category => ({ first_category })) })),
-  'POST /api/monetize_traffic/v1/qimao/get_qimao_book_list': takes({ page_method: 1, page_size: int, cursor: text, key_word: text, first_category: text }, call => call.page(books.filter(book => named(call.text('key_word'))(book) && (!call.text('first_category') || book.category === call.text('first_category'))))),
+  'POST /api/monetize_traffic/v1/qimao/get_qimao_book_list': takes({ page_method: 1, page_size: int, cursor: text, key_word: words, first_category: text }, call => call.page(books.filter(book => named(call.text('key_word'))(book) && (!call.text('first_category') || book.category === call.text('first_category'))))),
 
   'POST /api/monetize_traffic/v1/fanqie/get_fanqie_book_detail': takes({ book_id: id }, ({ text }) => {
     const book = bookWith(text('book_id'))

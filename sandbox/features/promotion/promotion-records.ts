@@ -1,7 +1,7 @@
 import type { Answers, Call } from '../../answers'
 import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
-import { anything, id, idOrNone, int, listOf, text } from '../../takes'
+import { anything, id, idOrNone, int, listOf, text, words } from '../../takes'
 import { randomOf } from '../../world/random'
 import { DAY } from '../../world/time'
 import { perWorld } from '../../world/world'
@@ -120,14 +120,14 @@ const quests = Array.from({ length: 7 }, (_, index) => ({
 // --- What they take --------------------------------------------------------------------------
 const page = { page_method: 1, cursor: text, page_size: int }
 const range = { 'time_type?': 'created_at', 'time?': listOf(int) }
-const work = { refill_link: text, platform: { icon: text, platform_name: text, platform_id: int }, push_time: int, account: { account_id: text, account_name: text, avatar: text, follower_count: int, douyin_uid: text, sec_uid: text, unique_id: text }, 'material_type_id?': int }
-const workReport = { vqr_pid: id, keyword: text, work_list: listOf(work) }
+const work = { refill_link: words, platform: { icon: text, platform_name: text, platform_id: int }, push_time: int, account: { account_id: text, account_name: words, avatar: text, follower_count: [int, text], douyin_uid: text, sec_uid: text, unique_id: text }, 'material_type_id?': id }
+const workReport = { vqr_pid: id, keyword: words, work_list: listOf(work) }
 
 export default {
   'POST /api/monetize_traffic/v1/promote/get_project_list_for_app': takes({ page_method: 1, page_size: int, cursor: text, 'get_all?': int, 'project_type_id?': text }, open(call => call.page(projects
     .filter(({ category }) => isOf(call.text('project_type_id'), category))
     .map(project => ({ ...project, id: project.project_id, p_from: 3 }))))),
-  'POST /api/monetize_traffic/v1/promote/get_apply_code_list': takes({ ...page, 'apply_status?': int, 'vqr_pid?': id, 'apply_code?': text, 'has_refill?': [1, 2], 'time_type?': 'review_at', 'time?': listOf(int) }, (call) => {
+  'POST /api/monetize_traffic/v1/promote/get_apply_code_list': takes({ ...page, 'apply_status?': int, 'vqr_pid?': id, 'apply_code?': words, 'has_refill?': [1, 2], 'time_type?': 'review_at', 'time?': listOf(int) }, (call) => {
     const { number, text, list } = call
     const [start = 0, end = Infinity] = list('time').map(time => Number(time) / 1000)
     return call.page(vouchersOf(call).filter(voucher =>
@@ -137,7 +137,7 @@ export default {
       && (!number('has_refill') || (number('has_refill') === 1) === (voucher.refill_count > 0))
       && (!list('time').length || (voucher.review_at >= start && voucher.review_at <= end))))
   }),
-  'POST /api/monetize_traffic/v1/promote/get_my_promotion_refill_list': takes({ cursor: text, page_size: int, 'status?': int, 'vqr_pid?': id, 'keyword?': text, 'start_at?': int, 'end_at?': int }, (call) => {
+  'POST /api/monetize_traffic/v1/promote/get_my_promotion_refill_list': takes({ cursor: text, page_size: int, 'status?': int, 'vqr_pid?': id, 'keyword?': words, 'start_at?': int, 'end_at?': int }, (call) => {
     const { number, text } = call
     return call.page(refillsOf(call)
       .filter(({ voucher, status, refill_at }) =>
@@ -154,9 +154,9 @@ export default {
       })))
   }),
   'POST /api/monetize_traffic/v1/rentuibang/get_refill_list': takes({ ...page, ...range, vqr_pid: idOrNone, status: int, qr_code: text }, refillsOfVoucher('vqr_pid', 'status', 'qr_code')),
-  'POST /api/monetize_traffic/v1/fanqie/get_fanqie_refill_list': takes({ ...page, ...range, f_time_type: 'created_at', f_vqr_pid: idOrNone, f_status: int, keyword: text }, refillsOfVoucher('f_vqr_pid', 'f_status', 'keyword')),
-  'POST /api/monetize_traffic/v1/qingfengyun/get_refill_list': takes({ ...page, ...range, q_vqr_pid: idOrNone, f_status: int, keyword: text }, refillsOfVoucher('q_vqr_pid', 'f_status', 'keyword')),
-  'POST /api/monetize_traffic/v1/qimao/get_refill_list': takes({ ...page, ...range, vqr_pid: idOrNone, status: int, keyword: text }, refillsOfVoucher('vqr_pid', 'status', 'keyword')),
+  'POST /api/monetize_traffic/v1/fanqie/get_fanqie_refill_list': takes({ ...page, ...range, f_time_type: 'created_at', f_vqr_pid: idOrNone, f_status: int, keyword: words }, refillsOfVoucher('f_vqr_pid', 'f_status', 'keyword')),
+  'POST /api/monetize_traffic/v1/qingfengyun/get_refill_list': takes({ ...page, ...range, q_vqr_pid: idOrNone, f_status: int, keyword: words }, refillsOfVoucher('q_vqr_pid', 'f_status', 'keyword')),
+  'POST /api/monetize_traffic/v1/qimao/get_refill_list': takes({ ...page, ...range, vqr_pid: idOrNone, status: int, keyword: words }, refillsOfVoucher('vqr_pid', 'status', 'keyword')),
   'POST /api/monetize_traffic/v1/rentuibang/submit_refill': takes({ qr_code: text, vqr_pid: id, data_list: listOf({ id: idOrNone, name: text, value: anything, type: text }) }, report('qr_code', 'works')),
   'POST /api/monetize_traffic/v1/fanqie/submit_fanqie_refill': takes({ ...workReport, fanqie_keyword_id: idOrNone, fanqie_binding_version: anything }, report('keyword', 'work_list')),
   'POST /api/monetize_traffic/v1/qimao/submit_refill': takes(workReport, report('keyword', 'work_list')),

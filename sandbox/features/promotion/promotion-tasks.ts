@@ -1,7 +1,7 @@
 import type { Answers, Call } from '../../answers'
 import { refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
-import { anything, id, idOrNone, int, listOf, text } from '../../takes'
+import { anything, id, idOrNone, int, listOf, text, words } from '../../takes'
 import { DAY } from '../../world/time'
 import { perWorld } from '../../world/world'
 import { projects } from './promotion-home'
@@ -132,13 +132,13 @@ export default {
     ],
   })),
   'POST /api/monetize_traffic/v1/rentuibang/up_file_for_rtb': takes({ file: text, lx: ['video', 'img2'] }, ({ text }) => ({ data_url: `${text('lx') === 'video' ? 'https://files.example/work.mp4' : 'https://files.example/picture.png'}` })),
-  'POST /api/monetize_traffic/v1/rentuibang/get_rtb_book_list': takes({ appid: text, page: int, page_size: int, 'name?': text }, call => call.page(Array.from({ length: 26 }, (_, index) => ({
+  'POST /api/monetize_traffic/v1/rentuibang/get_rtb_book_list': takes({ appid: text, page: int, page_size: int, 'name?': words }, call => call.page(Array.from({ length: 26 }, (_, index) => ({
     id: 900 + index,
     name: ['古言精选', '都市爽文', '悬疑夜读'][index % 3]! + (index + 1),
     jianjie: index % 2 ? '近 30 天转化最好的二十本' : '',
     cover: `/images/cover/books-${index}.png`,
   })).filter(({ name }) => name.includes(call.text('name'))))),
-  'POST /api/monetize_traffic/v1/rentuibang/apply_promote': takes({ vqr_pid: id, data_list: listOf({ id: idOrNone, name: text, bs: text, value: anything, type: text }), 'account_id?': text, 'platform?': int, 'account?': { account_id: text, account_name: text, avatar: text, follower_count: int, unique_id: text, 'douyin_uid?': text } }, call => void apply(call, call.number('vqr_pid'), [`TG${200_100 + applications(call.world).length}`])),
+  'POST /api/monetize_traffic/v1/rentuibang/apply_promote': takes({ vqr_pid: id, data_list: listOf({ id: idOrNone, name: text, bs: text, value: anything, type: text }), 'account_id?': text, 'platform?': int, 'account?': { account_id: text, account_name: words, avatar: text, follower_count: [int, text], unique_id: text, 'douyin_uid?': text } }, call => void apply(call, call.number('vqr_pid'), [`TG${200_100 + applications(call.world).length}`])),
   'POST /api/monetize_traffic/v1/rentuibang/get_tj_info_filed_from_rtb': takes({ rtb_pid: id }, () => ({
     list: [
       { id: 1, name: '推广视频链接', bs: 'promotionUrl', type: '1', data_type: '8' },
@@ -152,9 +152,9 @@ export default {
   })),
 
   'POST /api/monetize_traffic/v1/fanqie/fq_get_enum_config': takes({ config_key: text }, () => ({ items: [{ name: '未知', value: 0 }, { name: '口播推文', value: 1 }, { name: '解压视频', value: 2 }, { name: '漫画解说', value: 3 }, { name: '其他', value: 99 }] })),
-  'POST /api/monetize_traffic/v1/fanqie/apply_keyword': takes({ vqr_pid: id, keyword_list: listOf({ keywords: listOf(text), book_id: id, alias_post_type: int }) }, applied),
-  'POST /api/monetize_traffic/v1/qimao/apply_keyword': takes({ vqr_pid: id, keyword_list: listOf({ keywords: listOf(text), book_id: id }) }, applied),
-  'POST /api/monetize_traffic/v1/qingfengyun/apply_keyword': takes({ vqr_pid: id, keyword_list: listOf({ keywords: listOf(text), book_link: text }) }, applied),
+  'POST /api/monetize_traffic/v1/fanqie/apply_keyword': takes({ vqr_pid: id, keyword_list: listOf({ keywords: listOf(words), book_id: id, alias_post_type: id }) }, applied),
+  'POST /api/monetize_traffic/v1/qimao/apply_keyword': takes({ vqr_pid: id, keyword_list: listOf({ keywords: listOf(words), book_id: id }) }, applied),
+  'POST /api/monetize_traffic/v1/qingfengyun/apply_keyword': takes({ vqr_pid: id, keyword_list: listOf({ keywords: listOf(words), book_link: text }) }, applied),
   'POST /api/monetize_traffic/v1/qingfengyun/get_qfy_web_platform_config': takes({ project_id: id }, ({ number }) => {
     const { rtb_pid } = sourceOf(number('project_id'))
     return { platform_id: Number(rtb_pid), keyword_import_fields: webFields[rtb_pid] ?? [], backfill_import_fields: rtb_pid === '902' ? webReportFields : [] }
@@ -164,7 +164,7 @@ export default {
     return { success: true }
   }),
 
-  'POST /api/monetize_traffic/v1/promote/get_smart_refill_info': takes({ refill_link: text }, ({ text }) => workBehind(text('refill_link'))),
+  'POST /api/monetize_traffic/v1/promote/get_smart_refill_info': takes({ refill_link: words }, ({ text }) => workBehind(text('refill_link'))),
   'GET /api/monetize_traffic/v1/promote/get_project_material_type_options': takes({ vqr_project_id: id }, () => ({
     list: [{ material_type_id: 1, material_type: '图文', work_type: 1 }, { material_type_id: 2, material_type: '口播解说', work_type: 2 }, { material_type_id: 3, material_type: '混剪', work_type: 2 }, { material_type_id: 4 }],
   })),

@@ -35,6 +35,22 @@ test('an account is added, given a picture, renamed and deleted', async () => {
   await app.dontSee('山茶读书')
 })
 
+test('an account of WeChat Channels is added with its fans and its picture', async () => {
+  const app = await openPage(`${FOLDER}main?platform=3`, { as: founder })
+  await app.tap('添加新账号')
+  await app.type('请输入账号ID', 'sph-shancha')
+  await app.type('请输入账号名称', '山茶的视频号')
+  await app.page.getByPlaceholder('请输入', { exact: true }).fill('2048')
+  await app.choosePicture('上传主页截图')
+  await app.page.getByAltText('主页截图').waitFor()
+  await app.tap('确认添加')
+  await app.see('添加成功')
+  await app.at(`${FOLDER}main`)
+  await app.see('粉丝数：2048')
+  await app.tap(/山茶的视频号/)
+  await app.page.getByAltText('主页截图').waitFor()
+})
+
 test('what the traffic business wasn\'t told goes on from the list', async () => {
   const app = await openPage(`${FOLDER}main?platform=4`, { as: founder })
   const CLEAR = `DELETE ${PROMOTE}clear_account`
