@@ -124,6 +124,20 @@ test('what one world changes, another doesn\'t see', async () => {
   expect(await seen('b')).toEqual([8, 2, 1000])
 })
 
+test.each<[string, string, object?]>([
+  ['the profile', MY_INFO],
+  ['the team', 'GET /api/user/v2/company/get_company_info'],
+  ['an invitation', 'GET /zevo/api/v1/user/get_invite_info?invite_code=TEAM601'],
+  ['the rankings\' profile', 'POST /zevo/api/applet/personal/get_rank_config', { from: '2' }],
+  ['a ranking', 'GET /zevo/api/v1/rank/rank_list?rank_type=13&rank_date=2026-05-30'],
+  ['its own standing', 'POST /zevo/api/v1/rank/my_rank_list_total', { company_id: founder.company_id }],
+  ['the community', `POST /api/social_media/v1/search/user`, { keyword: founder.nickname, page_size: 20 }],
+])('a renamed company has its new name everywhere: %s', async (_place, endpoint, body) => {
+  const world = 'renamed'
+  await ask('POST /zevo/api/applet/personal/update_rank_config', { as: founder, world, body: { updateField: 'name', updateContent: '青橙严选' } })
+  expect(JSON.stringify(await json(endpoint, { as: founder, world, body }))).toContain('青橙严选')
+})
+
 test('each of the demo people has their part', async () => {
   const seen = async (as: { id: number }) => {
     const { account_role, is_founder, brokerage_off, brokerage_rate } = (await json(MY_INFO, { as })).data

@@ -3,7 +3,7 @@ import type { Person } from './people'
 import type { World } from './world'
 import { avatarOf } from '../pictures'
 import { comments, drafts, replies } from './community-texts'
-import { companies } from './company'
+import { companyName } from './company'
 import { randomOf } from './random'
 import { dateOf } from './time'
 import { perWorld } from './world'
@@ -125,7 +125,7 @@ export type Community = ReturnType<typeof communityOf>
 
 export function membersOf(world: World): Member[] {
   const own = world.people.filter(({ company_id }) => company_id).map(({ id, company_id, nickname }) =>
-    ({ user_id: id, company_id, name: nickname, intro: `来自${companies.find(company => company.id === company_id)?.name ?? ''}` }))
+    ({ user_id: id, company_id, name: nickname, intro: `来自${companyName(world, company_id)}` }))
   return [...outside, ...own]
 }
 

@@ -1,10 +1,17 @@
 import type { Person } from './people'
+import type { World } from './world'
 import { staff } from './people'
 
-export const companies = [
+export interface Company { id: number, name: string }
+
+export const companies: Company[] = [
   { id: 601, name: '橙子优选' },
   { id: 602, name: '半夏工作室' },
 ]
+
+/** As it is called now; empty for none. */
+export const companyName = (world: Pick<World, 'companies'>, company: number): string =>
+  world.companies.find(({ id }) => id === company)?.name ?? ''
 
 export interface Role {
   role_id: number

@@ -1,6 +1,7 @@
 import type { Person } from './people'
+import type { World } from './world'
 import { avatarOf } from '../pictures'
-import { companies } from './company'
+import { companyName } from './company'
 import { randomOf } from './random'
 
 /** Companies that others meet in the rankings; the demo company is one of them. */
@@ -42,7 +43,7 @@ export const talentCompanies: readonly TalentCompany[] = Array.from({ length: 47
 })
 
 /** How the company of the one who asks shows itself. */
-export const ownCompany = ({ company_id }: Pick<Person, 'company_id'>): TalentCompany => {
-  const name = companies.find(({ id }) => id === company_id)?.name ?? ''
+export const ownCompany = (world: World, { company_id }: Pick<Person, 'company_id'>): TalentCompany => {
+  const name = companyName(world, company_id)
   return { company_id, name, image: avatarOf(name), province: '330000', city: '330100', categories: talentFields.filter(({ id }) => id % 4 === 1), accounts: 8, goods: 12, ranked: 16, visits: 1280 }
 }

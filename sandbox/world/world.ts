@@ -1,14 +1,15 @@
 import type { Account } from './accounts'
-import type { Group, Invitation } from './company'
+import type { Company, Group, Invitation } from './company'
 import type { Person } from './people'
 import { accounts } from './accounts'
-import { colleagues, groups } from './company'
+import { colleagues, companies, groups } from './company'
 import { newcomer, people } from './people'
 
 /** What a run may change. Each browser context has a world of its own. */
 export interface World {
   people: Person[]
   accounts: Account[]
+  companies: Company[]
   groups: Group[]
   /** By their code. */
   invitations: Map<string, Invitation>
@@ -22,6 +23,7 @@ export function worldOf(id: string): World {
   const world = worlds.get(id) ?? {
     people: [...Object.values(people), ...colleagues].map(person => ({ ...person })),
     accounts: accounts.map(account => ({ ...account })),
+    companies: companies.map(company => ({ ...company })),
     groups: groups.map(group => ({ ...group })),
     invitations: new Map(),
     underReview: false,

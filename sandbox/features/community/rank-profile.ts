@@ -3,7 +3,7 @@ import type { World } from '../../world/world'
 import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
 import { id, idOrNone, int, listOf, text, words } from '../../takes'
-import { companies } from '../../world/company'
+import { companyName } from '../../world/company'
 import { goods } from '../../world/goods'
 import { perWorld } from '../../world/world'
 
@@ -13,10 +13,9 @@ const profiles = perWorld(() => new Map<number, Profile>())
 
 export function profileOf({ world, user }: Pick<Call, 'world' | 'user'>): Profile {
   const known = profiles(world)
-  const name = companies.find(({ id }) => id === user.company_id)?.name ?? ''
   const isNew = user.company_id !== 601
   const profile = known.get(user.company_id) ?? {
-    name,
+    name: companyName(world, user.company_id),
     self_desc: isNew ? '' : '专注零食与家居好物，三年短视频带货经验，寻找源头工厂长期合作',
     area: isNew ? undefined : { province: '330000', city: '330100' },
     show_rank: 1,
@@ -68,6 +67,9 @@ export default {
     const field = call.text('updateField')
     if (!['is_show_rank', 'name', 'identity_desc', 'other_phone', 'other_wechat'].includes(field))
       refuse(5003, '参数错误')
+    const company = call.world.companies.find(({ id }) => id === call.user.company_id)
+    if (field === 'name' && company)
+      company.name = call.text('updateContent')
     const name = { is_show_rank: 'show_rank', identity_desc: 'self_desc' }[field] ?? field
     Object.assign(profileOf(call), { [name]: field === 'is_show_rank' ? call.number('updateContent') : call.text('updateContent') })
   }),

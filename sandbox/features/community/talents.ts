@@ -9,11 +9,11 @@ import { ownCompany, talentCompanies, talentFields } from '../../world/talents'
 import { profileOf } from './rank-profile'
 
 /** The companies of a board; each board has its own order. */
-function boardOf(board: string, own?: Call['user']) {
+function boardOf(world: Call['world'], board: string, own?: Call['user']) {
   const random = randomOf(`board ${board}`)
   return talentCompanies.map((company, index) => {
     const isOwn = !!own?.company_id && index === 16
-    const { company_id, name, image, city, categories, ranked, visits, accounts, goods } = isOwn ? ownCompany(own) : company
+    const { company_id, name, image, city, categories, ranked, visits, accounts, goods } = isOwn ? ownCompany(world, own) : company
     return {
       id: index + 1,
       company_id,
@@ -34,8 +34,8 @@ function boardOf(board: string, own?: Call['user']) {
 
 /** What the rankings know of people without a company. */
 const nobody: TalentCompany = { company_id: 0, name: '', image: '', categories: [], accounts: 0, goods: 0, ranked: 0, visits: 0 }
-const companyOf = (id: number, user?: Call['user']): TalentCompany =>
-  user && id === user.company_id ? id ? ownCompany(user) : nobody : talentCompanies.find(({ company_id }) => company_id === id) ?? refuse(404, '用户不存在')
+const companyOf = ({ world, user }: Pick<Call, 'world'> & Partial<Pick<Call, 'user'>>, id: number): TalentCompany =>
+  user && id === user.company_id ? id ? ownCompany(world, user) : nobody : talentCompanies.find(({ company_id }) => company_id === id) ?? refuse(404, '用户不存在')
 
 const sorts: Partial<Record<string, (company: TalentCompany) => number>> = {
   rank_num: ({ ranked }) => ranked,
@@ -72,15 +72,15 @@ function visitorsOf(companies: readonly TalentCompany[], { text, page }: Given) 
 const boards: Record<number, string> = { 13: '抖音销售榜', 14: '快手销售榜', 15: '抖音类目榜', 17: '全网地域榜' }
 
 export default {
-  'GET /zevo/api/v1/rank/rank_list': takes({ rank_type: int, rank_date: text, 'province?': text, 'categoryId?': text }, open(({ user, text }) => boardOf(['rank_type', 'rank_date', 'province', 'categoryId'].map(text).join(), user))),
-  'POST /zevo/api/applet/rank/rank_self': takes({ rankType: int, rankDate: text }, ({ user, text }) => {
-    const place = boardOf([text('rankType'), text('rankDate'), '', ''].join(), user).findIndex(({ is_self }) => is_self)
+  'GET /zevo/api/v1/rank/rank_list': takes({ rank_type: int, rank_date: text, 'province?': text, 'categoryId?': text }, open(({ world, user, text }) => boardOf(world, ['rank_type', 'rank_date', 'province', 'categoryId'].map(text).join(), user))),
+  'POST /zevo/api/applet/rank/rank_self': takes({ rankType: int, rankDate: text }, ({ world, user, text }) => {
+    const place = boardOf(world, [text('rankType'), text('rankDate'), '', ''].join(), user).findIndex(({ is_self }) => is_self)
     return { image: '/images/icon/rank.png', text: `您的机构当前第${place + 1}名，完善主页可提升曝光`, button: '我的主页' }
   }),
   'GET /zevo/api/applet/rank/get_company_category': () => ({ id: 0 }),
 
   'POST /zevo/api/v1/rank/look_user_info': takes({ companyId: idOrNone, 'rankType?': idOrNone }, open(({ world, user, number }) => {
-    const company = companyOf(number('companyId'), user)
+    const company = companyOf({ world, user }, number('companyId'))
     const own = user?.company_id === company.company_id ? profileOf({ world, user }) : undefined
     const group = world.groups.find(({ id }) => id === user?.group_id)
     return {
@@ -147,12 +147,12 @@ export default {
       : visitorsOf(talentCompanies.slice(8, 12), call)
   }),
 
-  'POST /zevo/api/v1/rank/my_rank_list_total': takes({ company_id: idOrNone }, ({ user, number }) => {
-    const { image, name, city, ranked } = companyOf(number('company_id'), user)
+  'POST /zevo/api/v1/rank/my_rank_list_total': takes({ company_id: idOrNone }, (call) => {
+    const { image, name, city, ranked } = companyOf(call, call.number('company_id'))
     return { image, name, city: city === 'null' ? '' : city, total_num: ranked, days: Math.ceil(ranked / 2), min_num: ranked ? 3 : 0 }
   }),
-  'POST /zevo/api/applet/rank/my_rank_list': takes({ company_id: idOrNone, rankType: int, page: int, paginate: int }, ({ user, number, page }) => {
-    const { ranked } = companyOf(number('company_id'), user)
+  'POST /zevo/api/applet/rank/my_rank_list': takes({ company_id: idOrNone, rankType: int, page: int, paginate: int }, ({ world, user, number, page }) => {
+    const { ranked } = companyOf({ world, user }, number('company_id'))
     const rows = Object.entries(boards).flatMap(([board, rank_type_name], place) => number('rankType') && number('rankType') !== Number(board)
       ? []
       : Array.from({ length: Math.ceil(ranked / (place + 2)) }, (_, day) => ({

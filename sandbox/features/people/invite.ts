@@ -5,7 +5,7 @@ import type { World } from '../../world/world'
 import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
 import { flag, text, words } from '../../takes'
-import { companies, roles } from '../../world/company'
+import { companyName, roles } from '../../world/company'
 import { founder, founderWithoutAccounts } from '../../world/people'
 import { balanceOf } from '../../world/wallet'
 import { bindWechat, leaveCompany, openIdOf, personOfWechat, unionOf } from '../../world/wechat'
@@ -25,7 +25,6 @@ const standing: Record<string, Invitation> = {
   TEAMOLD: { ...forever, company: founder.company_id, user: founder.id, expires: 0 },
 }
 
-const nameOf = (company: number) => companies.find(({ id }) => id === company)?.name ?? ''
 const isFounder = (person: Person) => Number(person.role_name === '公司负责人')
 
 function invitationOf(world: World, code: string): Invitation {
@@ -34,13 +33,13 @@ function invitationOf(world: World, code: string): Invitation {
 }
 
 /** The person is in the team from now on, unless they belong somewhere already. */
-function join(person: Person, { company, group, role }: Invitation): void {
+function join(world: World, person: Person, { company, group, role }: Invitation): void {
   if (person.company_id === company)
     refuse(ALREADY_MEMBER, '您已加入该团队')
   if (person.company_id) {
     refuse(IN_ANOTHER_COMPANY, '您已加入其他团队', {
       current_company_id: person.company_id,
-      current_team_name: nameOf(person.company_id),
+      current_team_name: companyName(world, person.company_id),
       is_founder: isFounder(person),
     })
   }
@@ -56,7 +55,7 @@ export default {
   'GET /zevo/api/v1/user/get_invite_info': takes({ invite_code: text }, open(({ world, text }) => {
     const { company, user } = invitationOf(world, text('invite_code'))
     const inviter = world.people.find(({ id }) => id === user)
-    return { founder_img: avatarOf(inviter?.nickname ?? ''), founder_name: inviter?.nickname, team_name: nameOf(company) }
+    return { founder_img: avatarOf(inviter?.nickname ?? ''), founder_name: inviter?.nickname, team_name: companyName(world, company) }
   })),
 
   'GET /zevo/api/applet/validate_wechat_registration': takes({ invite_code: text, code: text }, open(({ world, text }) => {
@@ -65,7 +64,7 @@ export default {
     const person = personOfWechat(world, unionid)
     if (!person)
       return { unionid, openid: openIdOf(text('code')) }
-    join(person, invitation)
+    join(world, person, invitation)
     return loginOf(person)
   })),
 
@@ -78,8 +77,8 @@ export default {
       refuse(PHONE_BOUND_ELSEWHERE, '该手机号已绑定其他微信')
     const person = known ?? enrol(world, text('phone'), text('code'), text('name'))
     bindWechat(world, text('unionid'), person)
-    join(person, invitation)
-    return { ...loginOf(person), team_name: nameOf(invitation.company) }
+    join(world, person, invitation)
+    return { ...loginOf(person), team_name: companyName(world, invitation.company) }
   })),
 
   'POST /zevo/api/v1/staff/self_delete_check': (call) => {

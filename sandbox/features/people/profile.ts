@@ -3,7 +3,7 @@ import type { PlatformId } from '../../world/accounts'
 import { takes } from '../../answers'
 import { avatarOf } from '../../pictures'
 import { id, int, text } from '../../takes'
-import { companies, roleOf } from '../../world/company'
+import { companyName, roleOf } from '../../world/company'
 import { staffWithoutCommission } from '../../world/people'
 import { ordersOf, rankBy } from '../../world/sales'
 import { DAY } from '../../world/time'
@@ -33,7 +33,7 @@ function profileOf({ world, user }: Pick<Call, 'world' | 'user'>) {
     brokerage_off,
     brokerage_rate,
     user_id: String(id),
-    company_name: companies.find(company => company.id === company_id)?.name ?? '',
+    company_name: companyName(world, company_id),
     // The founder's account is the company's main one.
     is_company_user: isFounder,
     is_founder: isFounder,

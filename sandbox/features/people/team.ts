@@ -4,7 +4,7 @@ import type { Person } from '../../world/people'
 import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
 import { flag, id, idOrNone, int, num, text, words } from '../../takes'
-import { companies, roleOf, roles } from '../../world/company'
+import { companyName, roleOf, roles } from '../../world/company'
 import { founder } from '../../world/people'
 import { randomOf } from '../../world/random'
 import { DAY } from '../../world/time'
@@ -108,8 +108,8 @@ export default {
   ...guidePictures,
 
   'GET /api/user/v2/company/get_company_info': ({ world, user }) => ({
-    avatar: avatarOf(companies.find(company => company.id === user.company_id)?.name ?? ''),
-    company_name: companies.find(company => company.id === user.company_id)?.name,
+    avatar: avatarOf(companyName(world, user.company_id)),
+    company_name: companyName(world, user.company_id),
     user_name: world.people.find(person => person.company_id === user.company_id && person.role_name === FOUNDER)?.nickname,
   }),
 
