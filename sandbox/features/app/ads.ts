@@ -45,8 +45,12 @@ const slots: Record<string, { list: object[], banner_duration?: number }> = {
 const tile = (id: number, title: string, path: string, tip = '') =>
   ({ config_page_id: String(id), title, icon: `/images/menu/${id}.png`, tip, config_page: { id: String(id), title, path, type: 1 } })
 
-const tiles = [
-  tile(1, '橱窗升佣', '/subpackages/packageForWorkBox/shopwindow-increase/main'),
+/** To the showcases of the platform whose menu it stands in; Taobao has none. */
+const showcases = (platform: number) =>
+  tile(1, '橱窗升佣', `/subpackages/packageForWorkBox/shopwindow-increase/main?platform=${{ 1: 'kuaishou', 10: 'weixin' }[platform] ?? 'douyin'}`)
+
+const tiles = (platform: number) => [
+  showcases(platform),
   tile(28, '账号管理', '/subpackages/packageForAccountList/main/main'),
   tile(11, '团队管理', '/subpackages/packageForWorkBox/team-introduce-page/main'),
   tile(12, '文案检测', '/subpackages/packageForWorkBox/words-check/main'),
@@ -59,7 +63,7 @@ const library = { 8: 'packageForZevo', 1: 'packageForKsZevo' } as Record<number,
 const goodsMenus = (platform: number, level: number) => level === 1
   ? [
       tile(2, '商品库', `/subpackages/${library[platform] ?? 'packageForZevo'}/selection-library/main`),
-      tile(1, '橱窗升佣', '/subpackages/packageForWorkBox/shopwindow-increase/main'),
+      showcases(platform),
       tile(10, '带货王', '/subpackages/packageForActivity/activity-sell-king/main?id=8'),
       tile(15, '领取样品', '/subpackages/packageForSample/sample-manage/main'),
       tile(14, '新手学院', '/subpackages/packageForLearningCenter/home/main'),
@@ -80,8 +84,8 @@ const chips = [
 export default {
   'GET /api/developer/v1/config_ad/get_pages': takes({ id: text, 'source?': [1, 2] }, open(({ text }) => slots[text('id')] ?? { list: [] })),
   'POST /api/developer/v1/config_golden/all': takes({ end: 1, page: [1, 2], platform: int, level: [1, 2] }, open(({ number }) => {
-    const level = number('level')
-    return { list: number('page') === 2 ? goodsMenus(number('platform'), level) : level === 1 ? tiles : [] }
+    const [platform, level] = [number('platform'), number('level')]
+    return { list: number('page') === 2 ? goodsMenus(platform, level) : level === 1 ? tiles(platform) : [] }
   })),
   'POST /api/developer/v1/config_tile/all': takes({ platform: int }, open(({ number }) => ({ list: chips.filter(({ platform }) => platform === number('platform')) }))),
   'GET /api/douyin_product/v1/pallet/buried_point_event_log': takes({ event: 1 }, () => null),

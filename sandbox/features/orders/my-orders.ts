@@ -92,14 +92,16 @@ function kuaishouAsked(call: Call): Order[] {
   const [from, to] = call.list('dates').map(Number)
   const accounts = call.list('account_ids')
   const account = accountIn(call)
+  const timeOf = (order: Order) => call.text('date_type') === 'settlement_time' ? order.settledAt : order.paidAt
   return ordersOf(call)
     .filter((order) => {
-      const time = call.text('date_type') === 'settlement_time' ? order.settledAt : order.paidAt
+      const time = timeOf(order)
       return order.platform === KUAISHOU
         && (from === undefined || to === undefined ? time > 0 : time >= from && time < to + 1000)
         && (!accounts.length || accounts.includes(account(order.account)?.uid ?? ''))
         && (!call.number('order_status') || kuaishouStatuses[order.status][0] === call.number('order_status'))
     })
+    .sort((a, b) => timeOf(b) - timeOf(a))
     .map(order => isComputing(order) ? { ...order, commission: 0 } : order)
 }
 
