@@ -27,7 +27,8 @@ const BY_PHONE = 'POST /zevo/api/login/login_phone'
 test.each<[string, string, { id: number } | string | undefined, object | undefined, number, object]>([
   ['v2', 'GET /zevo/api/v1/applet/get_version', GUEST, undefined, 200, { code: 1000, msg: 'ok', data: { version: 2 } }],
   ['v3', 'GET /api/user/v1/auth/check_access?phone=13900000000', GUEST, undefined, 200, { code: 0, http: 200, data: { allow: true } }],
-  ['merchants', 'GET /zentrova/v1/activity_user/info', founder, undefined, 200, { data: { platform_id: 8 } }],
+  ['merchants', 'GET /zentrova/v1/activity_user/info', founder, undefined, 200, { code: 0, msg: 'ok', data: { platform_id: 8 } }],
+  ['merchants refuse', 'GET /zentrova/v1/activity_user/activity_detail?id=9', founder, undefined, 200, { code: 404, msg: '活动不存在', data: null }],
   ['no login', MY_INFO, GUEST, undefined, 401, { message: '登录信息已过期，请重新登录' }],
   ['nobody\'s login', MY_INFO, 'demo-9-x', undefined, 401, {}],
   ['a login of somebody who left', MY_INFO, { id: 1019 }, undefined, 200, { code: 4002 }],

@@ -24,9 +24,9 @@ await Promise.all(Object.entries(features).map(([file, load]) => load().then(
 
 /** Each API speaks in its own way. */
 const styles = [
-  { prefix: '/zevo/', success: 1000, wrap: (code: number, text: string, data: unknown) => ({ code, msg: text, data }) },
+  { prefix: '/zevo/', success: 1000, wrap: (code: number, msg: string, data: unknown) => ({ code, msg, data }) },
   { prefix: '/api/', success: 0, wrap: (code: number, message: string, data: unknown) => ({ code, http: code ? 400 : 200, message, data }) },
-  { prefix: '/zentrova/', success: 0, wrap: (code: number, message: string, data: unknown) => code ? { code, message, data } : { data } },
+  { prefix: '/zentrova/', success: 0, wrap: (code: number, msg: string, data: unknown) => ({ code, msg, data }) },
   { prefix: '/', success: 1000, wrap: (code: number, showMsg: string, data: unknown) => ({ code, showMsg, data }) },
 ]
 

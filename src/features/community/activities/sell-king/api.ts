@@ -1,5 +1,5 @@
 import type { Read } from '@/core/answer'
-import { amount, flag, key, listOf, neededText, number, optional, patchOf, record, text } from '@/core/answer'
+import { amount, fields, flag, key, listOf, neededText, number, optional, patchOf, record, text } from '@/core/answer'
 import { askMerchant } from '@/core/api/merchant'
 import { Refused } from '@/core/refusal'
 import { rawRequest } from '@/core/request'
@@ -67,8 +67,11 @@ interface SignUp { platform_id: number, author_id: (string | number)[], push_adm
 const post = (path: string, payload: object) =>
   rawRequest({ url: `${merchantApiBase}/zentrova/v1/${path}`, method: 'POST', payload, ignoreDefaultErrorToast: true })
 
-/** 0 is success. */
-const verdict = record({ code: value => amount(neededText(value)), data: (data: unknown) => data })
+/** 0 is success; it may be left out beside what the success brings. */
+function verdict(answer: unknown) {
+  const { code, data } = fields(answer)
+  return { code: amount(neededText(code ?? (data && 0))), data }
+}
 const period = record({ inc_time: listOf(amount) })
 /** Resolves with the period whose sales are checked, in Unix seconds; empty when the answer names none that can be read. */
 export async function signUp(payload: SignUp): Promise<number[]> {

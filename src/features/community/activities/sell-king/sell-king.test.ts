@@ -17,10 +17,16 @@ test('accounts join a contest; a refusal keeps the choice, and a lost answer sho
   await app.tap('确定')
   await app.page.getByRole('dialog', { name: '报名结果待确认' }).getByRole('button').tap()
   await app.tap('橙子的厨房')
-  // A period that can't be read doesn't make a failure of it.
-  await app.answer(SIGN_UP, { code: 0, msg: '', data: { inc_time: { start: 1, end: 2 } } })
+  // Neither a code of 0 that was left out makes a failure of it, nor a period that can't be read.
+  await app.answer(SIGN_UP, { msg: '', data: { inc_time: { start: 1, end: 2 } } })
   await app.tap('确定')
   await app.see(/获得报名即送奖励/)
+  await app.tap('确定')
+  await app.answerAsUsual()
+  await app.tap('立即报名')
+  await app.tap('橙子的厨房')
+  await app.tap('确定')
+  await app.see(/将在1天内核对完成\d{4}-\d\d-\d\d~/)
   await expect.poll(() => app.requests(SIGN_UP).at(-1)!.body).toMatchObject({ platform_id: 8, push_admin_id: 77, author_id: [expect.any(Number)] })
   await expect.poll(() => app.requests('POST /zentrova/v1/platform_author/platform_bury_point_do').at(-1)!.body).toMatchObject({ type: '3', source: '2' })
 })
