@@ -1,10 +1,10 @@
 import type { Taken } from '../answers'
 
 const filter = { price_min: '-1', price_max: 12.34, sales_threshold: 500, kol_num_7d: '101', platform_guarantee: '6,1', is_sample: 1, has_sxt: '', tags: '' }
-const list = { q: '', query_type: 'title', order_key: 'published_at', order_value: 'desc', by: 'desc', page: 1, paginate: 8, next_page: false }
+const list = { q: 'null', query_type: 'title', order_key: 'published_at', order_value: 'desc', by: 'desc', page: 1, paginate: 8, next_page: false }
 const hotBoard = { page: 1, paginate: 10, type: 1, order_key: 'order_num_1d', order_value: 'desc', cat_id: '', first_cid: '', order_num_format_short: 1 }
 const kuaishouBoard = { rank_type: 1, order_key: 1, cursor: '', page_size: 10 }
-const application = { author_id: '8880000', note: '', address_name: '程橙', address_tel: '13800000001', address: '{}', user_id: '' }
+const application = { author_id: '8880000', note: 'null', address_name: '程橙', address_tel: '13800000001', address: '{}', user_id: '' }
 
 export default [
   // Lists of goods, by what is typed and chosen.
@@ -15,7 +15,7 @@ export default [
   ['POST /api/kuaishou_product_channel/v1/activity_promotion/hot_rank_list', { ...kuaishouBoard, category_id: 0, price_range: [20, '20-50'], commission_rate: 10 }],
   ['GET /zevo/v1/selection_detail/data_overview', { id: '3600000000000000001', days: 7 }],
   // Somebody without a company.
-  ['POST /zevo/v1/selection/add_goods_hot_words', { user_id: 0, keyword: [{ title: '抽纸', is_update: 1 }] }],
+  ['POST /zevo/v1/selection/add_goods_hot_words', { user_id: 0, keyword: [{ title: 'null', is_update: 1 }] }],
 
   // Records that lack an id, and goods of no promotion.
   ['POST /zevo/v2/talentsample/add_behavior', { activity_goods_id: '410011', position: 4, channel: 0, share_id: 0 }],
@@ -29,6 +29,7 @@ export default [
 
   ['POST /zevo/v2/compass_sample_apply/validate_product', { activity_goods_id: 410011 }],
   ['POST /zevo/v2/compass_sample_apply/sample_apply', { ...application, product: [{ activity_goods_id: '410011' }] }],
+  ['POST /api/store/v1/store/url_add', { site_info_id: [70_001], add_card: false, url: 'null' }],
 
   // Sellers' ids have 64 bits.
   ['POST /api/store/v1/store/author_store_product_capacity', '{"author_id":[7312345678901234567]}'],

@@ -17,7 +17,7 @@ export default [
   ['POST /api/user/v2/user/update', { ...member, group_id: '11' }],
   ['POST /api/user/v2/group/create', { id: null, name: 'null', group_user_id: null, parent_id: 11 }],
   ['POST /api/user/v2/group/update', { id: 11, name: '短视频组', group_user_id: null, parent_id: 0 }],
-  ['POST /api/user/v2/group/update', { id: 11, name: '短视频组', group_user_id: 1002 }],
+  ['POST /api/user/v2/group/update', { id: 11, name: '短视频组', group_user_id: 1002, gname: 'null' }],
   ['GET /zevo/api/v1/user/get_invite_code', {}],
   ['GET /zevo/api/v1/user/get_invite_code', { group_id: 11 }],
 
@@ -46,6 +46,8 @@ export default [
   ['POST /api/kuaishou_account/v1/account/update_remark', { id: '70014', remark: 'null' }],
   ['POST /api/weixin_talent_saas/v1/account/update_remark', { id: 70_019, remark: 'null' }],
   ['POST /v1/site/update', { label: '', site_info_id: '70001' }],
+  ['POST /zevo/account/v1/jingxuan/update_account', { site_info_id: '70001', douyin_coop_code: 'null' }],
+  ['POST /api/douyin_account/v1/auth/update_by_link', { site_info_id: '70001', link: 'null' }],
   ['POST /api/kuaishou_account/v1/account/update_label', { label_ids: [], ids: ['70014'], word_type: 'label' }],
   ['POST /api/kuaishou_account/v1/account/delete_account', { ids: [70_014] }],
   ['GET /zevo/account/v1/get_today_extract_num', { platform: 1, ids: '' }],

@@ -46,5 +46,6 @@ export default [
   ['GET /api/local_service/v1/meituan_waimai/guest_sku_view_list', { ...takeaway, sub_tab: 1 }],
   ['GET /api/local_service/v1/meituan_waimai/material_list', { q: 'null' }],
   ['GET /api/local_service/v1/eleme_waimai/material_list_new', {}],
+  ['POST /api/local_service/v1/waimai/add_search', { content: 'null', platform: 1, type: 2 }],
   ['POST /api/local_service/v1/waimai/link_convert', { text: 'null' }],
 ] satisfies Taken[]

@@ -1,6 +1,6 @@
 import type { Answers } from '../../answers'
 import { takes } from '../../answers'
-import { flag, id, listOf, text } from '../../takes'
+import { flag, id, listOf, text, words } from '../../takes'
 import { goods } from '../../world/goods'
 import { startShowcaseTask } from '../../world/showcase-tasks'
 import { addToShowcase } from '../../world/showcases'
@@ -14,7 +14,7 @@ export default {
     const product = goods.find(({ id }) => id === text('product_id'))
     return { goods_info: product ? { product_id: product.id, title: product.title, cover: product.cover, shop_name: product.shop.name } : {} }
   }),
-  'POST /api/store/v1/store/url_add': takes({ site_info_id: listOf(id), add_card: flag, url: text }, (call) => {
+  'POST /api/store/v1/store/url_add': takes({ site_info_id: listOf(id), add_card: flag, url: words }, (call) => {
     const { world } = call
     const asked = call.list('site_info_id')
     const product = goods.find(({ id }) => call.text('url').includes(`id=${id}`))

@@ -1,7 +1,7 @@
 import type { Answers, Call } from '../../answers'
 import type { Exchange, ShopGoods, ShoppingKind } from '../../world/coins'
 import { open, refuse, takes } from '../../answers'
-import { id, int, text } from '../../takes'
+import { id, int, text, words } from '../../takes'
 import { balanceOf, coinsOf, exchangeGoods, shopOf } from '../../world/coins'
 
 const kinds: Record<string, ShoppingKind> = { SHOPPING_TYPE_PHYSICAL: 1, SHOPPING_TYPE_VIRTUAL: 2, SHOPPING_TYPE_MONEY: 3, SHOPPING_TYPE_COURSE: 4 }
@@ -67,7 +67,7 @@ export default {
   'GET /api/user_point/v1/user_point/exchange_record': takes({ page_method: 2, page_size: int, page: int, 'status?': ['', 1, 2] }, call =>
     call.page(coinsOf(call).exchanges.map(rowOf).filter(({ status }) => !call.number('status') || status === call.number('status')))),
   'GET /api/user_point/v1/user_point/exchange_record_detail': takes({ id }, call => rowOf(exchangeAsked(call, 'id'))),
-  'POST /api/user_point/v1/user_point/exchange_receive_info_submit': takes({ exchange_record_id: text, receive_info: { receiver_name: text, receiver_phone: text, receiver_address: text } }, (call) => {
+  'POST /api/user_point/v1/user_point/exchange_receive_info_submit': takes({ exchange_record_id: text, receive_info: { receiver_name: words, receiver_phone: text, receiver_address: words } }, (call) => {
     const exchange = exchangeAsked(call, 'exchange_record_id')
     const given = call.records('receive_info')[0]
     if (exchange.receiver || !given?.text('receiver_address'))

@@ -1,7 +1,7 @@
 import type { Answer, Answers, Call } from '../../answers'
 import type { Withdrawal } from '../../world/wallet'
 import { open, takes } from '../../answers'
-import { id, idOrNone, int, listOf, num, text } from '../../takes'
+import { id, idOrNone, int, listOf, num, text, words } from '../../takes'
 import { founderWithoutAccounts } from '../../world/people'
 import { midnightOf } from '../../world/time'
 import { balanceOf, incomesOf, movementsOf, statusOf, walletOf } from '../../world/wallet'
@@ -171,7 +171,7 @@ export default {
       corporate_account: corporateAccounts,
     }
   },
-  'POST /api/user/v2/wallet/add_account': takes({ real_id: text, name: text, id_card: text, id_card_url: '', id_card_national_url: text, id_card_portrait_url: text, status: 0, type: [1, 2], account_id: ['0', id], account: text, phone: text, fail_reason: '' }, (call) => {
+  'POST /api/user/v2/wallet/add_account': takes({ real_id: text, name: words, id_card: text, id_card_url: '', id_card_national_url: text, id_card_portrait_url: text, status: 0, type: [1, 2], account_id: ['0', id], account: text, phone: text, fail_reason: '' }, (call) => {
     const { text, number } = call
     const wallet = walletOf(call)
     const asked = text('account_id')
@@ -209,7 +209,7 @@ export default {
   'POST /api/user/v2/wallet/recognize_business_license': takes({ business_license_url: text }, recognise('business_license_url', { company_name: '杭州橙子优选电子商务有限公司', credit_code: '91330106MA2EXAMPLE', legal_person: '陈小橙', business_license_req_log_id: 9001 })),
   'POST /api/user/v2/wallet/recognize_id_card': takes({ id_card_portrait_url: text }, recognise('id_card_portrait_url', { id_card: '11010119900307002X', id_card_name: '陈小橙', id_card_req_log_id: 9002 })),
   'POST /api/user/v2/wallet/recognize_account_opening_permit': takes({ account_opening_permit_url: text }, recognise('account_opening_permit_url', { company_name: '杭州橙子优选电子商务有限公司', legal_person: '陈小橙', account: '33050161982700004417', bank_branch: '示例银行杭州文三路支行', account_opening_permit_req_log_id: 9003 })),
-  'POST /api/user/v2/wallet/add_corporate_account': takes({ business_license_url: text, business_license_req_log_id: int, company_name: text, credit_code: text, legal_person: text, id_card: text, id_card_national_url: text, id_card_portrait_url: text, id_card_req_log_id: int, id_card_name: text, is_corporate_account: [1, 2], account_opening_permit_url: text, account_opening_permit_req_log_id: int, account: text, bank_branch: text, bank_name: text }, (call) => {
+  'POST /api/user/v2/wallet/add_corporate_account': takes({ business_license_url: text, business_license_req_log_id: int, company_name: words, credit_code: text, legal_person: words, id_card: text, id_card_national_url: text, id_card_portrait_url: text, id_card_req_log_id: int, id_card_name: words, is_corporate_account: [1, 2], account_opening_permit_url: text, account_opening_permit_req_log_id: int, account: text, bank_branch: words, bank_name: words }, (call) => {
     const { text } = call
     const wallet = walletOf(call)
     wallet.corporate = { corporate_real_name_id: String(Date.now()), company_name: text('company_name'), credit_code: text('credit_code'), legal_person: text('legal_person'), id_card: text('id_card'), id_card_name: text('id_card_name'), status: 2 }

@@ -151,10 +151,10 @@ const douyin = {
   'GET /v1/site/update_dy_info': takes({ id }, () => Response.json({ code: 1000, showMsg: '更新成功，稍后可见', data: null })),
   'POST /api/v1/jingXuan/update_collection_data': takes({ start_time: day, end_time: day, type: 'pay_time', status: 0, site_id: idOrNone, get_status: 1, radio: 1 }, () => Response.json({ code: 1000, showMsg: '订单正在采集中，请稍后查看', data: null })),
   'POST /zevo/account/v1/update_user': takes({ effect_type: [1, 2], date: '', site_id: id, 'user_id?': idOrNone, platform: 8 }, call => hand(call, accountWith(call, call.number('platform') as PlatformId, call.number('site_id')))),
-  'POST /zevo/account/v1/jingxuan/update_account': takes({ site_info_id: text, douyin_coop_code: text }, (call) => {
+  'POST /zevo/account/v1/jingxuan/update_account': takes({ site_info_id: text, douyin_coop_code: words }, (call) => {
     notesOf(call, accountWith(call, 8, call.number('site_info_id'))).coopCode = call.text('douyin_coop_code')
   }),
-  'POST /api/douyin_account/v1/auth/update_by_link': takes({ site_info_id: text, link: text }, (call) => {
+  'POST /api/douyin_account/v1/auth/update_by_link': takes({ site_info_id: text, link: words }, (call) => {
     notesOf(call, accountWith(call, 8, call.number('site_info_id'))).isComplete = true
   }),
   'POST /api/store/v1/store/get_replace_author_detail': takes({ open_id: text }, (call) => {

@@ -60,7 +60,7 @@ function answersFor(service: string, platform: PlatformId, idField: string, reco
     }),
     // A homepage whose address ends in "404" is one that nobody knows.
     ...recognises && {
-      [`GET /api/${service}/parse_info` as const]: takes({ url: text }, ({ text }) => {
+      [`GET /api/${service}/parse_info` as const]: takes({ url: words }, ({ text }) => {
         const [, page = ''] = /\/(\w+)\W*$/.exec(text('url')) ?? []
         return page.endsWith('404') ? null : { [idField]: `id${page}`, nick_name: `${page}的主页`, head_img: avatarOf(page), follower_count: page.length * 1234 }
       }),

@@ -190,7 +190,7 @@ export default {
     })
   }),
 
-  'POST /api/user/v2/group/update': takes({ id, name: words, 'group_user_id?': id, 'parent_id?': idOrNone, 'gname?': text }, (call) => {
+  'POST /api/user/v2/group/update': takes({ id, name: words, 'group_user_id?': id, 'parent_id?': idOrNone, 'gname?': words }, (call) => {
     const wrong = wrongGroup(call)
     if (wrong)
       return objectTo(wrong)

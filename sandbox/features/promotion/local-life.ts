@@ -112,7 +112,7 @@ export default {
 
   'GET /api/local_service/v1/waimai/search_list': takes({ platform: int, type: int }, call => ({ List: searched(call.world).get(keyOf(call)) ?? [] })),
   'POST /api/local_service/v1/waimai/clean_search': takes({ platform: int, type: int }, (call) => { searched(call.world).delete(keyOf(call)) }),
-  'POST /api/local_service/v1/waimai/add_search': takes({ content: text, platform: 1, type: 2 }, (call) => {
+  'POST /api/local_service/v1/waimai/add_search': takes({ content: words, platform: 1, type: 2 }, (call) => {
     const known = searched(call.world).get(keyOf(call)) ?? []
     searched(call.world).set(keyOf(call), [call.text('content'), ...known.filter(word => word !== call.text('content'))])
   }),
