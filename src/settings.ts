@@ -27,7 +27,7 @@ export const appClientKey = setting('APP_CLIENT_KEY', 'app-velquarin')
 
 export const miniProgramVersion = 'release'
 export const wechatAppId = setting('WECHAT_APP_ID')
-export const wechatGhId = setting('WECHAT_GH_ID')
+export const wechatGhId = setting('WECHAT_GH_ID', 'gh-velquarin')
 /** The maker's two other mini-programs: one gets texts out of videos, one watermarks off them. */
 export const textAppId = setting('TEXT_APP_ID', 'wx-text-tools')
 export const watermarkAppId = setting('WATERMARK_APP_ID', 'wx-watermark-tools')

@@ -3,18 +3,21 @@ import { takes } from '../../answers'
 import { listOf, text } from '../../takes'
 import { dateOf, DAY } from '../../world/time'
 import { incomesOf } from '../../world/wallet'
+import { projects as promoted } from '../promotion/promotion-home'
+
+const [novel] = promoted as [typeof promoted[number]]
 
 /** What the wallet took in, seen as projects: each platform's settlements are those of one. */
 const projects = [
-  { platform: '抖音', category: '1', name: '直播切片', source: 'slice', project: '橙子厨房直播间切片带货' },
-  { platform: '快手', category: '2', name: '小说推文', source: 'lumetra', project: '《重生之我在县城开小卖部》推文' },
-  { platform: '视频号', category: '3', name: 'APP拉新', source: 'pull', project: '速读极速版拉新' },
-  { platform: '淘宝', category: '4', name: '网盘推广', source: 'disk', project: '云盘资料包推广' },
+  { platform: '抖音', category: '1', name: '直播切片', source: 'slice', id: 1, project: '橙子厨房直播间切片带货' },
+  { platform: '快手', category: '2', name: '小说推文', source: 'lumetra', id: novel.project_id, project: novel.name },
+  { platform: '视频号', category: '3', name: 'APP拉新', source: 'pull', id: 3, project: '速读极速版拉新' },
+  { platform: '淘宝', category: '4', name: '网盘推广', source: 'disk', id: 4, project: '云盘资料包推广' },
 ]
 
 const total = (incomes: { amount: number }[]) => String(incomes.reduce((sum, { amount }) => sum + amount, 0))
 /** Each with its project. */
-const earned = (call: Call) => incomesOf(call).map(income => ({ ...income, ...projects.find(({ platform }) => income.remark.startsWith(platform))! }))
+export const earned = (call: Call) => incomesOf(call).map(({ remark, amount, at }) => ({ amount, at, ...projects.find(({ platform }) => remark.startsWith(platform))! }))
 
 function asked(call: Call) {
   const [start = 0, end = Infinity] = call.list('time').map(Number)
@@ -53,9 +56,9 @@ export default {
     list: grouped(asked(call), ({ at }) => dateOf(at)).map(([date, rows]) => ({ date, income: total(rows) })).reverse(),
   })),
   'POST /api/income_settlement/v1/income/project_daily_detail': takes({ project_category_id: text, time: listOf(text) }, call => ({
-    list: asked(call).sort((a, b) => a.category.localeCompare(b.category)).map(({ source, category, project, at, amount }) => ({
+    list: asked(call).sort((a, b) => a.category.localeCompare(b.category)).map(({ source, category, id, project, at, amount }) => ({
       source,
-      source_project_id: category,
+      source_project_id: String(id),
       date: dateOf(at),
       project_icon: category === '4' ? '' : `/images/project/${category}.png`,
       project_name: project,

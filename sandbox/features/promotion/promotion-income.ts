@@ -1,16 +1,15 @@
-import type { Answers } from '../../answers'
-import type { Person } from '../../world/people'
+import type { Answers, Call } from '../../answers'
 import { takes } from '../../answers'
 import { avatarOf } from '../../pictures'
 import { int, listOf, text } from '../../takes'
 import { randomOf } from '../../world/random'
 import { DAY, midnightOf } from '../../world/time'
+import { earned } from '../money/revenue'
 import { projects } from './promotion-home'
 
 const seconds = (ms: number) => Math.floor(ms / 1000)
 
-/** What the projects brought; the newest first. */
-const incomesOf = ({ id, company_id }: Person) => company_id
+const underWay = ({ user: { id, company_id } }: Call) => company_id
   ? Array.from({ length: 90 }, (_, index) => {
       const random = randomOf(`income ${id} ${index}`)
       const project = projects[index * 7 % 12]!
@@ -29,6 +28,21 @@ const incomesOf = ({ id, company_id }: Person) => company_id
     })
   : []
 
+/** What has reached the wallet stands here with the same sum, on the same day. */
+const settled = (call: Call) => earned(call).filter(({ source }) => source === 'lumetra').map(({ id, amount, at }, index) => ({
+  id: 41_000 + index,
+  project: { ...projects.find(({ project_id }) => project_id === id)!, p_from: 3, promotion_type: 2 },
+  apply_code: `长风渡春${index}`,
+  payment_price: amount / 100,
+  order_at: seconds(at),
+  payment_at: seconds(at),
+  search_total: 0,
+  task_total: [{ task_name: '拉新', credit_total: 1 + index % 9 }],
+}))
+
+/** What the projects brought; the newest first. */
+const incomesOf = (call: Call) => [...underWay(call), ...settled(call)].sort((a, b) => b.order_at - a.order_at)
+
 const isOf = (wanted: string, value: number) => !wanted || Number(wanted) === value
 
 /** The companies that the person brought in. */
@@ -38,14 +52,15 @@ const members = Array.from({ length: 27 }, (_, index) => {
 })
 
 export default {
-  'POST /api/monetize_traffic/v1/promote/get_income_statistics_for_app': takes({ 'project_type_id?': text, 'vqr_pid?': text }, ({ user, text }) => {
-    const all = incomesOf(user).filter(({ project }) => isOf(text('project_type_id'), project.category) && isOf(text('vqr_pid'), project.project_id))
+  'POST /api/monetize_traffic/v1/promote/get_income_statistics_for_app': takes({ 'project_type_id?': text, 'vqr_pid?': text }, (call) => {
+    const { text } = call
+    const all = incomesOf(call).filter(({ project }) => isOf(text('project_type_id'), project.category) && isOf(text('vqr_pid'), project.project_id))
     const since = (days: number) => all.filter(({ order_at }) => order_at >= seconds(midnightOf(Date.now()) - days * DAY)).reduce((sum, { payment_price }) => sum + payment_price, 0)
     return { all_income: since(999), today_income: since(0), week_income: since(3), month_income: since(22) }
   }),
   'POST /api/monetize_traffic/v1/promote/get_income_list_for_app': takes({ page_method: 1, cursor: text, page_size: int, 'project_type_id?': text, 'vqr_pid?': text, 'time?': listOf(int) }, (call) => {
     const [start, end] = call.list('time').map(Number)
-    return call.page(incomesOf(call.user).filter(({ project, order_at }) =>
+    return call.page(incomesOf(call).filter(({ project, order_at }) =>
       isOf(call.text('project_type_id'), project.category) && isOf(call.text('vqr_pid'), project.project_id)
       && (!start || (order_at * 1000 >= start && order_at * 1000 < end! + DAY))))
   }),

@@ -34,6 +34,13 @@ test('somebody looks where the money of the last days came from', async () => {
   await app.tap('详情')
   await app.at('subpackages/packageForLiveSlice/talent-market/main?tab=2&start_at=')
   expect(app.page.url()).toContain('range_type=7d')
+
+  await app.page.goBack()
+  await app.tap('小说推文')
+  await app.tap(/昨天收益/)
+  await app.tap('详情')
+  await app.at('subpackages/packageForPromotion/income/main?start_at=')
+  await app.see('关键词 长风渡春')
 })
 
 test('all time is asked for once, and who never earned anything reads so', async () => {
