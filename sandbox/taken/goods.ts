@@ -19,6 +19,7 @@ export default [
 
   // Records that lack an id, and goods of no promotion.
   ['POST /zevo/v2/talentsample/add_behavior', { activity_goods_id: '410011', position: 4, channel: 0, share_id: 0 }],
+  ['POST /zevo/v2/selection_detail/add_goods_visit_record', { activity_goods_id: '' }],
   ['GET /zevo/v1/product_share/visit_product_detail', { share_id: '5', channel: '7' }],
   ['GET /zevo/v2/promotion_cart/exist', { activity_goods_id: '410011', product_id: 0 }],
   ['GET /api/kuaishou_product_channel/v1/promotion/share_token', { activity_id: 0, product_id: '36', pre_activity_id: 0 }],

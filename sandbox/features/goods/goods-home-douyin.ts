@@ -6,7 +6,7 @@ import { goods } from '../../world/goods'
 import { goodsRecord } from '../../world/goods-record'
 import { showcaseNow, upgradableOf } from '../../world/showcases'
 import { accountsOf, isValid } from '../people/accounts'
-import { goodsFilter, matches } from './goods'
+import { goodsFilter } from './goods'
 import { palletOf } from './pallets'
 
 // --- Recommended goods ------------------------------------------------------------------------
@@ -21,16 +21,16 @@ export const values: Record<string, (product: Goods) => number> = {
 }
 const tags = ['has_sxt', 'has_douin_goods_tag', 'is_sample', 'has_material_tag'] as const
 
-function isAsked(call: Pick<Call, 'text' | 'number' | 'list' | 'world'> & { user?: Call['user'] }): (product: Goods) => boolean {
+function isAsked(call: Pick<Call, 'text' | 'number' | 'world'> & { user?: Call['user'] }): (product: Goods) => boolean {
   const { text, number } = call
   const pallet = palletOf(call, number('pallet_id'))
-  const isFound = matches(call)
+  const words = text('q')
   const within = (name: string, value: number) =>
     !(number(`${name}_min`) > 0 && value < number(`${name}_min`)) && !(text(`${name}_max`) && number(`${name}_max`) >= 0 && value > number(`${name}_max`))
   return (product) => {
     const record = goodsRecord(product)
     return (pallet?.has(product) ?? true)
-      && isFound(product)
+      && (!words || product.title.includes(words) || words.includes(product.id))
       && within('price', product.price / 100)
       && within('commission_rate', product.bestRate / 100)
       && within('commission_amount', record.commission_amount / 100)

@@ -42,7 +42,7 @@ export function productsIn(ids: number[]): Goods[] {
 }
 
 /** A search by words, or by a pasted address. */
-export function matches({ text, number, list }: Pick<Call, 'text' | 'number' | 'list'>): (product: Goods) => boolean {
+function matches({ text, number, list }: Pick<Call, 'text' | 'number' | 'list'>): (product: Goods) => boolean {
   const words = text('q') || text('keyword') || text('title')
   const wanted = [...list('cat_id'), ...list('cat_ids')].map(Number).filter(Boolean)
   const [lowest, highest] = [number('min_price'), number('max_price') || Infinity]
