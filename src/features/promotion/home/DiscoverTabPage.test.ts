@@ -46,9 +46,11 @@ test('guests may look around, but log in before they promote', async () => {
   await app.answerAsUsual()
   await app.tap('重试')
   await app.see('新手推荐')
-  await app.tap('常用工具')
-  await app.tap('文案提取')
-  await expect.poll(() => app.phone.calls('launchMiniProgram')).toHaveLength(1)
+  for (const [index, tool] of ['文案提取', '小说图文'].entries()) {
+    await app.tap('常用工具')
+    await app.tap(tool)
+    await expect.poll(() => app.phone.calls('launchMiniProgram')).toHaveLength(index + 1)
+  }
   await app.tap('锦书小说')
   await app.at('subpackages/packageForUser/login-home/main')
 })
