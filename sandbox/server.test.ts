@@ -5,6 +5,8 @@ import { sandbox } from './server'
 import { thinned } from './sparse'
 import { CHECK_ONLY, commaList, day, flag, id, int, listOf, MISFIT, misfitOf, text, words } from './takes'
 import { founder, founderWithoutAccounts, newcomer, SMS_CODE, staff, staffOnBrokerage, staffWithoutCommission } from './world/people'
+import { upgradableOf, upgradeInShowcase } from './world/showcases'
+import { worldOf } from './world/world'
 
 interface Ask { as?: { id: number } | string, world?: string, faults?: string, sparse?: boolean, body?: object }
 
@@ -137,6 +139,16 @@ test.each<[string, string, object?]>([
   const world = 'renamed'
   await ask('POST /zevo/api/applet/personal/update_rank_config', { as: founder, world, body: { updateField: 'name', updateContent: '青橙严选' } })
   expect(JSON.stringify(await json(endpoint, { as: founder, world, body }))).toContain('青橙严选')
+})
+
+test('what was upgraded is no longer offered for an upgrade', async () => {
+  const world = worldOf('upgraded')
+  const account = world.accounts[0]!
+  const offered = async () => (await json(`GET /zevo/account/v1/jingxuan/account_detail?site_info_id=${account.id}`, { as: founder, world: 'upgraded' })).data.total_product
+  const better = upgradableOf(world, account)
+  expect(await offered()).toBe(better.length)
+  upgradeInShowcase(world, account, better[0]!)
+  expect(await offered()).toBe(better.length - 1)
 })
 
 test('each of the demo people has their part', async () => {
