@@ -15,6 +15,7 @@ export default [
   ['POST /api/kuaishou_product_channel/v1/activity_promotion/hot_rank_list', { ...kuaishouBoard, category_id: 0, price_range: [20, '20-50'], commission_rate: 10 }],
   ['GET /zevo/v1/selection_detail/data_overview', { id: '3600000000000000001', days: 7 }],
   // Somebody without a company.
+  ['GET /api/douyin_author_cooperation/v1/rebate/commerce_rebate_config_info', { company_id: 0 }],
   ['POST /zevo/v1/selection/add_goods_hot_words', { user_id: 0, keyword: [{ title: 'null', is_update: 1 }] }],
 
   // Records that lack an id, and goods of no promotion.

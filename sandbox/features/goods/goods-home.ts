@@ -1,6 +1,6 @@
 import type { Answers } from '../../answers'
 import { takes } from '../../answers'
-import { id, words } from '../../takes'
+import { idOrNone, words } from '../../takes'
 import { goods } from '../../world/goods'
 import { perWorld } from '../../world/world'
 import { identifiedGoods } from '../clips/materials'
@@ -19,7 +19,7 @@ export default {
   'GET /api/douyin_author_cooperation/v1/rebate/account_push_pop_up': () => ({ is_pop_up: false }),
   'GET /api/douyin_author_cooperation/v1/rebate/account_add': ({ world, user }) => void joined(world).add(user.company_id),
   'POST /api/douyin_author_cooperation/v1/rebate/account_popup_event': takes({ event_type: [1, 2] }, () => null),
-  'GET /api/douyin_author_cooperation/v1/rebate/commerce_rebate_config_info': takes({ company_id: id }, ({ world, user }) =>
+  'GET /api/douyin_author_cooperation/v1/rebate/commerce_rebate_config_info': takes({ company_id: idOrNone }, ({ world, user }) =>
     ({ rebate_status: joined(world).has(user.company_id) ? 1 : 0, is_effect: joined(world).has(user.company_id), goods_scope: 0 })),
   'POST /zevo/premium_center/v1/goods_identify/url': takes({ q: words }, ({ text }) => {
     const known = goods.find(({ id }) => text('q').includes(id))
