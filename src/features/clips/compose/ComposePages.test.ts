@@ -43,6 +43,10 @@ test('clips are made of chosen videos, paid for, and found in the history', asyn
 
   await app.at(`${AREA}/history/main`)
   await app.see('智能成片_54')
+  const job = { compose_job_id: 54, job_name: '智能成片_54', variant_count: 2, status: 'PROCESSING', success_count: 0 }
+  await app.answer('GET /api/slice/v1/compose_job/list', { code: 0, http: 200, data: { list: [job], total: 1 } })
+  await app.answer('POST /api/slice/v1/compose_job/status_batch', { code: 0, http: 200, data: { list: [{ ...job, success_count: 1 }] } })
+  await app.tap('处理中')
   await app.see(/ 2条 · 成功1 \/ 失败0/)
   await app.tap('返回')
   await app.at(`${AREA}/main`)
