@@ -66,6 +66,7 @@ const lines = ['这个价格真的太香了，家里早就该换一个', '用了
 const videosOf = ({ id, cover, title, sales }: Goods) => Array.from({ length: sales > 900 ? 8 : 0 }, (_, index) => {
   const random = randomOf(`material video ${id} ${index}`)
   const nickname = random.pick(['橙子的厨房', '阿木爱分享', '一个名字特别特别长的好物推荐官', '小满家的日常'])
+  const [sale_low, sale_high] = random.pick([[0, 5000], [2500, 5000], [15_000, 25_000], [100_000, 250_000]])
   return {
     aweme_id: `74${id.slice(-12)}${index}`,
     cover: index === 2 ? '' : cover,
@@ -74,8 +75,8 @@ const videosOf = ({ id, cover, title, sales }: Goods) => Array.from({ length: sa
     digg_count: random.between(50, 90_000),
     comment_count: random.between(5, 9000),
     forward_count: random.between(5, 9000),
-    sale_low: random.pick([0, 2500, 15_000, 100_000]),
-    sale_high: random.pick([5000, 25_000, 250_000]),
+    sale_low,
+    sale_high,
     create_time: Math.floor(Date.now() / 1000) - random.between(1, 30) * 86_400,
     author: index === 3 ? undefined : { avatar: avatarOf(nickname), nickname, format_follower_count: `${random.between(1, 99)}.${random.between(1, 9)}w` },
   }
