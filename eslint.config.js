@@ -2,9 +2,10 @@ import antfu from '@antfu/eslint-config'
 
 /** Who may know whom: a folder imports only from the folders it is listed with. */
 const layers = {
-  runtime: ['app', 'phone', 'core', 'ui', 'features'],
-  phone: ['app', 'runtime', 'core', 'ui', 'features'],
-  core: ['app', 'ui', 'features'],
+  runtime: ['app', 'phone', 'core', 'trade', 'ui', 'features'],
+  phone: ['app', 'runtime', 'core', 'trade', 'ui', 'features'],
+  core: ['app', 'trade', 'ui', 'features'],
+  trade: ['app', 'ui', 'features'],
   ui: ['app', 'features'],
 }
 

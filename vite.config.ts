@@ -31,7 +31,7 @@ export default defineConfig({
           { name: 'base', test: /[\\/]src[\\/]ui[\\/]\w+\.css$/, priority: 4 },
           ...firstPageChunks,
           // Requests cost more than a few kilobytes: what many pages share comes in one piece.
-          { name: 'shared', test: /[\\/]src[\\/](?:core|phone|runtime|ui)[\\/]|dayjs/, minShareCount: 8 },
+          { name: 'shared', test: /[\\/]src[\\/](?:core|phone|runtime|trade|ui)[\\/]|dayjs/, minShareCount: 8 },
         ] },
       },
     },

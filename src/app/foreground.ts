@@ -1,14 +1,14 @@
-import type { LaunchOptions, ReferrerInfo } from '@/core/launch'
+import type { LaunchOptions, ReferrerInfo } from '@/core/pages/launch'
 import { watch } from 'vue'
-import { withoutSecrets } from '@/core/analytics/private-query'
 import { getTracker, safeTrack } from '@/core/analytics/tracker'
 import { appEvents } from '@/core/events'
-import { LoginTokenStore } from '@/core/login-token'
-import { countAppEntry } from '@/core/showcase-opportunity'
-import { applyRebateDisplayState, refreshRebateStatus } from '@/core/stores/rebate-display'
-import { useUserStore } from '@/core/stores/user'
-import { SystemTools } from '@/core/system-tools'
+import { LoginTokenStore } from '@/core/login/login-token'
+import { SystemTools } from '@/core/pages/system-tools'
 import { storage } from '@/phone/storage'
+import { applyRebateDisplayState, refreshRebateStatus } from '@/trade/commissions/rebate-display'
+import { useUserStore } from '@/trade/people/user'
+import { countAppEntry } from '@/trade/showcases/showcase-opportunity'
+import { withoutSecrets } from './private-query'
 import { initAppPush } from './push'
 
 const handoffKey = 'VqrWxLoginAction'
@@ -19,7 +19,7 @@ export function watchUser(): void {
   watch(() => user.id, (id) => {
     if (!id)
       return
-    import('@/core/stores/goods-share-report').then(({ useGoodsShareReportStore }) => {
+    import('@/trade/goods/goods-share-report').then(({ useGoodsShareReportStore }) => {
       const shares = useGoodsShareReportStore()
       return Promise.all([shares.loadEvents(), shares.loadShareCode()])
     }).catch(() => {})

@@ -1,13 +1,13 @@
 import { createPinia } from 'pinia'
 import { createApp, watchEffect } from 'vue'
 import { getTracker, startTracking } from '@/core/analytics/tracker'
-import { HOME_PATH } from '@/core/login-token'
-import { askAgainAtStart } from '@/core/request'
-import { SystemTools } from '@/core/system-tools'
+import { HOME_PATH } from '@/core/login/login-token'
+import { SystemTools } from '@/core/pages/system-tools'
+import { askAgainAtStart } from '@/core/requests/request'
 import { closeSplash, exitApp, turnScreen } from '@/phone/device'
 import { onBackground, onBackKey, onForeground } from '@/phone/lifecycle'
 import { isNative, isNativeIos } from '@/phone/native'
-import { onShareRequest } from '@/phone/stand-in'
+import { onShareRequest } from '@/phone/share'
 import { prepareSystem } from '@/phone/system'
 import AppFrame from '@/runtime/AppFrame.vue'
 import { callAll } from '@/runtime/bus'
@@ -18,6 +18,7 @@ import { buildEnv } from '@/settings'
 import { loadFonts } from './fonts'
 import { hideApp, showApp, trackLaunch, watchUser } from './foreground'
 import { loadPage } from './pages'
+import { withoutSecrets } from './private-query'
 import { openStart } from './push'
 import { galleryRoutes, isForTests, routes } from './routes'
 import { launchApp } from './start'
@@ -41,7 +42,7 @@ async function start() {
     exit: exitApp,
     onLost: reason => showToast(lostTexts[reason]),
     onPageChange: (page, change) => {
-      getTracker().trackPage(page, change)
+      getTracker().trackPage({ route: page.route, options: withoutSecrets(page.route, page.options) }, change)
       if (change === 'show')
         turnScreen(page.style.pageOrientation).catch(failure => console.debug('the screen doesn\'t turn', failure))
     },

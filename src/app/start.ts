@@ -1,21 +1,14 @@
-import type { LaunchOptions } from '@/core/launch'
+import type { LaunchOptions } from '@/core/pages/launch'
 import type { useLiveSliceStoreStore } from '@/features/clips/slices/live-slice-store'
 import { watch } from 'vue'
-import { fields, neededText, record } from '@/core/answer'
-import { getLaunchOptions, keepLaunchOptions } from '@/core/launch'
-import { GOODS_TAB_PATH, HOME_PATH, LoginTokenStore } from '@/core/login-token'
-import { recall } from '@/core/recall'
-import { requestV2, requestV3 } from '@/core/request'
-import { useAppCheckStatusStore } from '@/core/stores/app-check-status'
-import { useAppInfoStore } from '@/core/stores/app-info'
-import { useGlobalStore } from '@/core/stores/global'
-import { useLoginStore } from '@/core/stores/login'
-import { refreshRebateStatus } from '@/core/stores/rebate-display'
-import { useSystemStore } from '@/core/stores/system'
-import { useUserStore } from '@/core/stores/user'
-import { SystemTools } from '@/core/system-tools'
-import { drawn, inTime } from '@/core/timing'
-import { awaitUpdateKey, packageKey } from '@/core/update-keys'
+import { drawn, inTime } from '@/core/figures/timing'
+import { GOODS_TAB_PATH, HOME_PATH, LoginTokenStore } from '@/core/login/login-token'
+import { getLaunchOptions, keepLaunchOptions } from '@/core/pages/launch'
+import { SystemTools } from '@/core/pages/system-tools'
+import { fields, neededText, record } from '@/core/requests/answer'
+import { recall } from '@/core/requests/recall'
+import { requestV2, requestV3 } from '@/core/requests/request'
+import { awaitUpdateKey, packageKey } from '@/core/updates/update-keys'
 import { appUpdateStatus } from '@/features/mine/home/app-update-status'
 import { endLogins } from '@/features/people/login/ended-logins'
 import { setAdPrivacy } from '@/phone/ads'
@@ -26,6 +19,13 @@ import { getSystemInfo } from '@/phone/system'
 import { callAll } from '@/runtime/bus'
 import { relaunch } from '@/runtime/navigation'
 import { buildEnv } from '@/settings'
+import { refreshRebateStatus } from '@/trade/commissions/rebate-display'
+import { useAppCheckStatusStore } from '@/trade/operator/app-check-status'
+import { useSystemStore } from '@/trade/operator/review-mode'
+import { useLoginStore } from '@/trade/people/service-contacts'
+import { useUserStore } from '@/trade/people/user'
+import { useGlobalStore } from '@/trade/platforms/global'
+import { useAppInfoStore } from './app-info'
 import { initAppPush, takePendingPlatform } from './push'
 
 const adPrivacy = {
@@ -143,7 +143,7 @@ export function registerInstallAndCheckUpdate(): void {
   if (buildEnv === 'test' || buildEnv === 'uat')
     storage.set(awaitUpdateKey, false)
   else
-    import('@/core/update').then(({ checkForUpdate }) => checkForUpdate('')).catch(() => storage.set(awaitUpdateKey, false))
+    import('@/core/updates/update').then(({ checkForUpdate }) => checkForUpdate('')).catch(() => storage.set(awaitUpdateKey, false))
 }
 
 async function registerInstall(): Promise<void> {

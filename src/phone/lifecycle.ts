@@ -1,6 +1,15 @@
-import type { MiniProgramReturn } from './wechat'
 import { isNative, unlisten } from './native'
 import { listen } from './stand-in'
+
+/** What a mini-program hands over when it sends the person to the app. */
+export interface MiniProgramReturn { appId: string, extraData: Record<string, unknown> }
+
+declare module './stand-in' {
+  interface FromOutside {
+    miniProgramReturn: [referrerInfo: MiniProgramReturn]
+    backKey: []
+  }
+}
 
 type ForegroundListener = (referrerInfo?: MiniProgramReturn) => void
 

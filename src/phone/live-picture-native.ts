@@ -1,5 +1,5 @@
-import type { MediaProgress, MediaWorker } from './live-picture'
-import { MediaError } from './live-picture'
+import type { MediaProgress, MediaWorker } from './media-work'
+import { MediaError } from './media-work'
 import { VelquarinLivePicture as plugin } from './native-plugins'
 
 const listeners = new Map<string, (step: MediaProgress) => void>()

@@ -1,5 +1,5 @@
-import type { MediaRequest, MediaWorker } from './live-picture'
-import { MediaError } from './live-picture'
+import type { MediaRequest, MediaWorker } from './media-work'
+import { MediaError } from './media-work'
 import { phoneSetup, record } from './stand-in'
 
 /** An album of three videos, which all show the same film, over and over. */

@@ -1,28 +1,8 @@
+import type { MediaProgress, MediaRequest, MediaWorker } from './media-work'
+import { MediaError } from './media-work'
 import { hasPlugin, isNative } from './native'
 
 export const canMakeLivePictures = hasPlugin('VelquarinLivePicture')
-
-/** Work on the album's videos that only the phone can do; times in ms, sizes in px. */
-export type MediaRequest
-  = | { operation: 'albumList', offset: number, limit: number }
-    | { operation: 'albumThumbnail' | 'albumImport', assetId: string }
-    | { operation: 'inspect', filePath: string }
-    | { operation: 'thumbnail', filePath: string, timeMs: number }
-    | { operation: 'export', filePath: string, startMs: number, durationMs: number, coverMs: number }
-
-export interface MediaProgress {
-  /** "analyzing", "generating" or "saving". */
-  stage?: string
-  /** Percent of the stage. */
-  progress?: number
-}
-
-/** `code`: "PERMISSION_DENIED", "NO_SPACE", "UNSUPPORTED" … */
-export class MediaError extends Error {
-  constructor(readonly code: string, message = '') {
-    super(message)
-  }
-}
 
 /** A result, whose files stay until it is released. */
 export interface MediaResult<T> { data: T, release: () => void }
@@ -31,13 +11,6 @@ export interface MediaTask<T> {
   /** Rejects with a `MediaError`; "CANCELLED" after `cancel`, unless the work was done already. */
   result: Promise<MediaResult<T>>
   cancel: () => void
-}
-
-export interface MediaWorker {
-  run: (task: MediaRequest & { taskId: string }, onProgress: (step: MediaProgress) => void) => Promise<unknown>
-  cancel: (taskId: string) => void
-  release: (taskId: string) => void
-  requestAccess: (to: 'read' | 'write') => Promise<boolean>
 }
 
 const getWorker = async (): Promise<MediaWorker> => isNative

@@ -1,6 +1,5 @@
 import type { PluginListenerHandle } from '@capacitor/core'
-import type { AdPrivacy } from './ads'
-import type { MediaProgress, MediaRequest } from './live-picture'
+import type { MediaProgress, MediaRequest } from './media-work'
 import { registerPlugin } from '@capacitor/core'
 
 /*
@@ -35,7 +34,7 @@ export const VelquarinLivePicture = registerPlugin<{
 
 /** The ad network. */
 export const VelquarinAds = registerPlugin<{
-  setPrivacy: (options: AdPrivacy) => Promise<void>
+  setPrivacy: (options: Record<string, boolean>) => Promise<void>
   /** Loads and shows a rewarded video; answers when it is closed. */
   showRewarded: (ad: { unit: string }) => Promise<{ watched: boolean }>
 }>('VelquarinAds')

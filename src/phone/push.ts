@@ -7,6 +7,13 @@ export interface PushMessage {
   data?: { type?: string, payload?: { jumplink?: unknown } }
 }
 
+declare module './stand-in' {
+  interface FromOutside {
+    /** A whole push message, or the bare payload of a tapped one. */
+    pushClick: [message: PushMessage | { jumplink: string }]
+  }
+}
+
 /** Without its settings the service can't even be asked: Android would end the app. */
 const hasService = !!import.meta.env?.VITE_PUSH
 

@@ -1,6 +1,3 @@
-import type { PushMessage } from './push'
-import type { ShareCard } from './share'
-import type { MiniProgramReturn } from './wechat'
 import { isNative } from './native'
 
 /** What stands in for the phone in a browser: it answers by `window.phoneSetup` and lists what it was asked. */
@@ -21,15 +18,8 @@ export interface PhoneSetup {
 type Asked = 'launchMiniProgram' | 'shareCard' | 'shareImage' | 'openExternal' | 'saveToAlbum' | 'callNumber'
   | 'setBadge' | 'installPackage' | 'restart' | 'exit' | 'vibrate' | 'openSettings' | 'turnScreen'
 
-/** What can come from outside, and with what. */
-interface FromOutside {
-  /** A whole push message, or the bare payload of a tapped one. */
-  pushClick: [message: PushMessage | { jumplink: string }]
-  miniProgramReturn: [referrerInfo: MiniProgramReturn]
-  backKey: []
-  /** Answered with the front page's card. */
-  share: []
-}
+/** What can come from outside, and with what: whoever hands it on declares it here. */
+export interface FromOutside {}
 
 declare global {
   interface Window {
@@ -63,34 +53,30 @@ export function phoneSetup(): PhoneSetup {
   }
 }
 
-const listeners: { [Name in keyof FromOutside]: Set<(...given: FromOutside[Name]) => unknown> } = {
-  pushClick: new Set(),
-  miniProgramReturn: new Set(),
-  backKey: new Set(),
-  share: new Set(),
+const listeners = new Map<keyof FromOutside, Set<(...given: never[]) => unknown>>()
+function listenersOf(name: keyof FromOutside) {
+  const known = listeners.get(name) ?? new Set()
+  listeners.set(name, known)
+  return known
 }
 let onListener: (() => void)[] = []
 
 export function listen<Name extends keyof FromOutside>(name: Name, listener: (...given: FromOutside[Name]) => unknown): () => void {
-  listeners[name].add(listener)
+  listenersOf(name).add(listener)
   onListener.forEach(retry => retry())
   onListener = []
-  return () => void listeners[name].delete(listener)
+  return () => void listenersOf(name).delete(listener)
 }
 
 /** Like the phone, keeps what happens while the app still starts until somebody listens. */
 async function fire<Name extends keyof FromOutside>(name: Name, ...given: FromOutside[Name]): Promise<unknown> {
-  while (!listeners[name].size)
+  while (!listenersOf(name).size)
     await new Promise<void>(resolve => onListener.push(resolve))
   let answer: unknown
-  for (const listener of [...listeners[name]])
-    answer = await listener(...given)
+  for (const listener of [...listenersOf(name)])
+    answer = await listener(...given as never[])
   return answer
 }
-
-type Card = ShareCard | undefined
-/** Tells the card of the page in front. */
-export const onShareRequest = (answer: () => Card | Promise<Card>) => listen('share', answer)
 
 if (!isNative && globalThis.window)
   window.phone = { calls, fire }

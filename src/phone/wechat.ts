@@ -1,3 +1,4 @@
+import type { MiniProgramReturn } from './lifecycle'
 import { expectReturn, onForeground } from './lifecycle'
 import { isNative } from './native'
 import { phoneSetup, record } from './stand-in'
@@ -14,9 +15,6 @@ export interface MiniProgram {
   /** Opened by a WeChat that can't run mini-programs. */
   webUrl?: string
 }
-
-/** What a mini-program hands over when it sends the person to the app. */
-export interface MiniProgramReturn { appId: string, extraData: Record<string, unknown> }
 
 export async function isWechatInstalled(): Promise<boolean> {
   if (!isNative)

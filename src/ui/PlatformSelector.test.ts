@@ -2,13 +2,13 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createApp, h, nextTick } from 'vue'
-import { LoginTokenStore } from '@/core/login-token'
-import { useGlobalStore } from '@/core/stores/global'
-import { useSystemStore } from '@/core/stores/system'
+import { LoginTokenStore } from '@/core/login/login-token'
+import { useSystemStore } from '@/trade/operator/review-mode'
+import { useGlobalStore } from '@/trade/platforms/global'
 import PlatformSelector from './PlatformSelector.vue'
 
 const request = vi.hoisted(() => vi.fn(() => Promise.resolve()))
-vi.mock('@/core/request', () => ({ requestV2: request }))
+vi.mock('@/core/requests/request', () => ({ requestV2: request }))
 
 let pinia: ReturnType<typeof createPinia>
 const chosen = vi.fn()

@@ -1,7 +1,7 @@
 import type { ShallowRef, WatchSource } from 'vue'
-import type { OnTask } from '@/core/request'
+import type { OnTask } from '@/core/requests/request'
 import { onScopeDispose, shallowRef, watch } from 'vue'
-import { debounce } from '@/core/timing'
+import { debounce } from '@/core/figures/timing'
 
 /** What a card shows of the back end, for `AnswerCard`. */
 export interface LatestAnswer<T = unknown> {

@@ -1,4 +1,4 @@
-import { phoneDigits } from '@/core/text'
+import { phoneDigits } from '@/core/figures/text'
 
 /**
  * For a number that may be pasted from the address book: `@input.capture` around its field, so that this comes before the

@@ -1,4 +1,4 @@
-import type { AreaList } from '@/core/api/locations'
+import type { AreaList } from '@/trade/people/locations'
 
 export interface Region { name: string, code: string }
 

@@ -1,6 +1,6 @@
 import type { ShallowRef } from 'vue'
 import { shallowRef } from 'vue'
-import { debounce } from '@/core/timing'
+import { debounce } from '@/core/figures/timing'
 import { onPageScroll } from '@/runtime/page'
 
 /** True while the page moves, and `rest` ms longer: what floats over it makes room. */

@@ -1,8 +1,8 @@
 import type { Ref } from 'vue'
 import { computed, nextTick, onScopeDispose, shallowRef } from 'vue'
 import { appEvents } from '@/core/events'
-import { SystemTools } from '@/core/system-tools'
-import { debounce } from '@/core/timing'
+import { debounce } from '@/core/figures/timing'
+import { SystemTools } from '@/core/pages/system-tools'
 import { scrollPage, usePage } from '@/runtime/page'
 
 declare module '@/core/events' {

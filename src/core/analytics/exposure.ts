@@ -1,10 +1,8 @@
-import type { MaybeRefOrGetter, ObjectDirective } from 'vue'
-import type { ExposedItem, Properties } from './tracker'
-import { onScopeDispose, toValue } from 'vue'
+import type { ObjectDirective } from 'vue'
+import type { ExposedItem, Properties } from './calls'
+import { onScopeDispose } from 'vue'
 import { onHide, onShow, onUnload, usePage } from '@/runtime/page'
-import { goldenPageId, goldenTargetPlatform } from './ads'
 import { getTracker } from './tracker'
-import { toTrackNumber } from './values'
 
 const RATIO = 0.5
 const DWELL = 300
@@ -35,8 +33,8 @@ function seenIn(scope: string, route: string): Set<string> {
   return seen
 }
 
-const numberOrText = (id: string | number) => String(id).trim() && Number.isFinite(Number(id)) ? Number(id) : String(id)
-const positionsOf = (items: ExposedItem[]) => items.map(item => item.position)
+export const numberOrText = (id: string | number) => String(id).trim() && Number.isFinite(Number(id)) ? Number(id) : String(id)
+export const positionsOf = (items: ExposedItem[]) => items.map(item => item.position)
 
 /**
  * Reports which items of a list somebody really saw: half of it in view, for a moment, once.
@@ -46,7 +44,7 @@ const positionsOf = (items: ExposedItem[]) => items.map(item => item.position)
  *     const vExpose = createGoodsExposure(() => ({ listType: 'rank', listId: id.value }))
  *     <li v-for="(goods, index) in list" v-expose="{ id: goods.id, position: index + 1 }">
  */
-function createExposure(describeList: () => ExposureList): ObjectDirective<HTMLElement, Partial<ExposedItem>> {
+export function createExposure(describeList: () => ExposureList): ObjectDirective<HTMLElement, Partial<ExposedItem>> {
   const page = usePage()
   const watched = new Map<Element, Watched>()
   let burst: { list: ExposureList, items: ExposedItem[] } | undefined
@@ -142,63 +140,3 @@ function createExposure(describeList: () => ExposureList): ObjectDirective<HTMLE
     beforeUnmount: forget,
   }
 }
-
-/** Tiles of the goods tab. */
-export const createTileExposure = (of: MaybeRefOrGetter<{ resourceType: number, targetPlatform?: string }>) => createExposure(() => {
-  const { resourceType, targetPlatform = '' } = toValue(of)
-  return {
-    event: 'expose_tile',
-    exposeKey: 'home_tile',
-    scope: ['tile', resourceType, targetPlatform].join(':'),
-    properties: { resource_type: resourceType, target_platform: targetPlatform },
-    describe: items => ({ config_tile_ids: items.map(({ id }) => numberOrText(id)), tile_positions: positionsOf(items) }),
-    isMerged: true,
-  }
-})
-
-export const createGoodsExposure = (of: MaybeRefOrGetter<{ listType: string, listId?: string, targetPlatform?: string }>) => createExposure(() => {
-  const { listType, listId = '', targetPlatform = '' } = toValue(of)
-  return {
-    event: 'expose_goods',
-    exposeKey: listType,
-    scope: ['goods', listType, listId].join(':'),
-    properties: { list_type: listType, list_id: listId, target_platform: targetPlatform },
-    describe: items => ({ goods_ids: items.map(({ id }) => String(id)), goods_positions: positionsOf(items) }),
-    isMerged: true,
-  }
-})
-
-export const createAdBannerExposure = (of: MaybeRefOrGetter<{ adId: string | number, targetPlatform?: string }>) => createExposure(() => {
-  const { adId, targetPlatform = '' } = toValue(of)
-  const ad_id = toTrackNumber(adId)
-  return {
-    event: 'expose_ad_item',
-    exposeKey: 'ad_banner',
-    scope: ['ad', ad_id, targetPlatform].join(':'),
-    properties: { ad_id, target_platform: targetPlatform },
-    describe: ([item]) => ({ ad_item_id: numberOrText(item!.id) }),
-    isMerged: false,
-  }
-})
-
-/** Menu entries of a platform, known by their `menu_key` or by their configured page. */
-export const createGoldenNavExposure = (
-  of: MaybeRefOrGetter<{ platformId: number, itemKey?: 'menu_key' | 'config_page_id' }>,
-) => createExposure(() => {
-  const { platformId, itemKey = 'config_page_id' } = toValue(of)
-  return {
-    event: 'expose_ad_item',
-    exposeKey: 'golden_nav',
-    scope: `golden:${goldenPageId(platformId)}`,
-    properties: {
-      ad_id: 0,
-      ad_item_id: 0,
-      config_page_id: 0,
-      menu_key: '',
-      page_id: goldenPageId(platformId),
-      target_platform: goldenTargetPlatform(platformId),
-    },
-    describe: ([item]) => ({ [itemKey]: itemKey === 'menu_key' ? String(item!.id) : numberOrText(item!.id) }),
-    isMerged: false,
-  }
-})

@@ -1,8 +1,7 @@
-import type { Properties } from './tracker'
+import type { Properties } from './calls'
 import type { PageChange } from '@/runtime/navigation'
 import type { Query } from '@/runtime/types'
-import { withoutSecrets } from './private-query'
-import { callTime } from './tracker'
+import { callTime } from './calls'
 
 /** Reports when pages are entered and left, and knows which one the other events belong to. */
 export class PageViews {
@@ -24,7 +23,7 @@ export class PageViews {
   private enter(route: string, options: Query): void {
     const isBack = this.wasAway && route === this.current.page_key
     this.wasAway = false
-    const query = Object.entries(withoutSecrets(route, options)).map(pair => pair.join('=')).join('&')
+    const query = Object.entries(options).map(pair => pair.join('=')).join('&')
     this.current = { page_key: route, page_path: query ? `${route}?${query}` : route, page_title: '', referrer_page: this.referrer }
     this.enteredAt = callTime()
     this.track('page_view', { view_type: isBack ? 'resume' : 'enter' })

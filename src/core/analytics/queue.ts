@@ -1,10 +1,10 @@
 import { send } from '@/phone/http'
 import { storage } from '@/phone/storage'
 import { apiV3Base, appClientKey } from '@/settings'
-import { flag, listOf, neededText, number, record } from '../answer'
-import { LoginTokenStore } from '../login-token'
-import { recall } from '../recall'
-import { randomId } from '../text'
+import { randomId } from '../figures/text'
+import { LoginTokenStore } from '../login/login-token'
+import { flag, listOf, neededText, number, record } from '../requests/answer'
+import { recall } from '../requests/recall'
 
 const queueKey = 'vqr_track_queue'
 const MOST_KEPT = 200

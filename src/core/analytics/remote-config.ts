@@ -1,7 +1,7 @@
 import { send } from '@/phone/http'
 import { storage } from '@/phone/storage'
 import { apiV3Base, appClientKey } from '@/settings'
-import { recall } from '../recall'
+import { recall } from '../requests/recall'
 
 const configKey = 'vqr_track_config'
 const POLL_INTERVAL = 30 * 60_000

@@ -1,8 +1,8 @@
 import { storage } from '@/phone/storage'
-import { number, record, text } from '../answer'
-import { recall } from '../recall'
-import { randomId } from '../text'
-import { callTime } from './tracker'
+import { randomId } from '../figures/text'
+import { number, record, text } from '../requests/answer'
+import { recall } from '../requests/recall'
+import { callTime } from './calls'
 
 const sessionKey = 'vqr_track_session'
 const IDLE_LIMIT = 30 * 60_000

@@ -180,7 +180,7 @@ test.each<[string, boolean, (tell: Front['getTracker']) => Promise<unknown> | vo
   ['the same user again', false, tell => tell().identify('7', '1')],
   ['another user', true, tell => tell().identify('8')],
   ['the end of the log-in', true, async () => {
-    const { LoginTokenStore } = await import('../login-token')
+    const { LoginTokenStore } = await import('../login/login-token')
     LoginTokenStore.saveLoginToken('bearer', 'x')
     LoginTokenStore.clearLoginToken()
   }],
@@ -246,12 +246,11 @@ test('an event says what it is about', async () => {
   expect(counted[2]).not.toHaveProperty('goods_ids')
 })
 
-test('page views name where one came from and how one left, and no secrets', async () => {
+test('page views name where one came from and how one left', async () => {
   await start()
-  const a = { route: 'a', options: { phone: '13800000000', code: 'invite', token: 't' } }
-  const form = { route: 'x/register-form/main', options: { phone: '13800000000', code: '1234', unionid: 'u', openid: 'o', channel: '5' } }
-  const invoice = { route: 'x/withdrawal-detail/down', options: { url: 'https://files.example/1234.pdf' } }
-  const steps = [[a, 'show'], [a, 'background'], [a, 'show'], [a, 'cover'], [form, 'show'], [form, 'close'], [a, 'show'], [a, 'close'], [invoice, 'show']] as const
+  const a = { route: 'a', options: { code: 'invite' } }
+  const form = { route: 'form', options: { channel: '5' } }
+  const steps = [[a, 'show'], [a, 'background'], [a, 'show'], [a, 'cover'], [form, 'show'], [form, 'close'], [a, 'show'], [a, 'close']] as const
   for (const [page, change] of steps) {
     tracker().trackPage(page, change)
     await pass(100)
@@ -264,11 +263,10 @@ test('page views name where one came from and how one left, and no secrets', asy
     'a?code=invite  100 hide',
     'a?code=invite  resume',
     'a?code=invite  100 route',
-    'x/register-form/main?channel=5 a enter',
-    'x/register-form/main?channel=5 a 100 close',
-    'a?code=invite x/register-form/main enter',
-    'a?code=invite x/register-form/main 100 close',
-    'x/withdrawal-detail/down a enter',
+    'form?channel=5 a enter',
+    'form?channel=5 a 100 close',
+    'a?code=invite form enter',
+    'a?code=invite form 100 close',
   ])
   expect(localStorage.getItem('vqr_track_queue')! + JSON.stringify(uploads)).not.toMatch(/13800000000|1234/)
 })

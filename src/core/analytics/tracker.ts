@@ -1,40 +1,12 @@
-import type { PageChange } from '@/runtime/navigation'
-import type { Query } from '@/runtime/types'
+import type { Properties, Tracker } from './calls'
 import { appEvents } from '../events'
-
-export type Properties = Record<string, unknown>
-
-export interface ExposedItem {
-  id: string | number
-  /** In its list, from 1; 0 when the list knows none. */
-  position: number
-}
-
-export interface Tracker {
-  track: (event: string, properties?: Properties) => void
-  /** Items that somebody has seen; `describe` gets those that are to be reported. */
-  trackExposure: (event: string, exposeKey: string, items: ExposedItem[], describe: (items: ExposedItem[]) => Properties) => void
-  trackPage: (page: { route: string, options: Query }, change: PageChange) => void
-  /** Properties that every later event carries. */
-  register: (properties: Properties) => void
-  /** Without names: all of them. */
-  clearRegister: (names?: string[]) => void
-  setContext: (context: Partial<Record<'biz_line' | 'scene' | 'module' | 'target_platform', string>>) => void
-  identify: (userId: string, companyId?: string) => void
-  reset: () => void
-  onForeground: () => void
-  onBackground: () => void
-}
+import { workAsOf } from './calls'
 
 /** Arrives after the first page. */
 let loaded: Tracker | undefined
 const calls: { at: number, make: (tracker: Tracker) => void }[] = []
 const MOST_KEPT = 200
 let timer: ReturnType<typeof setTimeout> | undefined
-let madeAt = 0
-
-/** When the call that is being worked off was made. */
-export const callTime = (): number => madeAt
 
 function workOff(): void {
   clearTimeout(timer)
@@ -42,7 +14,7 @@ function workOff(): void {
   if (!loaded)
     return
   for (const { at, make } of calls.splice(0)) {
-    madeAt = at
+    workAsOf(at)
     try {
       make(loaded)
     }

@@ -1,8 +1,8 @@
 import type { FieldKey, LooseRecord } from './web-records'
-import type { Read } from '@/core/answer'
-import { fields, flag, listOf, number, optional, record, text } from '@/core/answer'
-import { Refused } from '@/core/refusal'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { fields, flag, listOf, number, optional, record, text } from '@/core/requests/answer'
+import { Refused } from '@/core/requests/refusal'
+import { requestV3 } from '@/core/requests/request'
 import { fieldKeyAliases, isBlank, isQfyWebPlatform } from './web-records'
 
 /** Web platforms say themselves what they want to know of a keyword or a published work: one row of values for each. */

@@ -1,4 +1,4 @@
-import { LoginTokenStore } from '@/core/login-token'
+import { LoginTokenStore } from '@/core/login/login-token'
 
 /** Guests may ask too: their requests go without a token. */
 export const withGuestToken = <Payload extends object>(payload: Payload): Payload =>

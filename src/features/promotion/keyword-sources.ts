@@ -1,7 +1,7 @@
 import type { PromotionPlatform } from './codes'
-import type { Read } from '@/core/answer'
-import { flag, listOf, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { flag, listOf, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 import { ProjectSource } from './codes'
 
 /** Where keywords are applied for, and published works reported for them. */

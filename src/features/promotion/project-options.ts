@@ -1,7 +1,7 @@
 import type { WatchSource } from 'vue'
 import type { LatestAnswer } from '@/ui/latest-answer'
-import { listOf, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import { listOf, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 import { useLatestAnswer } from '@/ui/latest-answer'
 
 /** A project to filter by. */

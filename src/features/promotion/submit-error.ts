@@ -1,5 +1,5 @@
-import { isRefused, refusalText } from '@/core/refusal'
-import { tellFailedDeed } from '@/core/tell-failure'
+import { isRefused, refusalText } from '@/core/requests/refusal'
+import { tellFailedDeed } from '@/core/requests/tell-failure'
 import { showToast } from '@/runtime/feedback'
 import { AccountProblem } from './accounts/scope'
 import { PROMOTION_MANAGE_PATH } from './projects'

@@ -1,8 +1,8 @@
 import type { LooseRecord } from './web-records'
-import type { Read, Reader } from '@/core/answer'
-import type { OnTask } from '@/core/request'
-import { fields, key, listOf, number, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read, Reader } from '@/core/requests/answer'
+import type { OnTask } from '@/core/requests/request'
+import { fields, key, listOf, number, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 /** What a promoter gets for a project — a code, a keyword or an account that is known —, and the works reported for it. */
 

@@ -1,9 +1,9 @@
-import type { ConfigAdItem } from '@/core/api/configured'
-import { trackAdClick } from '@/core/analytics/ads'
-import { openConfigPage } from '@/core/api/configured'
-import { reportTrackEvents } from '@/core/api/service'
-import { LoginTokenStore } from '@/core/login-token'
+import type { ConfigAdItem } from '@/trade/operator/configured'
+import { LoginTokenStore } from '@/core/login/login-token'
 import { adClickEventId, mineAdClickEventId } from '@/settings'
+import { trackAdClick } from '@/trade/analytics/ads'
+import { openConfigPage } from '@/trade/operator/configured'
+import { reportTrackEvents } from '@/trade/operator/track-events'
 
 /** The slot of the tab "我的". */
 const MINE_SLOT = '15'

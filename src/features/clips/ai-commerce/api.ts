@@ -1,6 +1,6 @@
-import type { Read } from '@/core/answer'
-import { listOf, number, patchOf, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { listOf, number, patchOf, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 export const root = '/api/ai_commerce/v1/binding'
 const post = (path: string, payload: object) => ({ url: `${root}/${path}`, method: 'POST', payload } as const)

@@ -1,5 +1,5 @@
 import type { AiCommerceApplication } from './api'
-import { isMobilePhone } from '@/core/text'
+import { isMobilePhone } from '@/core/figures/text'
 
 interface Face {
   label: string

@@ -1,5 +1,5 @@
-import { number, record } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import { number, record } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 /** Clips of the day that cost nothing: how many can still be claimed, and how many wait to be used. */
 export const queryFreeQuota = () => requestV3({

@@ -1,8 +1,8 @@
-import type { Read, Reader } from '@/core/answer'
-import { flag, key, listOf, number, optional, patchOf, record, text } from '@/core/answer'
-import { selectionGoods } from '@/core/api/selection'
-import { adCommissionRateText, goodsWith } from '@/core/goods-record'
-import { askV2, requestV2 } from '@/core/request'
+import type { Read, Reader } from '@/core/requests/answer'
+import { flag, key, listOf, number, optional, patchOf, record, text } from '@/core/requests/answer'
+import { askV2, requestV2 } from '@/core/requests/request'
+import { adCommissionRateText, goodsWith } from '@/trade/goods/goods-record'
+import { selectionGoods } from '@/trade/goods/selection'
 
 /** Amounts in cents. */
 const materialGoods = (value: unknown) => ({

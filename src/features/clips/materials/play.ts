@@ -1,6 +1,6 @@
-import type { PlayMediaItem, PlayPageInfo } from '@/core/stores/material'
-import { useMaterialStore } from '@/core/stores/material'
+import type { PlayMediaItem, PlayPageInfo } from '@/trade/clips/material'
 import { push } from '@/runtime/navigation'
+import { useMaterialStore } from '@/trade/clips/material'
 
 const PLAYER = '/subpackages/packageForMaterial/material-player/main'
 

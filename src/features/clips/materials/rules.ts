@@ -1,4 +1,4 @@
-import { padTwo, splitCountdown } from '@/core/dates'
+import { padTwo, splitCountdown } from '@/core/figures/dates'
 
 /** What the screens make of materials' figures. */
 

@@ -1,11 +1,11 @@
 import type { MaterialGoods } from './api'
 import type { ShareContent } from '@/runtime/page'
 import { shallowRef } from 'vue'
-import { requestScreenshot } from '@/core/api/posters'
-import { formatWan } from '@/core/numbers'
+import { formatWan } from '@/core/figures/numbers'
 import { inUnits } from '@/features/goods/shared/product-rules'
 import { buildQuery } from '@/runtime/query'
 import { posterViewBaseUrl } from '@/settings'
+import { requestScreenshot } from '@/trade/operator/posters'
 import { materialShareImage } from './settings'
 
 export const SHARE_TITLE = '原创素材免费领，无需视频拍摄即可带货~'

@@ -1,6 +1,6 @@
-import type { Read } from '@/core/answer'
-import { flag, listOf, number, patchOf, record, text } from '@/core/answer'
-import { formatWanCount } from '@/core/numbers'
+import type { Read } from '@/core/requests/answer'
+import { formatWanCount } from '@/core/figures/numbers'
+import { flag, listOf, number, patchOf, record, text } from '@/core/requests/answer'
 
 /** A partner streamer (IP), whose live sessions slicers may cut clips from. */
 const talent = record({

@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, test, vi } from 'vitest'
-import { LoginTokenStore } from '@/core/login-token'
-import { greetUser } from '@/core/user-bound'
+import { LoginTokenStore } from '@/core/login/login-token'
+import { greetUser } from '@/core/login/user-bound'
 import { keepAlive } from '@/phone/keep-alive'
 import { useLiveSliceStoreStore } from './live-slice-store'
 

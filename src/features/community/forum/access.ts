@@ -1,7 +1,7 @@
 import type { CommunityUser } from './records'
 import { shallowRef, watch } from 'vue'
-import { useUserStore } from '@/core/stores/user'
 import { onShow, usePage } from '@/runtime/page'
+import { useUserStore } from '@/trade/people/user'
 import { getCommunityProfile } from './api'
 
 let own: { key: string, profile: Promise<CommunityUser | undefined> } | undefined

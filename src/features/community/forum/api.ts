@@ -1,8 +1,8 @@
 import type { Id, LONG_ARTICLE } from './records'
-import type { Reader } from '@/core/answer'
-import { fields, flag, listOf, number, record, text } from '@/core/answer'
-import { reportTrackEvents, unixSecondsText } from '@/core/api/service'
-import { requestV3 } from '@/core/request'
+import type { Reader } from '@/core/requests/answer'
+import { fields, flag, listOf, number, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
+import { reportTrackEvents, unixSecondsText } from '@/trade/operator/track-events'
 import { communityCircle, communityTag, communityTopic, mapCommunityComment, mapCommunityPost, mapCommunityUser, postCircle } from './records'
 
 const BASE = '/api/social_media/v1/'

@@ -1,6 +1,6 @@
 import type { CommunityPost } from './records'
 import { onScopeDispose } from 'vue'
-import { todayText } from '@/core/dates'
+import { todayText } from '@/core/figures/dates'
 import { storage } from '@/phone/storage'
 import { callAll } from '@/runtime/bus'
 

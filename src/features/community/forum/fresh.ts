@@ -1,6 +1,6 @@
 import type { ShallowRef } from 'vue'
 import { shallowRef } from 'vue'
-import { guarded } from '@/core/guarded'
+import { guarded } from '@/core/requests/guarded'
 import { onPullDownRefresh, onShow } from '@/runtime/page'
 
 /** Asked for whenever the page shows or is pulled down; undefined until then. What can't be loaded counts as empty. */

@@ -1,5 +1,5 @@
-import type { Read, Reader } from '@/core/answer'
-import { flag, key, listOf, number, record, text } from '@/core/answer'
+import type { Read, Reader } from '@/core/requests/answer'
+import { flag, key, listOf, number, record, text } from '@/core/requests/answer'
 
 /** Goes back as it came. */
 export type Id = Read<typeof key>

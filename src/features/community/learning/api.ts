@@ -1,8 +1,8 @@
-import type { Read } from '@/core/answer'
-import type { Course } from '@/core/api/courses'
-import { fields, listOf, number, record, text } from '@/core/answer'
-import { courseItems, readCourse } from '@/core/api/courses'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import type { Course } from '@/trade/community/courses'
+import { fields, listOf, number, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
+import { courseItems, readCourse } from '@/trade/community/courses'
 
 const isShown = (value: unknown) => value === true || String(value) === '1' || value === 'true'
 

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
-import { getCustomerService } from '@/core/api/service'
-import { guarded } from '@/core/guarded'
-import { tellFailure } from '@/core/tell-failure'
+import { guarded } from '@/core/requests/guarded'
+import { tellFailure } from '@/core/requests/tell-failure'
+import { getCustomerService } from '@/trade/people/service'
 
 /** The QR code of the person who looks after a course's buyers; for `CourseConsultationDialog`. */
 export function useConsultation() {

@@ -1,8 +1,8 @@
-import { openWebPage } from '@/core/config-link'
-import { copyAndSay } from '@/core/copy'
-import { TAB_PAGE_PATHS } from '@/core/login-token'
+import { TAB_PAGE_PATHS } from '@/core/login/login-token'
+import { copyAndSay } from '@/core/sharing/copy'
 import { showToast } from '@/runtime/feedback'
 import { push, switchTab } from '@/runtime/navigation'
+import { openWebPage } from '@/trade/operator/config-link'
 
 /** A link in a section's text: a page of the app, a web page, or something to copy. */
 export async function openSectionLink(href: string): Promise<void> {

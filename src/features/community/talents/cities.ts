@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { loadAreaList } from '@/core/api/locations'
+import { loadAreaList } from '@/trade/people/locations'
 
 /** Names of cities by their codes, as short as people say them; empty until the list of areas is there. */
 export function useCityNames() {

@@ -1,7 +1,7 @@
-import { LoginTokenStore } from '@/core/login-token'
-import { useUserStore } from '@/core/stores/user'
+import { LoginTokenStore } from '@/core/login/login-token'
 import { getPages, push, redirect } from '@/runtime/navigation'
 import { buildQuery } from '@/runtime/query'
+import { useUserStore } from '@/trade/people/user'
 
 const PROFILE = 'subpackages/packageForfunct/experts-detail/main'
 const TALENT = 'subpackages/packageForfunct/talent-page/main'

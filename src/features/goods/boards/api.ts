@@ -1,6 +1,6 @@
-import { key, listOf, number, patchOf, record, text } from '@/core/answer'
-import { kuaishouGoods } from '@/core/api/kuaishou-goods'
-import { requestV3 } from '@/core/request'
+import { key, listOf, number, patchOf, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
+import { kuaishouGoods } from '@/trade/goods/kuaishou-goods'
 
 /** What the boards count; talents may come as a finished text. */
 const figures = patchOf({

@@ -1,11 +1,11 @@
 import type { BoardPlatform } from './boards'
-import type { SelectionGoods } from '@/core/api/selection'
-import { getCategoryTree, getHotRankList } from '@/core/api/selection'
-import { adCommissionRateText, toFiniteNumber } from '@/core/goods-record'
-import { HOME_PATH } from '@/core/login-token'
+import type { SelectionGoods } from '@/trade/goods/selection'
+import { HOME_PATH } from '@/core/login/login-token'
 import { rankPeriods, TALENT_BOARD } from '@/features/goods/shared/home-product-rank'
 import { salesByDay } from '@/features/goods/shared/sales-trend'
 import { push } from '@/runtime/navigation'
+import { adCommissionRateText, toFiniteNumber } from '@/trade/goods/goods-record'
+import { getCategoryTree, getHotRankList } from '@/trade/goods/selection'
 
 const spans: Record<string, string> = { '1d': '昨日', '7d': '近7日', '30d': '近30日' }
 

@@ -1,11 +1,11 @@
 import type { KsRankedGoods } from './api'
 import type { BoardPlatform, BoardQuestion } from './boards'
-import { appendListTypeParam, GoodsListType, trackGoodsCardClick } from '@/core/analytics/goods'
-import { getKsCategoryList } from '@/core/api/kuaishou-goods'
-import { formatIndistinctNumber } from '@/core/numbers'
+import { formatIndistinctNumber } from '@/core/figures/numbers'
 import { TALENT_BOARD } from '@/features/goods/shared/home-product-rank'
 import { push } from '@/runtime/navigation'
 import { buildQuery } from '@/runtime/query'
+import { appendListTypeParam, GoodsListType, trackGoodsCardClick } from '@/trade/analytics/goods'
+import { getKsCategoryList } from '@/trade/goods/kuaishou-goods'
 import { getKsHotRankList } from './api'
 
 /** At least so many talents: 12345 → "1.2w+", 1234 → "1000+", 123 → "100+"; few are "50-". What is no number stays. */

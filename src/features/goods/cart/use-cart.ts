@@ -1,5 +1,5 @@
 import type { CartRow } from './cart'
-import type { PlatformId } from '@/core/platforms'
+import type { PlatformId } from '@/trade/platforms/platforms'
 import { computed, reactive, shallowRef } from 'vue'
 import { onAppEvent } from '@/core/events'
 import { usePagedList } from '@/ui/paged-list'

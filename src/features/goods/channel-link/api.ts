@@ -1,6 +1,6 @@
-import type { Read } from '@/core/answer'
-import { optional, record, text } from '@/core/answer'
-import { requestV2 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { optional, record, text } from '@/core/requests/answer'
+import { requestV2 } from '@/core/requests/request'
 
 const product = record({ product_id: text, title: text, cover: text, shop_name: text })
 /** Without a `cover` there is no such product. */

@@ -1,9 +1,9 @@
-import type { Read } from '@/core/answer'
-import type { SelectionGoods } from '@/core/api/selection'
-import { fields, flag, key, listOf, number, optional, patchOf, record, text } from '@/core/answer'
-import { getPromotionGoodsDetail, selectionGoods } from '@/core/api/selection'
-import { askV2, rawRequest } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import type { SelectionGoods } from '@/trade/goods/selection'
+import { fields, flag, key, listOf, number, optional, patchOf, record, text } from '@/core/requests/answer'
+import { askV2, rawRequest } from '@/core/requests/request'
 import { merchantApiBase } from '@/settings'
+import { getPromotionGoodsDetail, selectionGoods } from '@/trade/goods/selection'
 
 // --- The product ------------------------------------------------------------------------------
 

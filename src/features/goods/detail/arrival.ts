@@ -1,6 +1,6 @@
 import type { Query } from '@/runtime/types'
-import { normalizeGoodsListType } from '@/core/analytics/goods'
 import { buildQuery, decodeText } from '@/runtime/query'
+import { normalizeGoodsListType } from '@/trade/analytics/goods'
 
 export const DETAIL_ROUTE = 'subpackages/packageForRank/selection-detail/main'
 

@@ -1,10 +1,10 @@
 import type { GoodsDetail } from './api'
 import { shallowRef, watch } from 'vue'
-import { LoginTokenStore } from '@/core/login-token'
-import { formatMicrosWan } from '@/core/money'
-import { useUserStore } from '@/core/stores/user'
+import { LoginTokenStore } from '@/core/login/login-token'
 import { fetchSelectionUpgradeOpportunities, hasHigherCommission } from '@/features/goods/shared/add/upgrade-opportunities'
 import { onHide, onShow } from '@/runtime/page'
+import { formatMicrosWan } from '@/trade/commissions/gains'
+import { useUserStore } from '@/trade/people/user'
 
 type Opportunity = Awaited<ReturnType<typeof fetchSelectionUpgradeOpportunities>> extends Map<string, infer One> ? One : never
 

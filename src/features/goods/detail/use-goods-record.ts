@@ -1,11 +1,11 @@
 import type { GoodsDetail } from './api'
 import type { Arrival } from './arrival'
 import { shallowRef, watch } from 'vue'
-import { GoodsListType, trackViewGoodsDetail } from '@/core/analytics/goods'
-import { LoginTokenStore } from '@/core/login-token'
-import { refusalText } from '@/core/refusal'
-import { useRebateDisplayStore } from '@/core/stores/rebate-display'
+import { LoginTokenStore } from '@/core/login/login-token'
+import { refusalText } from '@/core/requests/refusal'
 import { onShow, usePage } from '@/runtime/page'
+import { GoodsListType, trackViewGoodsDetail } from '@/trade/analytics/goods'
+import { useRebateDisplayStore } from '@/trade/commissions/rebate-display'
 import { addShareVisit, addViewHistory, addVisit, getGoodsDetail } from './api'
 
 /** The product of the page. What it earns depends on the company's rebate, so that a change of it asks anew. */

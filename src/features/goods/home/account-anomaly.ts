@@ -1,10 +1,10 @@
-import type { DouyinAccount, KuaishouAccount } from '@/core/api/accounts'
+import type { DouyinAccount, KuaishouAccount } from '@/trade/accounts/accounts'
 import type { PageAnswer } from '@/ui/paged-list'
-import { flag, record } from '@/core/answer'
-import { listJingxuanAccounts, listKuaishouAccounts } from '@/core/api/accounts'
-import { formatCount } from '@/core/numbers'
-import { PlatformId } from '@/core/platforms'
-import { requestV2, requestV3 } from '@/core/request'
+import { formatCount } from '@/core/figures/numbers'
+import { flag, record } from '@/core/requests/answer'
+import { requestV2, requestV3 } from '@/core/requests/request'
+import { listJingxuanAccounts, listKuaishouAccounts } from '@/trade/accounts/accounts'
+import { PlatformId } from '@/trade/platforms/platforms'
 
 /** Accounts whose authorisation has expired, and the back end's wish to remind of them. */
 export interface ExpiredAccount {

@@ -1,5 +1,5 @@
-import { SEARCH_TYPE_GOODS, trackSubmitSearch } from '@/core/analytics/search'
 import { storage } from '@/phone/storage'
+import { SEARCH_TYPE_GOODS, trackSubmitSearch } from '@/trade/analytics/search'
 
 /** Leaves words for a platform's home, which finds them at its next visit. */
 export function handSearch(key: string, words: string): void {

@@ -1,5 +1,5 @@
-import { unixSecondsText } from '@/core/api/service'
-import { requestV2 } from '@/core/request'
+import { requestV2 } from '@/core/requests/request'
+import { unixSecondsText } from '@/trade/operator/track-events'
 
 /** The back end counts the visits of the goods tab. */
 export const reportGoodsVisit = (): void => void requestV2({

@@ -1,8 +1,8 @@
-import type { Read, Reader } from '@/core/answer'
-import type { KuaishouGoodsIds } from '@/core/api/kuaishou-goods'
-import { listOf, number, record, text } from '@/core/answer'
-import { cartEntry, kuaishouGoods } from '@/core/api/kuaishou-goods'
-import { requestV3 } from '@/core/request'
+import type { Read, Reader } from '@/core/requests/answer'
+import type { KuaishouGoodsIds } from '@/trade/goods/kuaishou-goods'
+import { listOf, number, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
+import { cartEntry, kuaishouGoods } from '@/trade/goods/kuaishou-goods'
 
 const service = '/api/kuaishou_product_channel/v1'
 

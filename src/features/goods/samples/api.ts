@@ -1,6 +1,6 @@
-import type { Read } from '@/core/answer'
-import { flag, listOf, number, record, text } from '@/core/answer'
-import { askV2, requestV2 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { flag, listOf, number, record, text } from '@/core/requests/answer'
+import { askV2, requestV2 } from '@/core/requests/request'
 import { sampleApplication } from './sample'
 
 const area = '/zevo/v1/compass_sample_apply'

@@ -1,4 +1,4 @@
-import { fields } from '@/core/answer'
+import { fields } from '@/core/requests/answer'
 
 const requirements: { field: string, text: (least: string) => string }[] = [
   { field: 'sales_threshold', text: least => `30日出单≥${least}` },

@@ -1,6 +1,6 @@
-import type { Read } from '@/core/answer'
-import { key, listOf, number, patchOf, record, text } from '@/core/answer'
-import { goodsWith } from '@/core/goods-record'
+import type { Read } from '@/core/requests/answer'
+import { key, listOf, number, patchOf, record, text } from '@/core/requests/answer'
+import { goodsWith } from '@/trade/goods/goods-record'
 
 /** One application for a free sample, from the merchant's review to the homework that the sample obliges to. */
 export const sampleApplication = goodsWith(patchOf({

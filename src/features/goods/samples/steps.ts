@@ -1,12 +1,12 @@
 import type { SampleApplication, Step } from './sample'
-import { confirmSampleReceipt, withdrawSampleHomework } from '@/core/api/samples'
 import { appEvents } from '@/core/events'
-import { guarded } from '@/core/guarded'
-import { showRequestErrorToast } from '@/core/request'
+import { guarded } from '@/core/requests/guarded'
+import { showRequestErrorToast } from '@/core/requests/request'
 import { storage } from '@/phone/storage'
 import { hideLoading, showLoading, showModal } from '@/runtime/feedback'
 import { push } from '@/runtime/navigation'
 import { buildQuery } from '@/runtime/query'
+import { confirmSampleReceipt, withdrawSampleHomework } from '../shared/sample-requests'
 
 declare module '@/core/events' {
   interface AppEvents {

@@ -1,4 +1,4 @@
-import type { Category } from '@/core/api/selection'
+import type { Category } from '@/trade/goods/selection'
 import { expect, test } from 'vitest'
 import { presetOf, promotionQuery, sortOptions } from '@/features/goods/shared/list/selection-query'
 import { commissionOf, investmentRateText } from './collect/followed-goods'

@@ -1,10 +1,10 @@
-import type { SelectionGoods } from '@/core/api/selection'
-import { NO_SAMPLES, validateSampleProducts } from '@/core/api/samples'
-import { showRequestErrorToast } from '@/core/request'
+import type { SelectionGoods } from '@/trade/goods/selection'
+import { showRequestErrorToast } from '@/core/requests/request'
 import { storage } from '@/phone/storage'
 import { showModal } from '@/runtime/feedback'
 import { push } from '@/runtime/navigation'
 import { buildQuery } from '@/runtime/query'
+import { NO_SAMPLES, validateSampleProducts } from './sample-requests'
 
 const SUCCESS = 1000
 /** Where the application page finds what is asked for. */

@@ -2,8 +2,8 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { LoginTokenStore } from '@/core/login-token'
-import { useUserStore } from '@/core/stores/user'
+import { LoginTokenStore } from '@/core/login/login-token'
+import { useUserStore } from '@/trade/people/user'
 import { useHomeProductRank } from './home-product-rank'
 
 const asked: Record<string, unknown>[] = []

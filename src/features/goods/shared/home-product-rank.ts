@@ -1,10 +1,10 @@
-import type { Category, RankFilterOption, SelectionGoods } from '@/core/api/selection'
+import type { Category, RankFilterOption, SelectionGoods } from '@/trade/goods/selection'
 import { reactive } from 'vue'
-import { appendListTypeParam, GoodsListType } from '@/core/analytics/goods'
-import { getCategoryTree, getHotRankFilterOptions, getHotRankList } from '@/core/api/selection'
-import { useUserStore } from '@/core/stores/user'
-import { inTime } from '@/core/timing'
+import { inTime } from '@/core/figures/timing'
 import { push } from '@/runtime/navigation'
+import { appendListTypeParam, GoodsListType } from '@/trade/analytics/goods'
+import { getCategoryTree, getHotRankFilterOptions, getHotRankList } from '@/trade/goods/selection'
+import { useUserStore } from '@/trade/people/user'
 import { usePagedList } from '@/ui/paged-list'
 
 /** The boards of the hottest goods. */

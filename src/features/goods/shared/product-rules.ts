@@ -1,7 +1,7 @@
 import type { Campaign, GoodsDetail } from '@/features/goods/detail/api'
-import { padTwo } from '@/core/dates'
-import { toFiniteNumber } from '@/core/goods-record'
-import { compareLevel, UNKNOWN } from '@/core/numbers'
+import { padTwo } from '@/core/figures/dates'
+import { compareLevel, UNKNOWN } from '@/core/figures/numbers'
+import { toFiniteNumber } from '@/trade/goods/goods-record'
 
 /** What a product's page makes of its record. */
 

@@ -1,4 +1,4 @@
-import type { TrendPoint } from '@/core/api/selection'
+import type { TrendPoint } from '@/trade/goods/selection'
 
 const DAYS = 30
 const DAY = 24 * 60 * 60 * 1000

@@ -1,7 +1,7 @@
-import type { Read } from '@/core/answer'
-import { flag, listOf, patchOf, record, text } from '@/core/answer'
-import { selectionGoods } from '@/core/api/selection'
-import { requestV2 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { flag, listOf, patchOf, record, text } from '@/core/requests/answer'
+import { requestV2 } from '@/core/requests/request'
+import { selectionGoods } from '@/trade/goods/selection'
 
 /** Goods that the operator has put together under a heading. */
 const service = '/zevo/v1/product_focus'

@@ -1,6 +1,6 @@
 import { watch } from 'vue'
-import { useRebateDisplayStore } from '@/core/stores/rebate-display'
 import { onShow, usePage } from '@/runtime/page'
+import { useRebateDisplayStore } from '@/trade/commissions/rebate-display'
 
 /** What goods earn depends on whether the company gets coins: when that changes, they are loaded anew, on a hidden page once it is back. */
 export function reloadWithRebate(reload: () => unknown): void {

@@ -1,7 +1,7 @@
-import type { Read } from '@/core/answer'
-import { fields, key, listOf, number, optional, record, text } from '@/core/answer'
-import { adCommissionRateText } from '@/core/goods-record'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { fields, key, listOf, number, optional, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
+import { adCommissionRateText } from '@/trade/goods/goods-record'
 
 const service = '/api/weixin_product_channel/v1/promotion'
 

@@ -1,6 +1,6 @@
-import { fields } from '@/core/answer'
-import { secretName } from '@/core/text'
-import { uploadCloudFile, uploadPicture } from '@/core/upload'
+import { secretName } from '@/core/figures/text'
+import { fields } from '@/core/requests/answer'
+import { uploadCloudFile, uploadPicture } from '@/core/requests/upload'
 import { imageBaseUrl } from '@/settings'
 
 export interface MediaItem {

@@ -1,5 +1,5 @@
-import { flag, listOf, patchOf, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import { flag, listOf, patchOf, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 const visible = record({ visible: flag })
 /** Whether the user leads promoters … */

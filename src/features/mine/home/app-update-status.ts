@@ -15,7 +15,7 @@ export const appUpdateStatus = reactive({
       return
     askedAt = Date.now()
     // The start knows of this, but the check comes later.
-    const code = await import('@/core/update').then(({ findUpdate }) => findUpdate()).then(update => update?.code ?? 0, () => -1)
+    const code = await import('@/core/updates/update').then(({ findUpdate }) => findUpdate()).then(update => update?.code ?? 0, () => -1)
     if (code)
       this.hasUpdate = code > 0
   },

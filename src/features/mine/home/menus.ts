@@ -1,9 +1,9 @@
-import { PlatformId } from '@/core/platforms'
-import { selectionCartPaths } from '@/core/selection-routes'
-import { useGlobalStore } from '@/core/stores/global'
-import { useIntegrationCenterStore } from '@/core/stores/integration-center'
-import { useShopwindowStore } from '@/core/stores/shopwindow'
-import { useUserStore } from '@/core/stores/user'
+import { useIntegrationCenterStore } from '@/trade/coins/integration-center'
+import { selectionCartPaths } from '@/trade/goods/selection-routes'
+import { useUserStore } from '@/trade/people/user'
+import { useGlobalStore } from '@/trade/platforms/global'
+import { PlatformId } from '@/trade/platforms/platforms'
+import { useShopwindowStore } from '@/trade/showcases/shopwindow'
 
 const { KUAISHOU, DOUYIN, WEIXIN } = PlatformId
 

@@ -1,6 +1,6 @@
-import type { Read, Reader } from '@/core/answer'
-import { fields, flag, key, listOf, patchOf, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read, Reader } from '@/core/requests/answer'
+import { fields, flag, key, listOf, patchOf, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 const post = <T>(name: string, read: Reader<T>) => (payload: object = {}) =>
   requestV3({ url: `/api/message/v1/inbox_messages/${name}`, method: 'POST', payload, ignoreDefaultErrorToast: true, read })

@@ -1,4 +1,6 @@
-import type { PushSettings } from '@/core/api/notifications'
+import type { PushSettings } from '@/trade/people/notifications'
+import { padTwo } from '@/core/figures/dates'
+import { requestV2 } from '@/core/requests/request'
 import {
   openPushActivityV2,
   openPushBurst,
@@ -9,9 +11,7 @@ import {
   openPushRecommendTaskNewArrival,
   openPushSample,
   setStoreOpenPush,
-} from '@/core/api/notifications'
-import { padTwo } from '@/core/dates'
-import { requestV2 } from '@/core/request'
+} from '@/trade/people/notifications'
 
 const setting = (name: string, payload: object) => requestV2({ url: `/zevo/api/v1/push_setting/${name}`, method: 'POST', payload })
 export const setBurstThreshold = (burst_threshold: number | string) => setting('burst_threshold_setting', { burst_threshold })

@@ -1,7 +1,7 @@
 import { computed, shallowRef } from 'vue'
-import { LoginTokenStore } from '@/core/login-token'
-import { useIntegrationCenterStore } from '@/core/stores/integration-center'
-import { forgetWithUser } from '@/core/user-bound'
+import { LoginTokenStore } from '@/core/login/login-token'
+import { forgetWithUser } from '@/core/login/user-bound'
+import { useIntegrationCenterStore } from '@/trade/coins/integration-center'
 
 const isTold = shallowRef(false)
 forgetWithUser(() => { isTold.value = false })

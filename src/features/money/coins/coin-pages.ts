@@ -1,8 +1,8 @@
 import type { ShareContent } from '@/runtime/page'
-import { openWebPage } from '@/core/config-link'
-import { LoginTokenStore } from '@/core/login-token'
+import { LoginTokenStore } from '@/core/login/login-token'
 import { push } from '@/runtime/navigation'
 import { h5PageBaseUrl, imageBaseUrl } from '@/settings'
+import { openWebPage } from '@/trade/operator/config-link'
 
 const folder = '/subpackages/packageForIntegrationCenter'
 

@@ -1,7 +1,7 @@
 import type { BoardTask, TaskGroup, TaskLists } from './tasks/board'
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
-import { LotteryDrawType } from '@/core/api/points'
+import { LotteryDrawType } from '@/trade/coins/points'
 import { coinsText, formatEstimatePoint } from './amounts'
 import { drawOptions, hasDrawsLeft, LotteryPrizeType, maskedName, turnTo, wheelPrizes, wonPrize } from './lottery/prizes'
 import { recordRange } from './records/display-rule'

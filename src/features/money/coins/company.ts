@@ -1,5 +1,5 @@
-import { LoginTokenStore } from '@/core/login-token'
-import { useUserStore } from '@/core/stores/user'
+import { LoginTokenStore } from '@/core/login/login-token'
+import { useUserStore } from '@/trade/people/user'
 
 /** Coins are for companies; guests may look around. */
 export const mayEnter = (): boolean => !LoginTokenStore.getLoginStatus() || useUserStore().is_company_user === 1

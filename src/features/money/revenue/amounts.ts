@@ -1,5 +1,5 @@
 import type { LatestAnswer } from '@/ui/latest-answer'
-import { formatCentsText } from '@/core/cents'
+import { formatCentsText } from '@/core/figures/cents'
 
 export const MASK = '******'
 

@@ -1,7 +1,7 @@
 import type { IncomeTimeRange } from './beijing'
-import type { Read } from '@/core/answer'
-import { listOf, neededText, number, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { listOf, neededText, number, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 /** What the projects of the person have earned and settled. Amounts are texts of cents. */
 const PATH = '/api/income_settlement/v1/income'

@@ -1,7 +1,7 @@
 import type { CorporateAccountForm } from './verification/company-form'
-import type { Read } from '@/core/answer'
-import { amount, flag, listOf, neededRecord, number, patchOf, record, text } from '@/core/answer'
-import { requestV2, requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { amount, flag, listOf, neededRecord, number, patchOf, record, text } from '@/core/requests/answer'
+import { requestV2, requestV3 } from '@/core/requests/request'
 
 /** As the back end gave it. */
 type Id = string | number

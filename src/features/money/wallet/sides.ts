@@ -1,5 +1,5 @@
-import { openWebPage } from '@/core/config-link'
 import { h5PageBaseUrl } from '@/settings'
+import { openWebPage } from '@/trade/operator/config-link'
 
 /** The wallet of a person ("gr") and that of their company ("qy"). */
 export const walletSides = [

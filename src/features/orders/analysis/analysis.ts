@@ -1,7 +1,7 @@
-import type { Read } from '@/core/answer'
-import type { OnTask } from '@/core/request'
-import { listOf, record, text } from '@/core/answer'
-import { requestV2 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import type { OnTask } from '@/core/requests/request'
+import { listOf, record, text } from '@/core/requests/answer'
+import { requestV2 } from '@/core/requests/request'
 
 // Everything comes formatted.
 const ring = record({ total: text, list: listOf(record({ title: text, order_sales: text, ratio: text })) })

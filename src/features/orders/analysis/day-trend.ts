@@ -1,5 +1,5 @@
 import type { TrendPoint } from './charts/trend'
-import type { DateRange } from '@/core/dates'
+import type { DateRange } from '@/core/figures/dates'
 import dayjs from 'dayjs'
 
 /** Days that are told by the hour, beside the day before. */

@@ -1,5 +1,5 @@
-import { PlatformId } from '@/core/platforms'
 import { visibleLabels } from '@/features/orders/home/commission'
+import { PlatformId } from '@/trade/platforms/platforms'
 
 /** `isFee`: belongs to the commissions though it doesn't say so. */
 type Entry = [title: string, text: string, isFee?: true]

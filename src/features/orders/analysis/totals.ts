@@ -1,8 +1,8 @@
 import type { OverviewPlatform } from './platforms'
 import type { Totals } from '@/features/orders/home/overview/api'
 import type { OverviewCell } from '@/features/orders/home/overview/metrics'
-import { PlatformId } from '@/core/platforms'
 import { visibleMetrics } from '@/features/orders/home/overview/metrics'
+import { PlatformId } from '@/trade/platforms/platforms'
 
 export interface MetricCell extends OverviewCell { field: string }
 

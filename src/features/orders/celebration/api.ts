@@ -1,6 +1,6 @@
-import type { Read } from '@/core/answer'
-import { flag, listOf, number, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { flag, listOf, number, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 import { readReport } from './shared-report'
 
 /** Games around the day's sales: a report that brings luck, a firecracker, a tree of wishes. */

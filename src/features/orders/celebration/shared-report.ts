@@ -1,7 +1,7 @@
-import type { Read } from '@/core/answer'
+import type { Read } from '@/core/requests/answer'
 import type { ShareContent } from '@/runtime/page'
 import { reactive } from 'vue'
-import { record, text } from '@/core/answer'
+import { record, text } from '@/core/requests/answer'
 import { reportSharePicture } from './settings'
 
 const area = '/subpackages/packageForAsyncForDIZE'

@@ -1,4 +1,4 @@
-import { todayText } from '@/core/dates'
+import { todayText } from '@/core/figures/dates'
 import { loadOrderOverview } from '@/features/orders/home/overview/api'
 
 const COUNTS = ['全部单数', '全部订单数']

@@ -1,5 +1,5 @@
-import { fields, number, optional, record } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import { fields, number, optional, record } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 /** By the products' ids. */
 const rates = (given: unknown): Partial<Record<string, number>> =>

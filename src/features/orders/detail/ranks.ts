@@ -1,6 +1,6 @@
 import type { RankKind } from './platforms/platform'
 import type { Question } from './subject'
-import { PlatformId } from '@/core/platforms'
+import { PlatformId } from '@/trade/platforms/platforms'
 
 interface RankTab {
   label: string

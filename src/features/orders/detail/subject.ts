@@ -1,8 +1,9 @@
-import type { OrderDetailSubject } from '@/core/api/order-detail'
-import type { DateRange } from '@/core/dates'
+import type { DateRange } from '@/core/figures/dates'
 import type { Query } from '@/runtime/types'
-import { getDateRange, getDateRangeOptions } from '@/core/dates'
-import { PlatformId } from '@/core/platforms'
+import type { OrderDetailSubject } from '@/trade/orders/order-detail'
+import { getDateRange } from '@/core/figures/dates'
+import { getDateRangeOptions } from '@/trade/orders/date-ranges'
+import { PlatformId } from '@/trade/platforms/platforms'
 
 /** Whose orders the page looks into, in which days, by the names that links and requests use. */
 export interface DetailFilter {

@@ -1,10 +1,10 @@
 import type { Cumulative } from './platforms/platform'
-import type { OrderDetailSubject } from '@/core/api/order-detail'
-import { applyBrokerageWording } from '@/core/brokerage'
-import { formatAmountText } from '@/core/numbers'
-import { PlatformId } from '@/core/platforms'
+import type { OrderDetailSubject } from '@/trade/orders/order-detail'
+import { formatAmountText } from '@/core/figures/numbers'
 import { parseNumericText } from '@/features/orders/analysis/charts/composition'
 import { visibleLabels } from '@/features/orders/home/commission'
+import { PlatformId } from '@/trade/platforms/platforms'
+import { applyBrokerageWording } from '../shared/brokerage'
 
 /** `meaning`: what the figure sums up, after "in the data that you may see". */
 type SummaryField = [title: string, field: string, meaning?: string]

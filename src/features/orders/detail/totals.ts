@@ -1,7 +1,7 @@
 import type { Total, Totals } from './platforms/platform'
 import type { OverviewCell } from '@/features/orders/home/overview/metrics'
-import { PlatformId } from '@/core/platforms'
 import { inSixes, visibleMetrics } from '@/features/orders/home/overview/metrics'
+import { PlatformId } from '@/trade/platforms/platforms'
 
 /** The services know them of the whole business alone. */
 const notOfOne = ['average_order_price', 'actual_settlement_commission']

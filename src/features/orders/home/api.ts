@@ -1,6 +1,6 @@
-import { listOf, number, record, text } from '@/core/answer'
-import { PlatformId } from '@/core/platforms'
-import { askV2, requestV2, requestV3 } from '@/core/request'
+import { listOf, number, record, text } from '@/core/requests/answer'
+import { askV2, requestV2, requestV3 } from '@/core/requests/request'
+import { PlatformId } from '@/trade/platforms/platforms'
 
 export const getNoticeInfo = () =>
   askV2({ url: '/zevo/api/common/get_notice_info', payload: { type: 2, role: 2 }, read: record({ content: text }) })

@@ -1,10 +1,10 @@
 import { shallowReactive } from 'vue'
 import { toHttpsUrl } from '@/core/addresses'
-import { fetchAccountException, getKuaishouAuthExpire, getWeixinAuthExpire, listKuaishouAccounts } from '@/core/api/accounts'
-import { LoginTokenStore } from '@/core/login-token'
-import { formatWanShort } from '@/core/numbers'
-import { PlatformId } from '@/core/platforms'
-import { useGlobalStore } from '@/core/stores/global'
+import { formatWanShort } from '@/core/figures/numbers'
+import { LoginTokenStore } from '@/core/login/login-token'
+import { fetchAccountException, getKuaishouAuthExpire, getWeixinAuthExpire, listKuaishouAccounts } from '@/trade/accounts/accounts'
+import { useGlobalStore } from '@/trade/platforms/global'
+import { PlatformId } from '@/trade/platforms/platforms'
 import { getTaobaoExceptionAccounts } from './taobao/api'
 
 /** An account whose authorisation has ended: its orders come in no longer. */

@@ -1,7 +1,7 @@
-import { applyBrokerageWording } from '@/core/brokerage'
-import { PlatformId } from '@/core/platforms'
-import { useOrderZsStore } from '@/core/stores/order-home'
+import { PlatformId } from '@/trade/platforms/platforms'
+import { applyBrokerageWording } from '../shared/brokerage'
 import { visibleLabels } from './commission'
+import { useOrderZsStore } from './order-home-store'
 
 export interface OrderTableColumn {
   title: string

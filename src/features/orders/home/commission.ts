@@ -1,4 +1,4 @@
-import { useUserStore } from '@/core/stores/user'
+import { useUserStore } from '@/trade/people/user'
 
 const isCommission = (label: string) => label.includes('佣金')
 

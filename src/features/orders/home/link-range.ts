@@ -1,6 +1,6 @@
-import type { DateRange } from '@/core/dates'
+import type { DateRange } from '@/core/figures/dates'
 import type { Query } from '@/runtime/types'
-import { formatUnixSeconds, getDateRange } from '@/core/dates'
+import { formatUnixSeconds, getDateRange } from '@/core/figures/dates'
 
 const day = (seconds: string) => formatUnixSeconds(seconds, 'YYYY-MM-DD')
 const isMoment = (seconds = '') => /^\d{10}$/.test(seconds)

@@ -1,8 +1,8 @@
 import type { Ref } from 'vue'
 import { nextTick, shallowRef, watch } from 'vue'
-import { reportTrackEvents, unixSecondsText } from '@/core/api/service'
 import { appEvents } from '@/core/events'
 import { storage } from '@/phone/storage'
+import { reportTrackEvents, unixSecondsText } from '@/trade/operator/track-events'
 import { styleEventIds } from './settings'
 
 const STYLE = 'packageForAsyncForDIZE-OrderHomePage-isNewStyle'

@@ -1,4 +1,4 @@
-import { PlatformId } from '@/core/platforms'
+import { PlatformId } from '@/trade/platforms/platforms'
 
 /** The operator's slots and services on the orders tab; 0: none. */
 const places = {

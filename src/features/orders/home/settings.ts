@@ -1,5 +1,5 @@
-import { PlatformId } from '@/core/platforms'
 import { setting } from '@/settings'
+import { PlatformId } from '@/trade/platforms/platforms'
 
 /** The back end's ids of what happens on the orders tab. */
 

@@ -1,5 +1,5 @@
-import { fetchSiteList } from '@/core/api/accounts'
-import { PlatformId } from '@/core/platforms'
+import { fetchSiteList } from '@/trade/accounts/accounts'
+import { PlatformId } from '@/trade/platforms/platforms'
 import { listKuaishouSimpleAccounts } from './api'
 
 /** An account that the orders are filtered by. */

@@ -1,6 +1,6 @@
-import type { Reader } from '@/core/answer'
-import { fields, flag, listOf, number, optional, patchOf, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Reader } from '@/core/requests/answer'
+import { fields, flag, listOf, number, optional, patchOf, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 // --- Douyin: the orders of an institution's accounts with the operator --------------------------
 

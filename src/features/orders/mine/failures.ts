@@ -1,5 +1,5 @@
-import { fields } from '@/core/answer'
-import { refusalText } from '@/core/refusal'
+import { fields } from '@/core/requests/answer'
+import { refusalText } from '@/core/requests/refusal'
 
 const NOT_FOR_STAFF = 403_710
 

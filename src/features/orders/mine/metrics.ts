@@ -1,4 +1,4 @@
-import { formatCentsText } from '@/core/cents'
+import { formatCentsText } from '@/core/figures/cents'
 
 type Kind = 'money' | 'count' | 'ratio'
 

@@ -1,7 +1,7 @@
 import type { CooperationFilters } from './cooperation'
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { useUserStore } from '@/core/stores/user'
+import { useUserStore } from '@/trade/people/user'
 import { beijingDates, beijingMinute } from './beijing'
 import { douyinQuery } from './douyin'
 import { kuaishouOrder, kuaishouQuery, kuaishouTotals } from './kuaishou'

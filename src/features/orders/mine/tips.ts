@@ -1,4 +1,4 @@
-import { PlatformId } from '@/core/platforms'
+import { PlatformId } from '@/trade/platforms/platforms'
 
 type Entry = [label: string, text: string]
 

@@ -1,7 +1,7 @@
-import type { Read } from '@/core/answer'
-import type { OnTask } from '@/core/request'
-import { flag, listOf, MalformedAnswer, neededText, number, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import type { OnTask } from '@/core/requests/request'
+import { flag, listOf, MalformedAnswer, neededText, number, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 // --- Weeks ------------------------------------------------------------------------------------
 

@@ -1,6 +1,6 @@
 import type { DouyinMonthReportInfo, MonthReportSummary } from './api'
 import { shallowRef } from 'vue'
-import { PlatformId } from '@/core/platforms'
+import { PlatformId } from '@/trade/platforms/platforms'
 import { getDouyinMonthReport, getMonthReport } from './api'
 import { reportTypeByPlatform } from './platforms'
 

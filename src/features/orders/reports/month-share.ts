@@ -1,5 +1,5 @@
 import type { MonthReportSummary } from './api'
-import { formatAmountText, formatCount } from '@/core/numbers'
+import { formatAmountText, formatCount } from '@/core/figures/numbers'
 import { reportPlatformNames } from './platforms'
 
 const LONGEST_NAME = 11

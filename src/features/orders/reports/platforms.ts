@@ -1,7 +1,7 @@
-import type { OnTask } from '@/core/request'
+import type { OnTask } from '@/core/requests/request'
 import { computed } from 'vue'
-import { PlatformId } from '@/core/platforms'
-import { useGlobalStore } from '@/core/stores/global'
+import { useGlobalStore } from '@/trade/platforms/global'
+import { PlatformId } from '@/trade/platforms/platforms'
 import { useLatestAnswer } from '@/ui/latest-answer'
 
 /** As the report service numbers the platforms; it knows no others. */

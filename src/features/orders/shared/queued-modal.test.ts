@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { effectScope, nextTick } from 'vue'
-import { OrderHomeModalQueue } from '@/core/modal-queue'
+import { OrderHomeModalQueue } from './order-modals'
 import { useQueuedModal } from './queued-modal'
 
 async function visit(key: string, isDue: () => boolean | Promise<boolean>) {

@@ -1,5 +1,5 @@
 import { onScopeDispose, shallowRef, watch } from 'vue'
-import { OrderHomeModalQueue } from '@/core/modal-queue'
+import { OrderHomeModalQueue } from './order-modals'
 
 /**
  * A popup that takes its turn among those of the orders tab. `check` asks anew whether it is due; whatever comes of

@@ -1,8 +1,8 @@
-import type { Read } from '@/core/answer'
-import type { AccountLabel } from '@/core/api/accounts'
-import { listOf, number, patchOf, record, text } from '@/core/answer'
-import { getAttributeLabel } from '@/core/api/accounts'
-import { requestV2 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import type { AccountLabel } from '@/trade/accounts/accounts'
+import { listOf, number, patchOf, record, text } from '@/core/requests/answer'
+import { requestV2 } from '@/core/requests/request'
+import { getAttributeLabel } from '@/trade/accounts/accounts'
 import { accepted } from './legacy'
 
 /** As an account carries them, some with a colour of their own. */

@@ -1,4 +1,4 @@
-import { showRequestErrorToast } from '@/core/request'
+import { showRequestErrorToast } from '@/core/requests/request'
 
 interface LegacyAnswer<T> { code: number, showMsg: string, data?: T }
 

@@ -1,7 +1,7 @@
 import type { Choice } from '@/ui/choices'
 import { shallowRef } from 'vue'
-import { listOperators } from '@/core/api/orders'
-import { tellFailure } from '@/core/tell-failure'
+import { tellFailure } from '@/core/requests/tell-failure'
+import { listOperators } from '@/trade/orders/orders'
 import { getLabels } from './labels'
 
 /** Whose accounts a list can be narrowed to; nobody's when that can't be had. */

@@ -1,4 +1,4 @@
-import type { AddressForm } from '@/core/api/shipping-addresses'
+import type { AddressForm } from '@/trade/people/shipping-addresses'
 
 export const emptyForm = (): AddressForm =>
   ({ contact_name: '', contact_phone: '', province: '', city: '', district: '', address: '', code: '', is_default: 0 })

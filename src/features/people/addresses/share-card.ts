@@ -1,6 +1,6 @@
-import { invitePath } from '@/core/invite-path'
-import { GOODS_TAB_PATH } from '@/core/login-token'
+import { GOODS_TAB_PATH } from '@/core/login/login-token'
 import { shareImage } from '@/settings'
+import { invitePath } from '@/trade/people/invite-path'
 
 /** An address is nobody else's business: what is shared is the app. */
 export const invitingCard = async () => ({

@@ -1,5 +1,5 @@
-import { neededText, number, patchOf, record, text } from '@/core/answer'
-import { askV2, requestV2 } from '@/core/request'
+import { neededText, number, patchOf, record, text } from '@/core/requests/answer'
+import { askV2, requestV2 } from '@/core/requests/request'
 
 export const INVITATION_EXPIRED = 5514
 /** Of a person who is invited: */

@@ -1,5 +1,5 @@
-import { neededText, number, patchOf, record, text } from '@/core/answer'
-import { askV2, requestV2, requestV3 } from '@/core/request'
+import { neededText, number, patchOf, record, text } from '@/core/requests/answer'
+import { askV2, requestV2, requestV3 } from '@/core/requests/request'
 
 export interface LoginResult {
   /** May be empty; then it is a "bearer" token. */

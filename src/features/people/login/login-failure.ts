@@ -1,5 +1,5 @@
 import type { HttpResponse } from '@/phone/http'
-import { refusalText } from '@/core/refusal'
+import { refusalText } from '@/core/requests/refusal'
 import { HttpFailure } from '@/phone/http'
 
 const causes: [RegExp, string][] = [

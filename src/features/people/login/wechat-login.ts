@@ -1,5 +1,5 @@
-import { guarded } from '@/core/guarded'
-import { showRequestErrorToast } from '@/core/request'
+import { guarded } from '@/core/requests/guarded'
+import { showRequestErrorToast } from '@/core/requests/request'
 import { getWechatCode, isWechatInstalled } from '@/phone/wechat'
 import { showToast } from '@/runtime/feedback'
 import { push } from '@/runtime/navigation'

@@ -1,6 +1,6 @@
-import type { Read, Reader } from '@/core/answer'
-import { listOf, record } from '@/core/answer'
-import { withCommonHeaders } from '@/core/request'
+import type { Read, Reader } from '@/core/requests/answer'
+import { listOf, record } from '@/core/requests/answer'
+import { withCommonHeaders } from '@/core/requests/request'
 import { send } from '@/phone/http'
 import { apiV3Base } from '@/settings'
 

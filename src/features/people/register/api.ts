@@ -1,5 +1,5 @@
-import { record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import { record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 /** Who invites with a code; empty when nobody does. */
 export const fetchPromoterInfo = (payload: { invite_code: string }) => requestV3({

@@ -1,5 +1,5 @@
 import { onScopeDispose, reactive, readonly, watch } from 'vue'
-import { refusalText } from '@/core/refusal'
+import { refusalText } from '@/core/requests/refusal'
 import { fetchRegisterCaptcha, sendSmsCode } from '@/features/people/login/api'
 import { onHide } from '@/runtime/page'
 

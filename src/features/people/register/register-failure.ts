@@ -1,5 +1,5 @@
-import { LOGIN_HOME_PATH } from '@/core/login-token'
-import { refusalText } from '@/core/refusal'
+import { LOGIN_HOME_PATH } from '@/core/login/login-token'
+import { refusalText } from '@/core/requests/refusal'
 import { showToast } from '@/runtime/feedback'
 import { redirect } from '@/runtime/navigation'
 

@@ -1,10 +1,10 @@
-import { GOODS_TAB_PATH, LoginTokenStore, resetStorageKeepingAgreement } from '@/core/login-token'
-import { PlatformId } from '@/core/platforms'
-import { useGlobalStore } from '@/core/stores/global'
-import { useUserStore } from '@/core/stores/user'
-import { forgetUser } from '@/core/user-bound'
+import { GOODS_TAB_PATH, LoginTokenStore, resetStorageKeepingAgreement } from '@/core/login/login-token'
+import { forgetUser } from '@/core/login/user-bound'
 import { endLogins } from '@/features/people/login/ended-logins'
 import { relaunch } from '@/runtime/navigation'
+import { useUserStore } from '@/trade/people/user'
+import { useGlobalStore } from '@/trade/platforms/global'
+import { PlatformId } from '@/trade/platforms/platforms'
 
 /** Nothing of the person stays on the phone; the goods are there for everybody. */
 export async function signOut(): Promise<void> {

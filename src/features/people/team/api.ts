@@ -1,6 +1,6 @@
-import type { Read, Reader } from '@/core/answer'
-import { flag, listOf, number, optional, record, text } from '@/core/answer'
-import { requestV2, requestV3 } from '@/core/request'
+import type { Read, Reader } from '@/core/requests/answer'
+import { flag, listOf, number, optional, record, text } from '@/core/requests/answer'
+import { requestV2, requestV3 } from '@/core/requests/request'
 
 const company = record({ avatar: text, company_name: text, user_name: text })
 export type TeamCompanyInfo = Read<typeof company>

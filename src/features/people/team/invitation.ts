@@ -1,7 +1,7 @@
-import { requestScreenshot } from '@/core/api/posters'
 import { saveToAlbum } from '@/phone/album'
 import { download } from '@/phone/files'
 import { imageBaseUrl, posterViewBaseUrl } from '@/settings'
+import { requestScreenshot } from '@/trade/operator/posters'
 
 const JOIN_PAGE = 'subpackages/packageForInvite/invite-join-team/main'
 

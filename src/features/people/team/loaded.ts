@@ -1,6 +1,6 @@
 import type { ShallowRef } from 'vue'
 import { shallowRef } from 'vue'
-import { refusalText } from '@/core/refusal'
+import { refusalText } from '@/core/requests/refusal'
 import { showToast } from '@/runtime/feedback'
 
 export interface Loaded<T> {

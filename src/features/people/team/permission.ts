@@ -1,4 +1,4 @@
-import { fetchMyInfo } from '@/core/stores/user'
+import { fetchMyInfo } from '@/trade/people/user'
 
 /** The code of "团队管理" among a profile's permissions. */
 const MANAGES_TEAM = 3

@@ -1,5 +1,5 @@
 import type { AccountForm } from './account-form'
-import { getJingxuanAccountDetail } from '@/core/api/accounts'
+import { getJingxuanAccountDetail } from '@/trade/accounts/accounts'
 import { PromotionPlatform } from '../codes'
 import { isPositiveId64 } from '../ids'
 import { syncPromotionAccount } from './operations'

@@ -1,13 +1,13 @@
-import type { requestV3 } from '@/core/request'
+import type { requestV3 } from '@/core/requests/request'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { LoginTokenStore } from '@/core/login-token'
-import { useUserStore } from '@/core/stores/user'
+import { LoginTokenStore } from '@/core/login/login-token'
+import { useUserStore } from '@/trade/people/user'
 import { changeAccount, getPendingAccountOperation, resumeAccountOperation } from './operations'
 
 /** The back end: path → answer; what was asked is kept. */
 const { answers, asked } = vi.hoisted(() => ({ answers: new Map<string, unknown>(), asked: [] as { path: string, payload: Record<string, unknown> }[] }))
-vi.mock('@/core/request', async (original) => {
+vi.mock('@/core/requests/request', async (original) => {
   const request = vi.fn(({ url, method = 'GET', payload = {}, read = (data: unknown) => data }: Parameters<typeof requestV3>[0]) => {
     const path = `${method} ${url.split('/').slice(-2).join('/')}`
     asked.push({ path, payload: payload as Record<string, unknown> })

@@ -1,6 +1,6 @@
-import { guarded } from '@/core/guarded'
-import { tellFailure } from '@/core/tell-failure'
-import { uploadPicture } from '@/core/upload'
+import { guarded } from '@/core/requests/guarded'
+import { tellFailure } from '@/core/requests/tell-failure'
+import { uploadPicture } from '@/core/requests/upload'
 import { chooseImages } from '@/phone/media'
 
 /** Has a picture picked and stored; `keep` gets its address. */

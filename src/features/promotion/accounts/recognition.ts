@@ -1,8 +1,8 @@
 import type { AccountForm } from './account-form'
 import { shallowRef, watch } from 'vue'
-import { neededText, record, text } from '@/core/answer'
-import { guarded } from '@/core/guarded'
-import { requestV3 } from '@/core/request'
+import { neededText, record, text } from '@/core/requests/answer'
+import { guarded } from '@/core/requests/guarded'
+import { requestV3 } from '@/core/requests/request'
 import { readText } from '@/phone/clipboard'
 import { showToast } from '@/runtime/feedback'
 

@@ -1,6 +1,6 @@
-import { LoginTokenStore } from '@/core/login-token'
-import { refusalText } from '@/core/refusal'
-import { useUserStore } from '@/core/stores/user'
+import { LoginTokenStore } from '@/core/login/login-token'
+import { refusalText } from '@/core/requests/refusal'
+import { useUserStore } from '@/trade/people/user'
 import { isPositiveId64 } from '../ids'
 
 /** Why something can't be done with an account, in words for its owner. */

@@ -1,6 +1,6 @@
-import type { Read } from '@/core/answer'
-import { listOf, neededText, number, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { listOf, neededText, number, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 /** The catalogues of 番茄 and 七猫, in which promoters find books to apply for. */
 const ask = <T>(path: string, payload: object, read: (value: unknown) => T, ignoreDefaultErrorToast = false) =>

@@ -1,6 +1,6 @@
-import type { Read, Reader } from '@/core/answer'
-import { flag, key, listOf, number, optional, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read, Reader } from '@/core/requests/answer'
+import { flag, key, listOf, number, optional, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 import { withGuestToken } from '../guest'
 
 const PROMOTE = '/api/monetize_traffic/v1/promote/'

@@ -1,6 +1,6 @@
 import type { PromotionHome, PromotionHomeActionReminder } from './api'
 import { computed, shallowRef } from 'vue'
-import { LoginTokenStore } from '@/core/login-token'
+import { LoginTokenStore } from '@/core/login/login-token'
 import { storage } from '@/phone/storage'
 import { buildQuery } from '@/runtime/query'
 import { PROMOTION_MANAGE_PATH, TASK_DETAIL_PATH } from '../projects'

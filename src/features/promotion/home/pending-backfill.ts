@@ -1,4 +1,4 @@
-import { guarded } from '@/core/guarded'
+import { guarded } from '@/core/requests/guarded'
 import { onHide } from '@/runtime/page'
 import { openBackfill } from '../backfill'
 import { VoucherApplyStatus } from '../codes'

@@ -1,6 +1,6 @@
-import type { Read } from '@/core/answer'
-import { listOf, number, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { listOf, number, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 /** What the projects have brought. Amounts are yuan. */
 const PROMOTE = '/api/monetize_traffic/v1/promote/'

@@ -1,7 +1,7 @@
 import type { ProjectType } from './api'
 import type { Query } from '@/runtime/types'
 import dayjs from 'dayjs'
-import { getDateRange } from '@/core/dates'
+import { getDateRange } from '@/core/figures/dates'
 import { projectTypeIcon } from '../settings'
 
 /** The income page's choices, as links may bring them along. */

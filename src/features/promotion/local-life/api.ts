@@ -1,8 +1,8 @@
-import type { Read } from '@/core/answer'
-import type { OnTask } from '@/core/request'
-import { key, listOf, number, patchOf, record, text } from '@/core/answer'
-import { LoginTokenStore } from '@/core/login-token'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import type { OnTask } from '@/core/requests/request'
+import { LoginTokenStore } from '@/core/login/login-token'
+import { key, listOf, number, patchOf, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 /** Takeaway goods and activities of two delivery platforms, which users promote. Money comes in cents, times in Unix seconds. */
 export enum Waimai { MEITUAN = 11, ELE = 12 }

@@ -1,6 +1,6 @@
-import type { Read, Reader } from '@/core/answer'
-import { fields, key, listOf, number, optional, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read, Reader } from '@/core/requests/answer'
+import { fields, key, listOf, number, optional, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 const PROMOTE = '/api/monetize_traffic/v1/promote/'
 

@@ -1,6 +1,6 @@
-import { listOf, number, record, text } from '@/core/answer'
-import { centsText as yuan } from '@/core/money'
-import { requestV3 } from '@/core/request'
+import { centsText as yuan } from '@/core/figures/money'
+import { listOf, number, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 /** People who bring other companies into the traffic business. Money comes in cents. */
 const cents = (value: unknown): string => yuan(number(value))

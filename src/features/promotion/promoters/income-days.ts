@@ -1,4 +1,4 @@
-import { dayBounds, getDateRange } from '@/core/dates'
+import { dayBounds, getDateRange } from '@/core/figures/dates'
 
 /** The days whose income is listed. */
 export const incomeRanges = [

@@ -1,8 +1,8 @@
 import { shallowReactive } from 'vue'
-import { requestScreenshot } from '@/core/api/posters'
 import { storage } from '@/phone/storage'
 import { buildQuery } from '@/runtime/query'
 import { h5PageBaseUrl, imageBaseUrl, posterViewBaseUrl } from '@/settings'
+import { requestScreenshot } from '@/trade/operator/posters'
 
 /** Pictures with a promoter's code, in four styles; drawn by the back end and kept for a day. */
 export const posterStyles = [1, 2, 3, 4] as const

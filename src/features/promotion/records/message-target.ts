@@ -1,7 +1,7 @@
 import type { PromotionVoucher } from '../vouchers'
-import type { Read } from '@/core/answer'
-import { number, optional, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { number, optional, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 import { readMyRefill, readVoucher } from '../vouchers'
 import { extractRecordFields } from '../web-records'
 

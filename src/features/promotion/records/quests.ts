@@ -1,7 +1,7 @@
 import type { State } from '../codes'
-import type { Read } from '@/core/answer'
-import { listOf, number, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { listOf, number, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 /** Comic dramas of 星图: the company's tasks, and the films that were handed in for them. */
 const XINGTU = '/api/monetize_traffic/v1/xingtu/'

@@ -1,5 +1,5 @@
-import { number, record } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import { number, record } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 /** Whether the person has never applied for this project. Unknown counts as no. */
 export const checkIsFirstApply = (vqr_pid: string | number): Promise<boolean> => requestV3({

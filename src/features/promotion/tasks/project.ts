@@ -1,7 +1,7 @@
 import type { PromotionTask } from '../prices'
-import type { Read } from '@/core/answer'
-import { flag, key, listOf, number, optional, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { flag, key, listOf, number, optional, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 import { ProjectSource } from '../codes'
 
 /** A project with all that promoters are told about it. */

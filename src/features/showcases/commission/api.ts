@@ -1,7 +1,7 @@
-import type { Read } from '@/core/answer'
-import { key, listOf, number, patchOf, record, text } from '@/core/answer'
-import { goodsWith } from '@/core/goods-record'
-import { askV2, requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { key, listOf, number, patchOf, record, text } from '@/core/requests/answer'
+import { askV2, requestV3 } from '@/core/requests/request'
+import { goodsWith } from '@/trade/goods/goods-record'
 
 const STORE = '/api/store/v1'
 

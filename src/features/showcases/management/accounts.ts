@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
-import { guarded } from '@/core/guarded'
-import { LoginTokenStore } from '@/core/login-token'
+import { LoginTokenStore } from '@/core/login/login-token'
+import { guarded } from '@/core/requests/guarded'
 import { onPullDownRefresh, onShow } from '@/runtime/page'
 
 interface Options<Account> {

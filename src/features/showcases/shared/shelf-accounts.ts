@@ -1,5 +1,5 @@
-import type { KuaishouAccount } from '@/core/api/accounts'
-import { listKuaishouAccounts } from '@/core/api/accounts'
+import type { KuaishouAccount } from '@/trade/accounts/accounts'
+import { listKuaishouAccounts } from '@/trade/accounts/accounts'
 
 const AUTHORISED = 1
 const PAGE_SIZE = 100

@@ -1,6 +1,6 @@
-import type { Read } from '@/core/answer'
-import { fields, patchOf, text } from '@/core/answer'
-import { requestV2, requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { fields, patchOf, text } from '@/core/requests/answer'
+import { requestV2, requestV3 } from '@/core/requests/request'
 
 export interface Field {
   /** In the request. */

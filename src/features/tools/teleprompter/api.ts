@@ -1,7 +1,7 @@
 import type { AutocueSettings } from './settings'
-import type { Read } from '@/core/answer'
-import { key, listOf, record, text } from '@/core/answer'
-import { askV2, requestV2 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { key, listOf, record, text } from '@/core/requests/answer'
+import { askV2, requestV2 } from '@/core/requests/request'
 import { readScriptDetail } from './settings'
 
 const SCRIPT = '/zevo/api/tools/V1/script/'

@@ -1,4 +1,4 @@
-import { LoginTokenStore } from '@/core/login-token'
+import { LoginTokenStore } from '@/core/login/login-token'
 import { storage } from '@/phone/storage'
 import { getSystemInfo } from '@/phone/system'
 import { buildQuery } from '@/runtime/query'

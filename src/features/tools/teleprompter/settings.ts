@@ -1,4 +1,4 @@
-import { fields, text } from '@/core/answer'
+import { fields, text } from '@/core/requests/answer'
 
 export const textColors = ['#FFFFFF', '#8C93A2', '#20262A', '#2361FF', '#FF7700', '#00C261', '#F53F3F']
 export const backgroundColors = textColors.slice(0, 3)

@@ -1,5 +1,5 @@
-import { listOf, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import { listOf, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 /** The keys of the tools that the user had last, newest first. */
 export const listRecentTools = () => requestV3({

@@ -1,8 +1,8 @@
 import type { ToolCatalogueEntry } from './catalogue'
-import { openShowcaseManagementByUrl } from '@/core/showcase-routes'
-import { launchWechatMiniProgram } from '@/core/wechat'
+import { launchWechatMiniProgram } from '@/core/sharing/wechat'
 import { push, switchTab } from '@/runtime/navigation'
 import { textAppId, watermarkAppId } from '@/settings'
+import { openShowcaseManagementByUrl } from '@/trade/showcases/showcase-routes'
 import { recordPendingToolUsage } from './tool-usage'
 
 const appIds = { text: textAppId, watermark: watermarkAppId }

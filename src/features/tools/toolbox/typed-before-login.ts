@@ -1,5 +1,5 @@
 import type { Ref } from 'vue'
-import { LoginTokenStore } from '@/core/login-token'
+import { LoginTokenStore } from '@/core/login/login-token'
 import { storage } from '@/phone/storage'
 import { onHide, onShow } from '@/runtime/page'
 

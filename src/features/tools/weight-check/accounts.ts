@@ -1,5 +1,5 @@
 import type { AccountPickerRow } from '@/features/people/shared/picker/account-row'
-import { number } from '@/core/answer'
+import { number } from '@/core/requests/answer'
 
 /** Those that can be checked come first, and of them the largest. */
 export function sortAccounts(accounts: readonly AccountPickerRow[]): AccountPickerRow[] {

@@ -1,6 +1,6 @@
-import type { Read } from '@/core/answer'
-import { fields, number, patchOf, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { fields, number, patchOf, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 const answer = patchOf({
   weight_score: number,

@@ -1,5 +1,5 @@
-import { listOf, record, text } from '@/core/answer'
-import { askV2 } from '@/core/request'
+import { listOf, record, text } from '@/core/requests/answer'
+import { askV2 } from '@/core/requests/request'
 
 /** The ids of the kinds of words that count. */
 export const loadSensitiveWordTypes = () => askV2({

@@ -1,8 +1,8 @@
-import type { Read, Reader } from '@/core/answer'
-import type { OnTask } from '@/core/request'
-import { fields, flag, key, listOf, number, optional, patchOf, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
-import { toolFailReason } from '@/core/tools/tool-tracking'
+import type { Read, Reader } from '@/core/requests/answer'
+import type { OnTask } from '@/core/requests/request'
+import { fields, flag, key, listOf, number, optional, patchOf, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
+import { toolFailReason } from '../shared/tool-tracking'
 
 const TOOLS = '/api/creative_assistant/v1/tools/'
 

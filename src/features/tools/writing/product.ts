@@ -1,9 +1,9 @@
-import type { Read } from '@/core/answer'
+import type { Read } from '@/core/requests/answer'
 import { shallowRef } from 'vue'
-import { neededText, number, patchOf, record, text } from '@/core/answer'
-import { guarded } from '@/core/guarded'
-import { requireLogin } from '@/core/pages'
-import { requestV3 } from '@/core/request'
+import { requireLogin } from '@/core/login/require-login'
+import { neededText, number, patchOf, record, text } from '@/core/requests/answer'
+import { guarded } from '@/core/requests/guarded'
+import { requestV3 } from '@/core/requests/request'
 
 /** The Douyin product that a tool writes about; its price in cents. */
 export interface ToolProductInfo { product_id: string, title: string, image: string, price: number }

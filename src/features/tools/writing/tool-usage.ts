@@ -1,6 +1,6 @@
 import type { ToolQuotaKey, ToolUsageQuota } from './api'
 import { computed, shallowReactive, shallowRef, watch } from 'vue'
-import { LoginTokenStore } from '@/core/login-token'
+import { LoginTokenStore } from '@/core/login/login-token'
 import { onShow } from '@/runtime/page'
 import { getToolUsageTotal } from './api'
 

@@ -1,6 +1,6 @@
 import type { ToolUsage } from './tool-usage'
 import type { WritingTool } from './writing-tools'
-import { guarded } from '@/core/guarded'
+import { guarded } from '@/core/requests/guarded'
 import { showToast } from '@/runtime/feedback'
 
 /** Has a tool write once more; where sharing it gives another use, whoever has none left is offered that first. */

@@ -1,7 +1,7 @@
+import type { ToolInputType, ToolType } from '../shared/tool-tracking'
 import type { ToolQuotaKey } from './api'
 import type { WritingToolName } from './routes'
-import type { ToolInputType, ToolType } from '@/core/tools/tool-tracking'
-import { listOf, record, text } from '@/core/answer'
+import { listOf, record, text } from '@/core/requests/answer'
 import { AiResultSource } from './api'
 import { writingRoutes } from './routes'
 

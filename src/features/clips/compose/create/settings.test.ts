@@ -1,6 +1,6 @@
 import type { ComposeSettings } from './last-config'
 import { beforeEach, expect, test } from 'vitest'
-import { Refused } from '@/core/refusal'
+import { Refused } from '@/core/requests/refusal'
 import { storage } from '@/phone/storage'
 import { costText, jobRequest, refusalOf } from './job-request'
 import { restoreSettings, saveLastConfig } from './last-config'

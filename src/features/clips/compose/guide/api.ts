@@ -1,5 +1,5 @@
-import { listOf, patchOf, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import { listOf, patchOf, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 const root = '/api/slice/v1/compose_guide'
 const summary = record({ id: text, title: text })

@@ -1,6 +1,6 @@
 import type { ComposeJob } from './jobs'
-import { key, listOf, number, record } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import { key, listOf, number, record } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 import { composeJob, composeJobDetail, normalizeComposeJobStatus } from './jobs'
 
 const root = '/api/slice/v1/compose_job'

@@ -1,5 +1,5 @@
-import type { Read, Reader } from '@/core/answer'
-import { flag, key, listOf, number, patchOf, record, text } from '@/core/answer'
+import type { Read, Reader } from '@/core/requests/answer'
+import { flag, key, listOf, number, patchOf, record, text } from '@/core/requests/answer'
 import { frameOf } from '../config'
 
 // --- States -----------------------------------------------------------------------------------

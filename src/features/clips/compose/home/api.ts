@@ -1,6 +1,6 @@
-import type { Read } from '@/core/answer'
-import { flag, listOf, number, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { flag, listOf, number, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 /** False: nothing was left to claim. The same id is sent again after a failure, so that no ad counts twice. */
 export const claimFreeClip = async (claim_id: string): Promise<boolean> => (await requestV3({

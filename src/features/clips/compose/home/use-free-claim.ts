@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { guarded } from '@/core/guarded'
+import { guarded } from '@/core/requests/guarded'
 import { showRewardedAd } from '@/phone/ads'
 import { showModal, showToast } from '@/runtime/feedback'
 import { onShow } from '@/runtime/page'

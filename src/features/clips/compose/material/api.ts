@@ -1,7 +1,7 @@
 import type { MaterialType } from '../config'
-import type { Read } from '@/core/answer'
-import { key, listOf, number, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { key, listOf, number, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 const material = record({ id: key, material_name: text, material_url: text, duration_sec: number })
 export type ComposeMaterial = Read<typeof material>

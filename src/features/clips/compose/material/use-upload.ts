@@ -1,6 +1,6 @@
 import type { MaterialType } from '../config'
 import { shallowRef } from 'vue'
-import { guarded } from '@/core/guarded'
+import { guarded } from '@/core/requests/guarded'
 import { chooseVideo } from '@/phone/media'
 import { showModal, showToast } from '@/runtime/feedback'
 import { checkVideo, storeMaterial, uploadFailureText } from './upload-material'

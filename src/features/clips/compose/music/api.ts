@@ -1,6 +1,6 @@
-import type { Read } from '@/core/answer'
-import { listOf, number, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { listOf, number, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 export const listMusicCategories = () => requestV3({
   url: '/api/slice/v1/music/category_list',

@@ -1,5 +1,5 @@
-import { listOf, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import { listOf, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 /** Fonts with a picture of their look each; one that lacks something can't be chosen. */
 export async function listFonts() {

@@ -1,6 +1,6 @@
-import type { Read } from '@/core/answer'
-import { flag, key, listOf, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { flag, key, listOf, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 const root = '/api/slice/v1/clip_template'
 

@@ -1,5 +1,5 @@
 import type { LibraryTotals, MaterialItem, MaterialQuery } from '../api'
-import { formatUnixSeconds } from '@/core/dates'
+import { formatUnixSeconds } from '@/core/figures/dates'
 import { publishLabel, totalText } from '../rules'
 
 /** How the library's list is asked for, and what it shows. */

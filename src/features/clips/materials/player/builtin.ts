@@ -1,4 +1,4 @@
-import type { PlayMediaItem, PlayPageInfo } from '@/core/stores/material'
+import type { PlayMediaItem, PlayPageInfo } from '@/trade/clips/material'
 import { beginnersVideo, getLinkVideo } from '../settings'
 
 const tutorial = (pageTitle: string, url: string): { info: PlayPageInfo, media: PlayMediaItem[] } =>

@@ -1,7 +1,7 @@
-import type { DouyinAccount } from '@/core/api/accounts'
 import type { AccountPickerRow } from '@/features/people/shared/picker/account-row'
-import { listJingxuanAccounts } from '@/core/api/accounts'
+import type { DouyinAccount } from '@/trade/accounts/accounts'
 import { accountRow } from '@/features/people/shared/picker/account-row'
+import { listJingxuanAccounts } from '@/trade/accounts/accounts'
 import { KocApplicationState as State } from '../applications/koc-application'
 
 /** A Douyin account that could become a slicer's, or why it can't. */

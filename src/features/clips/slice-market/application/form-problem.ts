@@ -1,5 +1,5 @@
 import type { KocSampleVideo } from '../applications/api'
-import { isMobilePhone } from '@/core/text'
+import { isMobilePhone } from '@/core/figures/text'
 
 export interface ApplicationForm {
   /** The streamer that a link named is still being looked up; or that has failed. */

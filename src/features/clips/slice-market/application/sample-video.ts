@@ -1,8 +1,8 @@
 import type { KocSampleVideo } from '../applications/api'
-import { CHUNKED_FROM, uploadChunkedFile } from '@/core/chunked-upload'
-import { getFileExtension, secretName } from '@/core/text'
-import { uploadCloudFile } from '@/core/upload'
+import { getFileExtension, secretName } from '@/core/figures/text'
+import { uploadCloudFile } from '@/core/requests/upload'
 import { videoDuration } from '@/phone/media'
+import { CHUNKED_FROM, uploadChunkedFile } from '../../shared/chunked-upload'
 
 /** Seconds and bytes. */
 const SHORTEST = 30

@@ -1,7 +1,7 @@
 import type { IpAuthorQuery } from '../api'
 import type { IpTalent } from '../ip-talent'
 import { computed, shallowRef, watch } from 'vue'
-import { debounce } from '@/core/timing'
+import { debounce } from '@/core/figures/timing'
 import { showToast } from '@/runtime/feedback'
 import { usePagedList } from '@/ui/paged-list'
 import { IP_PAGE, listIpAuthors } from '../api'

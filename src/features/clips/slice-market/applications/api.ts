@@ -1,6 +1,6 @@
 import type { KocApplication } from './koc-application'
-import { fields, listOf, number, optional, record } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import { fields, listOf, number, optional, record } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 import { ipTalent } from '../ip-talent'
 import { kocApplication, kocApplicationDetail } from './koc-application'
 

@@ -1,6 +1,6 @@
 import type { KocApplication } from './koc-application'
 import { computed, shallowRef } from 'vue'
-import { LoginTokenStore } from '@/core/login-token'
+import { LoginTokenStore } from '@/core/login/login-token'
 import { listAllKocApplications } from './api'
 import { KocApplicationState as State } from './koc-application'
 

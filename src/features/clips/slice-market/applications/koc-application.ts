@@ -1,5 +1,5 @@
-import type { Read, Reader } from '@/core/answer'
-import { fields, flag, listOf, number, patchOf, text } from '@/core/answer'
+import type { Read, Reader } from '@/core/requests/answer'
+import { fields, flag, listOf, number, patchOf, text } from '@/core/requests/answer'
 
 /** A slicer's (KOC's) application: to publish clips of a partner streamer's (IP's) sessions on one Douyin account. */
 

@@ -1,6 +1,6 @@
-import type { Read, Reader } from '@/core/answer'
-import { flag, listOf, number, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read, Reader } from '@/core/requests/answer'
+import { flag, listOf, number, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 /** A `code` other than 0 is a refusal, and `msg` says why. `info`: the Douyin accounts of the phone that was checked. */
 const outcome = record({ code: number, msg: text, info: listOf(record({ nickname: text, unique_id: text })) })

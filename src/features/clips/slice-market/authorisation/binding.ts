@@ -1,9 +1,9 @@
 import type { BindStep } from './bind-steps'
 import type { BindingOutcome, BindingService } from './binding-service'
 import { onScopeDispose, reactive, shallowRef } from 'vue'
-import { guarded } from '@/core/guarded'
-import { tellFailure } from '@/core/tell-failure'
-import { isMobilePhone } from '@/core/text'
+import { isMobilePhone } from '@/core/figures/text'
+import { guarded } from '@/core/requests/guarded'
+import { tellFailure } from '@/core/requests/tell-failure'
 import { showToast } from '@/runtime/feedback'
 import { bindSteps, informationStep } from './bind-steps'
 

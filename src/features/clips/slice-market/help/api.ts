@@ -1,5 +1,5 @@
-import { listOf, patchOf, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import { listOf, patchOf, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 /** What streamers answer to their slicers; each has a book of its own. */
 const root = '/api/slice/v1/faq'

@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
-import { LoginTokenStore } from '@/core/login-token'
-import { useUserStore } from '@/core/stores/user'
+import { LoginTokenStore } from '@/core/login/login-token'
+import { useUserStore } from '@/trade/people/user'
 import { hasComposeAccess } from '../api'
 
 const all = [

@@ -1,8 +1,9 @@
 import type { SliceOrder } from '@/features/money/shared/slice-orders/api'
 import dayjs from 'dayjs'
-import { dayBounds, getDateRange, getDateRangeOptions } from '@/core/dates'
-import { PlatformId } from '@/core/platforms'
+import { dayBounds, getDateRange } from '@/core/figures/dates'
 import { enterStates, orderStates } from '@/features/money/shared/slice-orders/order-texts'
+import { getDateRangeOptions } from '@/trade/orders/date-ranges'
+import { PlatformId } from '@/trade/platforms/platforms'
 
 /** From the first to the last second, in unix seconds. */
 export type Period = readonly [start: number, end: number]

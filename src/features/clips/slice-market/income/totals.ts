@@ -1,7 +1,7 @@
 import type { Period } from './income-filter'
-import type { Read } from '@/core/answer'
-import { number, record } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { number, record } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 const totals = record({
   pay_goods_amount: number,

@@ -1,7 +1,7 @@
-import type { Read } from '@/core/answer'
+import type { Read } from '@/core/requests/answer'
 import type { Query } from '@/runtime/types'
-import { listOf, number, patchOf, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import { listOf, number, patchOf, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 import { storage } from '@/phone/storage'
 
 /** Who brought the user to slicing: a channel company, or a promotion slot. */

@@ -1,6 +1,6 @@
 import type { InviteRelation } from './invite'
 import { computed, shallowRef } from 'vue'
-import { isRefused } from '@/core/refusal'
+import { isRefused } from '@/core/requests/refusal'
 import { bindInvite, clearInviteChannel, forgetPendingInvite, inviterQuery, inviterTypeOf, isSameInviteRelation, listMyInviters, pendingInvite, relateIdOf, saveInviteChannel, storedInviter } from './invite'
 
 const LOGGED_OUT = 401

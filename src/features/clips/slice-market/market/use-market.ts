@@ -1,6 +1,6 @@
 import type { Inviter } from '../invitation/use-inviter'
 import { shallowRef, watch } from 'vue'
-import { debounce } from '@/core/timing'
+import { debounce } from '@/core/figures/timing'
 import { usePagedList } from '@/ui/paged-list'
 import { listIpAuthors } from '../api'
 

@@ -1,5 +1,5 @@
 import type { KocApplicationDetail, KocFourPieceMaterial } from '../applications/koc-application'
-import { copyAndSay } from '@/core/copy'
+import { copyAndSay } from '@/core/sharing/copy'
 import { openDocument } from '@/phone/documents'
 import { download } from '@/phone/files'
 import { KocMaterialLinkType, KocReviewResult, KocReviewType, reviewReason, KocApplicationState as State } from '../applications/koc-application'

@@ -1,6 +1,6 @@
 import type { KocAuthorApply } from '../api'
 import type { KocApplication, KocReview } from '../applications/koc-application'
-import { formatUnixSeconds } from '@/core/dates'
+import { formatUnixSeconds } from '@/core/figures/dates'
 import { KocReviewResult, KocReviewType, reviewReason, KocApplicationState as State } from '../applications/koc-application'
 
 interface ReviewNews {

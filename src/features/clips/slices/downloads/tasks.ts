@@ -1,7 +1,7 @@
 import type { Id } from '../api'
-import type { Reader } from '@/core/answer'
+import type { Reader } from '@/core/requests/answer'
 import dayjs from 'dayjs'
-import { fields, neededText, text } from '@/core/answer'
+import { fields, neededText, text } from '@/core/requests/answer'
 
 /** What the phone is told to download. */
 export interface LiveSliceDownloadRequest {

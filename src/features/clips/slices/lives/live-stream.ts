@@ -1,8 +1,8 @@
 import type { Id } from '../api'
-import type { Reader } from '@/core/answer'
-import { fields, key, listOf, number, record, text } from '@/core/answer'
-import { formatUnixSeconds } from '@/core/dates'
-import { requestV3 } from '@/core/request'
+import type { Reader } from '@/core/requests/answer'
+import { formatUnixSeconds } from '@/core/figures/dates'
+import { fields, key, listOf, number, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 import { given } from '../api'
 import { snapshotOf, weekdayOf } from '../materials/slices'
 

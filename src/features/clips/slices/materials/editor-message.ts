@@ -1,5 +1,5 @@
 import type { ClipMaterialRequest } from '../downloads/tasks'
-import { fields, key, number, record, text } from '@/core/answer'
+import { fields, key, number, record, text } from '@/core/requests/answer'
 
 const stretch = record({ author_id: text, live_id: key, live_time: number, product_id: text, start: number, end: number })
 

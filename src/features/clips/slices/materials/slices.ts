@@ -1,6 +1,6 @@
 import type { LivePeriod, LivePeriodGroup } from '../api'
 import type { ClipMaterialRequest, LiveSliceDownloadRequest } from '../downloads/tasks'
-import { formatUnixSeconds } from '@/core/dates'
+import { formatUnixSeconds } from '@/core/figures/dates'
 
 /** A slice, and the live stream that it is from. */
 export interface Slice { live: LivePeriodGroup, period: LivePeriod }

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { todayText } from '@/core/dates'
+import { todayText } from '@/core/figures/dates'
 import { storage } from '@/phone/storage'
 
 /** Tips that stay away for the rest of the day on which somebody closed them. */

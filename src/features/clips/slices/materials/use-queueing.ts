@@ -1,7 +1,7 @@
 import type { DownloadBatchResult } from '../live-slice-store'
 import { onScopeDispose, shallowRef } from 'vue'
-import { ensureAlbumPermission } from '@/core/album-permission'
-import { guarded } from '@/core/guarded'
+import { guarded } from '@/core/requests/guarded'
+import { ensureAlbumPermission } from '@/core/sharing/album-permission'
 import { showToast } from '@/runtime/feedback'
 import { onHide } from '@/runtime/page'
 

@@ -1,8 +1,8 @@
 import type { CompanyIpAuthor } from '../api'
-import type { Read } from '@/core/answer'
-import { listOf, number, optional, record, text } from '@/core/answer'
-import { formatUnixSeconds } from '@/core/dates'
-import { requestV2, requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { formatUnixSeconds } from '@/core/figures/dates'
+import { listOf, number, optional, record, text } from '@/core/requests/answer'
+import { requestV2, requestV3 } from '@/core/requests/request'
 import { integer } from '@/phone/http'
 import { given } from '../api'
 

@@ -1,6 +1,6 @@
-import type { Read, Reader } from '@/core/answer'
-import { fields, listOf, number, patchOf, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read, Reader } from '@/core/requests/answer'
+import { fields, listOf, number, patchOf, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 /** A record by keys that nobody knows beforehand. */
 const byKey = <T>(read: Reader<T>): Reader<Record<string, T>> => value =>

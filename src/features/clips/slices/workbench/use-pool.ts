@@ -1,7 +1,7 @@
 import type { IpPoolProduct, PoolQuery } from './pool'
 import type { PageAnswer } from '@/ui/paged-list'
 import { shallowRef, watch } from 'vue'
-import { debounce } from '@/core/timing'
+import { debounce } from '@/core/figures/timing'
 import { onReachBottom } from '@/runtime/page'
 import { usePagedList } from '@/ui/paged-list'
 import { firstQuery, idOf } from './pool'

@@ -1,8 +1,8 @@
-import type { Read } from '@/core/answer'
-import { fields, flag, key, listOf, number, patchOf, record, text } from '@/core/answer'
-import { selectionGoods } from '@/core/api/selection'
-import { LoginTokenStore } from '@/core/login-token'
-import { askV2, requestV2, requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { LoginTokenStore } from '@/core/login/login-token'
+import { fields, flag, key, listOf, number, patchOf, record, text } from '@/core/requests/answer'
+import { askV2, requestV2, requestV3 } from '@/core/requests/request'
+import { selectionGoods } from '@/trade/goods/selection'
 import { campaignApplication, campaignDetail, listedCampaign } from './records'
 
 export interface CampaignQuery {

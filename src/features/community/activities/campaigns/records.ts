@@ -1,7 +1,7 @@
-import type { Read } from '@/core/answer'
+import type { Read } from '@/core/requests/answer'
 import dayjs from 'dayjs'
-import { key, listOf, number, optional, patchOf, record, text } from '@/core/answer'
-import { goodsWith, presentFields } from '@/core/goods-record'
+import { key, listOf, number, optional, patchOf, record, text } from '@/core/requests/answer'
+import { goodsWith, presentFields } from '@/trade/goods/goods-record'
 
 /** Merchants pay for advertising a video. Money comes in cents, rates in hundredths of a percent, times in Unix seconds. */
 

@@ -1,6 +1,6 @@
-import type { Read } from '@/core/answer'
-import { flag, listOf, number, optional, patchOf, record, text } from '@/core/answer'
-import { askV2, requestV2 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { flag, listOf, number, optional, patchOf, record, text } from '@/core/requests/answer'
+import { askV2, requestV2 } from '@/core/requests/request'
 import { seedingMyTask, seedingTask } from './records'
 
 /** As the back end gave it. */

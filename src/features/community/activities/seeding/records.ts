@@ -1,7 +1,7 @@
-import type { Read } from '@/core/answer'
+import type { Read } from '@/core/requests/answer'
 import dayjs from 'dayjs'
-import { flag, key, listOf, number, optional, patchOf, record, text } from '@/core/answer'
-import { goodsWith } from '@/core/goods-record'
+import { flag, key, listOf, number, optional, patchOf, record, text } from '@/core/requests/answer'
+import { goodsWith } from '@/trade/goods/goods-record'
 
 /** Money comes in cents, times in Unix seconds. */
 

@@ -1,9 +1,9 @@
-import type { Read } from '@/core/answer'
-import { amount, fields, flag, key, listOf, neededText, number, optional, patchOf, record, text } from '@/core/answer'
-import { askMerchant } from '@/core/api/merchant'
-import { Refused } from '@/core/refusal'
-import { rawRequest } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { amount, fields, flag, key, listOf, neededText, number, optional, patchOf, record, text } from '@/core/requests/answer'
+import { Refused } from '@/core/requests/refusal'
+import { rawRequest } from '@/core/requests/request'
 import { merchantApiBase } from '@/settings'
+import { askMerchant } from '@/trade/community/merchant'
 
 const signInfo = patchOf({ id: number, sign_info: patchOf({ sign_status: number }) })
 /** How far the user's sign-up to a contest is. */

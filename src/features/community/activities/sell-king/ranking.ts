@@ -1,5 +1,5 @@
 import type { SellKingRanking, SellKingRankRow } from './api'
-import { formatThousands } from '@/core/numbers'
+import { formatThousands } from '@/core/figures/numbers'
 
 /** What a ranking counts. */
 export const INCREASE = 11

@@ -1,6 +1,6 @@
 import type { CommunityCircle, Id } from '../records'
 import { shallowRef } from 'vue'
-import { tellFailure } from '@/core/tell-failure'
+import { tellFailure } from '@/core/requests/tell-failure'
 import { showModal, showToast } from '@/runtime/feedback'
 import { exitCircle, joinCircle } from '../api'
 

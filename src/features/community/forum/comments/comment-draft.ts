@@ -1,6 +1,6 @@
 import type { NewComment } from '../api'
 import type { CommunityComment } from '../records'
-import { uploadPicture } from '@/core/upload'
+import { uploadPicture } from '@/core/requests/upload'
 import { publishComment } from '../api'
 
 export const commentMaxLength = 2000

@@ -1,7 +1,7 @@
 import type { CommunityComment } from '../records'
 import { computed, shallowRef, watch } from 'vue'
-import { guarded } from '@/core/guarded'
-import { tellFailure } from '@/core/tell-failure'
+import { guarded } from '@/core/requests/guarded'
+import { tellFailure } from '@/core/requests/tell-failure'
 import { listReplies } from '../api'
 
 /** So many come with the comment. */

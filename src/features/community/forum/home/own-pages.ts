@@ -1,5 +1,5 @@
-import { useUserStore } from '@/core/stores/user'
 import { showToast } from '@/runtime/feedback'
+import { useUserStore } from '@/trade/people/user'
 import { openCommunityPage } from '../routes'
 
 /** Pages about the user themselves. */

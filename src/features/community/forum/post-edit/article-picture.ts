@@ -1,5 +1,5 @@
 import { wholeAddress } from '@/core/addresses'
-import { uploadPicture } from '@/core/upload'
+import { uploadPicture } from '@/core/requests/upload'
 import { showModal } from '@/runtime/feedback'
 
 /** Stores a picture for an article, as often as the author wants to try; empty when they give up. */

@@ -1,5 +1,5 @@
 import type { Id } from '../records'
-import { tellFailure } from '@/core/tell-failure'
+import { tellFailure } from '@/core/requests/tell-failure'
 import { showModal, showToast } from '@/runtime/feedback'
 import { getCircle, joinCircle } from '../api'
 

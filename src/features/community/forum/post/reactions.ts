@@ -1,5 +1,5 @@
 import type { CommunityPost } from '../records'
-import { tellFailure } from '@/core/tell-failure'
+import { tellFailure } from '@/core/requests/tell-failure'
 import { showToast } from '@/runtime/feedback'
 import { favoritePost, likePost, unfavoritePost, unlikePost } from '../api'
 

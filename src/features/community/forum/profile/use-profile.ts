@@ -1,6 +1,6 @@
 import type { UserIds } from '../api'
 import { shallowRef } from 'vue'
-import { loadAreaList } from '@/core/api/locations'
+import { loadAreaList } from '@/trade/people/locations'
 import { getCommunityCounts, getCommunityProfile, listLikedPosts } from '../api'
 import { toggleFollow } from '../people/follow'
 import { mapCommunityUser } from '../records'

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
-import { useUserStore } from '@/core/stores/user'
-import { SystemTools } from '@/core/system-tools'
+import { SystemTools } from '@/core/pages/system-tools'
 import { storage } from '@/phone/storage'
+import { useUserStore } from '@/trade/people/user'
 
 const MOST = 10
 

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { PlatformId } from '@/core/platforms'
+import { PlatformId } from '@/trade/platforms/platforms'
 
 const DAY = 24 * 60 * 60 * 1000
 /** Where all platforms count together. */

@@ -1,6 +1,6 @@
-import type { Read } from '@/core/answer'
-import { flag, key, listOf, number, patchOf, record, text } from '@/core/answer'
-import { requestV2, requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { flag, key, listOf, number, patchOf, record, text } from '@/core/requests/answer'
+import { requestV2, requestV3 } from '@/core/requests/request'
 
 /** The company sees who looked at its profile. */
 export const recordVisit = (payload: { companyId: string, rankType: string | number }) =>

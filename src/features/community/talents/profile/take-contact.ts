@@ -1,4 +1,4 @@
-import { copyAndSay } from '@/core/copy'
+import { copyAndSay } from '@/core/sharing/copy'
 import { callNumber } from '@/phone/device'
 import { ContactType } from './api'
 

@@ -1,6 +1,6 @@
-import { getPersonalBurstGoods, getPersonalExcellentSite } from '@/core/api/rank-profile'
-import { formatWanCount } from '@/core/numbers'
-import { askV2 } from '@/core/request'
+import { formatWanCount } from '@/core/figures/numbers'
+import { askV2 } from '@/core/requests/request'
+import { getPersonalBurstGoods, getPersonalExcellentSite } from '@/trade/community/rank-profile'
 
 /** What a company may show of itself. */
 export interface ShownItem {

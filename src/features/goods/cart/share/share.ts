@@ -1,9 +1,9 @@
-import type { Read } from '@/core/answer'
+import type { Read } from '@/core/requests/answer'
 import type { Query } from '@/runtime/types'
-import { flag, listOf, number, patchOf, record, text } from '@/core/answer'
-import { selectionGoods } from '@/core/api/selection'
-import { askV2 } from '@/core/request'
+import { flag, listOf, number, patchOf, record, text } from '@/core/requests/answer'
+import { askV2 } from '@/core/requests/request'
 import { decodeText } from '@/runtime/query'
+import { selectionGoods } from '@/trade/goods/selection'
 
 /** How somebody came to a partner's share: by a link or by a QR code. */
 export function shareOf({ scene, share_id = '', channel = '', user_id = '' }: Query) {

@@ -1,6 +1,6 @@
-import type { getSelectionDataOverview } from '@/core/api/selection'
+import type { getSelectionDataOverview } from '@/trade/goods/selection'
 import type { ChartOptions } from '@/ui/chart'
-import { formatWanShort } from '@/core/numbers'
+import { formatWanShort } from '@/core/figures/numbers'
 import { linearGradient } from '@/ui/chart'
 
 type Overview = Awaited<ReturnType<typeof getSelectionDataOverview>>

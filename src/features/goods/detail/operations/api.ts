@@ -1,6 +1,6 @@
-import type { Read } from '@/core/answer'
-import { fields, listOf, neededText, number, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { fields, listOf, neededText, number, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 import { getStoreTaskItems } from '@/features/showcases/shared/tasks/api'
 
 const row = record({ task_id: text, operation: number, status: number, created_at: text })

@@ -1,7 +1,7 @@
 import type { Tile } from '../head/tiles'
-import { flag, record } from '@/core/answer'
-import { PlatformId } from '@/core/platforms'
-import { requestV3 } from '@/core/request'
+import { flag, record } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
+import { PlatformId } from '@/trade/platforms/platforms'
 import { tileId, tileList } from '../head/tiles'
 
 /** Of the same order the older one goes first. */

@@ -1,5 +1,5 @@
-import { loadRebateConfig } from '@/core/stores/rebate-display'
-import { useUserStore } from '@/core/stores/user'
+import { loadRebateConfig } from '@/trade/commissions/rebate-display'
+import { useUserStore } from '@/trade/people/user'
 import { addCompanyToRebate } from './api'
 
 export class CompanyChanged extends Error {

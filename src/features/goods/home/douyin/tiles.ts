@@ -1,6 +1,6 @@
 import type { Tile } from '../head/tiles'
-import { LoginTokenStore } from '@/core/login-token'
-import { PlatformId } from '@/core/platforms'
+import { LoginTokenStore } from '@/core/login/login-token'
+import { PlatformId } from '@/trade/platforms/platforms'
 import { followTile, TileKind, withSource } from '../head/tiles'
 import { reportPalletTile } from './api'
 

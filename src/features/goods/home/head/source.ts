@@ -1,6 +1,6 @@
 import type { Tile } from './tiles'
-import type { GoldenItem } from '@/core/api/configured'
-import type { PlatformId } from '@/core/platforms'
+import type { GoldenItem } from '@/trade/operator/configured'
+import type { PlatformId } from '@/trade/platforms/platforms'
 
 /** What a menu shows of its entries; each platform knows more of its own. */
 export type MenuItem = Pick<GoldenItem, 'config_page_id' | 'title' | 'icon' | 'tip'>

@@ -1,6 +1,6 @@
 import type { Tile } from './tiles'
 import { expect, test } from 'vitest'
-import { PlatformId } from '@/core/platforms'
+import { PlatformId } from '@/trade/platforms/platforms'
 import { tileLink as douyinLink } from '../douyin/tiles'
 import { tileLink as kuaishouLink } from '../kuaishou/tiles'
 import { arrangeTiles } from './tiles'

@@ -1,13 +1,13 @@
-import type { Read } from '@/core/answer'
-import type { PlatformId } from '@/core/platforms'
+import type { Read } from '@/core/requests/answer'
+import type { PlatformId } from '@/trade/platforms/platforms'
 import { pictureUrl } from '@/core/addresses'
-import { goldenTargetPlatform } from '@/core/analytics/ads'
-import { trackTileClick } from '@/core/analytics/tiles'
-import { listOf, patchOf, record, text } from '@/core/answer'
-import { openConfigLink } from '@/core/config-link'
-import { GOODS_TAB_PATH, LoginTokenStore } from '@/core/login-token'
-import { useGoodsShareReportStore } from '@/core/stores/goods-share-report'
+import { GOODS_TAB_PATH, LoginTokenStore } from '@/core/login/login-token'
+import { listOf, patchOf, record, text } from '@/core/requests/answer'
 import { frontPage } from '@/runtime/navigation'
+import { goldenTargetPlatform } from '@/trade/analytics/ads'
+import { useGoodsShareReportStore } from '@/trade/goods/goods-share-report'
+import { openConfigLink } from '@/trade/operator/config-link'
+import { trackTileClick } from './tile-clicks'
 
 /** Some services leave out what is missing, some send it as null or an empty text: all of that is no number. */
 const looseNumber = (value: unknown) => Number(value) || 0

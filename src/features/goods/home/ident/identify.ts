@@ -1,11 +1,11 @@
-import type { Read } from '@/core/answer'
-import { fields, flag, optional, patchOf, text } from '@/core/answer'
-import { fetchPushSettingInfo } from '@/core/api/notifications'
+import type { Read } from '@/core/requests/answer'
 import { appEvents } from '@/core/events'
-import { LoginTokenStore } from '@/core/login-token'
-import { requestV2 } from '@/core/request'
+import { LoginTokenStore } from '@/core/login/login-token'
+import { fields, flag, optional, patchOf, text } from '@/core/requests/answer'
+import { requestV2 } from '@/core/requests/request'
 import { readText } from '@/phone/clipboard'
 import { storage } from '@/phone/storage'
+import { fetchPushSettingInfo } from '@/trade/people/notifications'
 
 const identified = patchOf({
   /** The product itself was not found: this one is like it. */

@@ -1,7 +1,7 @@
 import type { HeadSource } from '../head/source'
-import { PlatformId } from '@/core/platforms'
 import { storage } from '@/phone/storage'
 import { setting } from '@/settings'
+import { PlatformId } from '@/trade/platforms/platforms'
 import { loadGoldenMenu, openGoldenEntry, trackEntry } from '../head/menu'
 import { SEARCH_KEY } from './feed'
 import { loadFocusTiles, openTile } from './tiles'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { ksCopyActionText } from '@/core/kuaishou-goods'
 import { filterValues, nextOrder } from '@/features/goods/shared/filters/filters'
+import { ksCopyActionText } from '../../kuaishou/kuaishou-goods'
 import { kuaishouFilterMap, screenList } from './feed'
 import { pickItems } from './shelf-task'
 

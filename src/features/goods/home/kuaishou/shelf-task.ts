@@ -1,5 +1,5 @@
-import type { KsPickItem, KsPickResult, KuaishouGoodsIds } from '@/core/api/kuaishou-goods'
-import { getKsPickResult, pickKsGoods } from '@/core/api/kuaishou-goods'
+import type { KsPickItem, KsPickResult, KuaishouGoodsIds } from '@/trade/goods/kuaishou-goods'
+import { getKsPickResult, pickKsGoods } from '@/trade/goods/kuaishou-goods'
 
 const DONE = 2
 const ASKED_AT_MOST = 3

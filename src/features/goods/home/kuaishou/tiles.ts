@@ -1,6 +1,6 @@
 import type { Tile } from '../head/tiles'
-import { PlatformId } from '@/core/platforms'
-import { requestV3 } from '@/core/request'
+import { requestV3 } from '@/core/requests/request'
+import { PlatformId } from '@/trade/platforms/platforms'
 import { followTile, TileKind, tileList, withSource } from '../head/tiles'
 
 export const loadFocusTiles = async (): Promise<Tile[]> => (await requestV3({

@@ -1,6 +1,6 @@
 import type { GoodsQuery } from './wx-goods'
-import { listOf, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import { listOf, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 import { askedGoods, wxGoods } from './wx-goods'
 
 export const listWeixinCategories = () => requestV3({

@@ -1,4 +1,4 @@
-import type { WeixinWindowAccount } from '@/core/api/product-window'
+import type { WeixinWindowAccount } from '@/trade/showcases/product-window'
 import { expect, test } from 'vitest'
 import { lackOf, toggledAll, windowItems } from './window-accounts'
 import { askedGoods, boundsOf, firstQuery } from './wx-goods'

@@ -1,4 +1,4 @@
-import type { addProductWindow, WeixinWindowAccount } from '@/core/api/product-window'
+import type { addProductWindow, WeixinWindowAccount } from '@/trade/showcases/product-window'
 
 export const MOST_ACCOUNTS = 100
 

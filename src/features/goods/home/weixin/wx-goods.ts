@@ -1,6 +1,6 @@
-import type { Read } from '@/core/answer'
+import type { Read } from '@/core/requests/answer'
 import type { SortOption } from '@/features/goods/shared/filters/filters'
-import { key, number, record, text } from '@/core/answer'
+import { key, number, record, text } from '@/core/requests/answer'
 import { priceRange, rateRange } from '@/features/goods/shared/filters/filters'
 
 /** Where the search page leaves its words. */

@@ -1,5 +1,5 @@
-import type { KuaishouGoodsIds } from '@/core/api/kuaishou-goods'
 import type { Query } from '@/runtime/types'
+import type { KuaishouGoodsIds } from '@/trade/goods/kuaishou-goods'
 import { decodeText } from '@/runtime/query'
 
 /** An id as QR codes carry it, in decimals; empty for what is none. */

@@ -1,7 +1,7 @@
 import type { KsGoodsDetail } from '../api'
 import type { ChartOptions } from '@/ui/chart'
-import { formatUnixSeconds } from '@/core/dates'
-import { formatIndistinctNumber, formatWanCount } from '@/core/numbers'
+import { formatUnixSeconds } from '@/core/figures/dates'
+import { formatIndistinctNumber, formatWanCount } from '@/core/figures/numbers'
 import { trendLine } from '@/features/goods/detail/cards/promotion-chart'
 import { inUnits } from '@/features/goods/shared/product-rules'
 

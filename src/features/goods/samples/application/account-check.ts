@@ -1,8 +1,8 @@
 import type { AskedGoods } from './asked-goods'
-import type { V2Envelope } from '@/core/request'
+import type { V2Envelope } from '@/core/requests/request'
 import type { ModalOptions } from '@/runtime/feedback'
-import { fields, number, patchOf, text } from '@/core/answer'
-import { requestV2 } from '@/core/request'
+import { fields, number, patchOf, text } from '@/core/requests/answer'
+import { requestV2 } from '@/core/requests/request'
 
 /** One product of an application. */
 export interface ApplicationItem {

@@ -1,7 +1,7 @@
 import type { ApplicationItem } from './account-check'
-import type { ShippingAddress } from '@/core/api/shipping-addresses'
-import { number } from '@/core/answer'
-import { requestV2 } from '@/core/request'
+import type { ShippingAddress } from '@/trade/people/shipping-addresses'
+import { number } from '@/core/requests/answer'
+import { requestV2 } from '@/core/requests/request'
 import { storage } from '@/phone/storage'
 
 interface Application {

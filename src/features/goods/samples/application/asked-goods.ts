@@ -1,9 +1,9 @@
-import type { Read } from '@/core/answer'
+import type { Read } from '@/core/requests/answer'
 import type { Query } from '@/runtime/types'
-import { flag, key, patchOf, text } from '@/core/answer'
-import { goodsWith } from '@/core/goods-record'
+import { flag, key, patchOf, text } from '@/core/requests/answer'
 import { HANDED_GOODS_KEY } from '@/features/goods/shared/ask-for-samples'
 import { storage } from '@/phone/storage'
+import { goodsWith } from '@/trade/goods/goods-record'
 
 const askedGoods = goodsWith(patchOf({ title: text, pic_url: text, cover: text, is_sample: flag, share_id: key, channel: key }))
 /** A product that somebody wants a sample of; it keeps all that it came with. */

@@ -1,7 +1,7 @@
-import type { ShippingAddress } from '@/core/api/shipping-addresses'
+import type { ShippingAddress } from '@/trade/people/shipping-addresses'
 import { computed, shallowRef } from 'vue'
-import { listAddresses } from '@/core/api/shipping-addresses'
 import { onShow } from '@/runtime/page'
+import { listAddresses } from '@/trade/people/shipping-addresses'
 
 /** The user's shipping addresses, and the one that was chosen: at first the default one. */
 export function useAddresses() {

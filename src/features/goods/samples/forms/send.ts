@@ -1,5 +1,5 @@
-import type { V2Envelope } from '@/core/request'
-import { showRequestErrorToast } from '@/core/request'
+import type { V2Envelope } from '@/core/requests/request'
+import { showRequestErrorToast } from '@/core/requests/request'
 import { showToast } from '@/runtime/feedback'
 import { relaunch } from '@/runtime/navigation'
 

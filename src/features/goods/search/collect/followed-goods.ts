@@ -1,8 +1,8 @@
-import type { Read } from '@/core/answer'
-import { flag, key, listOf, number, record } from '@/core/answer'
-import { selectionGoods } from '@/core/api/selection'
-import { adCommissionRateText, formatPercentText, formatRateFromHundredths, pickGoodsField, toFiniteNumber } from '@/core/goods-record'
-import { requestV2 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { flag, key, listOf, number, record } from '@/core/requests/answer'
+import { requestV2 } from '@/core/requests/request'
+import { adCommissionRateText, formatPercentText, formatRateFromHundredths, pickGoodsField, toFiniteNumber } from '@/trade/goods/goods-record'
+import { selectionGoods } from '@/trade/goods/selection'
 
 const follow = record({
   /** Of the entry in the collection. */

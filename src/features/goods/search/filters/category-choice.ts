@@ -1,4 +1,4 @@
-import type { Category } from '@/core/api/selection'
+import type { Category } from '@/trade/goods/selection'
 
 export const levels = ['一级类目', '二级类目', '三级类目'] as const
 

@@ -1,6 +1,6 @@
-import type { Read } from '@/core/answer'
-import { fields, key, listOf, record, text } from '@/core/answer'
-import { requestV2 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { fields, key, listOf, record, text } from '@/core/requests/answer'
+import { requestV2 } from '@/core/requests/request'
 
 const option = record({ label: text, value: key, /** What it sets, in groups whose options set one each. */ field: text })
 export type PalletOption = Read<typeof option>

@@ -1,6 +1,6 @@
 import type { PalletOption } from './api'
-import type { Read, Reader } from '@/core/answer'
-import { key, listOf, record, text } from '@/core/answer'
+import type { Read, Reader } from '@/core/requests/answer'
+import { key, listOf, record, text } from '@/core/requests/answer'
 
 /** The options of a pallet. A group without a field has one for each of its options. */
 export const optionGroups = [

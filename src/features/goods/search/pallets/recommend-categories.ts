@@ -1,4 +1,4 @@
-import type { Category } from '@/core/api/selection'
+import type { Category } from '@/trade/goods/selection'
 
 /** A main category that a pallet takes goods from, and which of those below it. */
 export interface RecommendCategory {

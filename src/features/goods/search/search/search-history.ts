@@ -1,10 +1,10 @@
 import { shallowRef } from 'vue'
-import { key, listOf, neededText, optional, record } from '@/core/answer'
-import { addGoodsHotWords, deleteGoodsHotWords, getGoodsHotWords } from '@/core/api/selection'
-import { LoginTokenStore } from '@/core/login-token'
-import { recall } from '@/core/recall'
-import { useUserStore } from '@/core/stores/user'
+import { LoginTokenStore } from '@/core/login/login-token'
+import { key, listOf, neededText, optional, record } from '@/core/requests/answer'
+import { recall } from '@/core/requests/recall'
 import { storage } from '@/phone/storage'
+import { addGoodsHotWords, deleteGoodsHotWords, getGoodsHotWords } from '@/trade/goods/selection'
+import { useUserStore } from '@/trade/people/user'
 
 /** A word that was searched for. The back end's id is missing until it knows the word. */
 export interface SearchHistoryEntry { id?: string | number, keyword: string }

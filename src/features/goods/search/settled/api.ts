@@ -1,5 +1,5 @@
-import { listOf, number, patchOf, record, text } from '@/core/answer'
-import { askV2 } from '@/core/request'
+import { listOf, number, patchOf, record, text } from '@/core/requests/answer'
+import { askV2 } from '@/core/requests/request'
 
 /** What the operator has reached, as it is to be shown. */
 export const getAppTotal = () => askV2({

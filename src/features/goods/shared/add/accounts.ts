@@ -1,10 +1,10 @@
 import type { AccountState } from './api'
-import type { DouyinAccount } from '@/core/api/accounts'
 import type { AccountPickerRow } from '@/features/people/shared/picker/account-row'
-import { fetchSiteList } from '@/core/api/accounts'
-import { useRebateDisplayStore } from '@/core/stores/rebate-display'
-import { inTime } from '@/core/timing'
+import type { DouyinAccount } from '@/trade/accounts/accounts'
+import { inTime } from '@/core/figures/timing'
 import { accountRow, hasAuthor } from '@/features/people/shared/picker/account-row'
+import { fetchSiteList } from '@/trade/accounts/accounts'
+import { useRebateDisplayStore } from '@/trade/commissions/rebate-display'
 import { fetchRebateAuthorFlags, getAllDouyinAccounts, getShowcaseCapacity } from './api'
 
 const PAGE_SIZE = 10

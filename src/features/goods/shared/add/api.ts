@@ -1,6 +1,6 @@
-import type { Read } from '@/core/answer'
-import { fields, flag, listOf, neededText, number, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { fields, flag, listOf, neededText, number, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 import { integer } from '@/phone/http'
 
 const accountState = record({

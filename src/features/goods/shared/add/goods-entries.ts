@@ -1,4 +1,4 @@
-import type { ShowcaseAddRequest } from '@/core/api/showcase'
+import type { ShowcaseAddRequest } from '@/trade/showcases/showcase'
 import { storage } from '@/phone/storage'
 
 /** A product on its way into showcases, and who or what led to it. */

@@ -1,5 +1,5 @@
-import type { getStoreTask } from '@/core/api/showcase'
-import { todayText } from '@/core/dates'
+import type { getStoreTask } from '@/trade/showcases/showcase'
+import { todayText } from '@/core/figures/dates'
 import { storage } from '@/phone/storage'
 
 interface Counts { succeed_count: number, failed_count: number }

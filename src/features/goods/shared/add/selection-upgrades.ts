@@ -1,7 +1,7 @@
 import { onScopeDispose, shallowRef, watch } from 'vue'
-import { LoginTokenStore } from '@/core/login-token'
-import { useUserStore } from '@/core/stores/user'
+import { LoginTokenStore } from '@/core/login/login-token'
 import { onHide, onShow, usePage } from '@/runtime/page'
+import { useUserStore } from '@/trade/people/user'
 import { fetchSelectionUpgradeOpportunities, hasHigherCommission } from './upgrade-opportunities'
 
 /**

@@ -1,5 +1,5 @@
 import type { AuthorOpportunity, SelectionUpgradeOpportunity } from './api'
-import { formatMicrosWan } from '@/core/money'
+import { formatMicrosWan } from '@/trade/commissions/gains'
 import { getSelectionUpgradeOpportunity } from './api'
 
 const BLOCK = 100

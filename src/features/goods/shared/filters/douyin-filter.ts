@@ -1,4 +1,4 @@
-import { truncate2Decimals } from '@/core/numbers'
+import { truncate2Decimals } from '@/core/figures/numbers'
 
 const money = { lowest: '最低价（元）', highest: '最高价（元）', inputmode: 'decimal' } as const
 /** In yuan and percent. */

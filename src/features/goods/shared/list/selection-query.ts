@@ -1,7 +1,7 @@
 import type { SortOption } from '../filters/filters'
-import type { Category, PromotionQuery } from '@/core/api/selection'
 import type { GoodsFilterValues, QuickTag } from '@/features/goods/search/filters/quick-tags'
 import type { Query } from '@/runtime/types'
+import type { Category, PromotionQuery } from '@/trade/goods/selection'
 
 export const sortOptions: SortOption[] = [
   { title: '最新上架', type: 'published_at' },

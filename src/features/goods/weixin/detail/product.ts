@@ -1,6 +1,6 @@
 import type { WxGoodsDetail, WxGoodsIds, WxSkus } from '../api'
 import type { Query } from '@/runtime/types'
-import { formatUnixSeconds } from '@/core/dates'
+import { formatUnixSeconds } from '@/core/figures/dates'
 import { buildQuery } from '@/runtime/query'
 
 /** Undefined: the link names no product. */

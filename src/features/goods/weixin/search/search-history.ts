@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
-import { key, listOf, patchOf, text } from '@/core/answer'
-import { LoginTokenStore } from '@/core/login-token'
-import { recall } from '@/core/recall'
+import { LoginTokenStore } from '@/core/login/login-token'
+import { key, listOf, patchOf, text } from '@/core/requests/answer'
+import { recall } from '@/core/requests/recall'
 import { storage } from '@/phone/storage'
 import { clearWxSearches, listWxSearches, uploadWxSearches } from '../api'
 

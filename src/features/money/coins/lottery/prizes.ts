@@ -1,6 +1,6 @@
 import type { LotteryDrawResult } from './api'
-import type { LotteryActivity } from '@/core/api/points'
-import { LotteryDrawType } from '@/core/api/points'
+import type { LotteryActivity } from '@/trade/coins/points'
+import { LotteryDrawType } from '@/trade/coins/points'
 
 export enum LotteryPrizeType { Virtual = 1, Physical, Cash, Point }
 

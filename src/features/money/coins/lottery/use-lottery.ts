@@ -1,7 +1,7 @@
 import type { DrawOption } from './prizes'
-import type { LotteryActivity, LotteryDrawType } from '@/core/api/points'
+import type { LotteryActivity, LotteryDrawType } from '@/trade/coins/points'
 import { computed, onScopeDispose, shallowReactive, shallowRef } from 'vue'
-import { getLotteryActivity } from '@/core/api/points'
+import { getLotteryActivity } from '@/trade/coins/points'
 import { drawOptions, wheelPrizes } from './prizes'
 
 const MOST_ACTIVITIES = 2

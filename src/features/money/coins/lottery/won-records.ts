@@ -1,5 +1,5 @@
 import type { LotteryRecord } from './api'
-import { formatUnixSeconds } from '@/core/dates'
+import { formatUnixSeconds } from '@/core/figures/dates'
 import { logoTextOf, LotteryPrizeType, needsCustomer, prizeTypeOf } from './prizes'
 
 const DELIVERED = 2

@@ -1,7 +1,7 @@
-import type { Read } from '@/core/answer'
-import type { ShoppingSortType, ShoppingType } from '@/core/api/points'
-import { amount, flag, key, listOf, number, optional, patchOf, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import type { ShoppingSortType, ShoppingType } from '@/trade/coins/points'
+import { amount, flag, key, listOf, number, optional, patchOf, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 const area = '/api/user_point/v1/shopping'
 

@@ -1,4 +1,4 @@
-import { ShoppingSortType, ShoppingType } from '@/core/api/points'
+import { ShoppingSortType, ShoppingType } from '@/trade/coins/points'
 
 /** `isCanBuy`: only what the person's coins pay for. */
 export const noFilter = { type: ShoppingType.All, sort_type: ShoppingSortType.Default, isCanBuy: false }

@@ -1,6 +1,6 @@
-import type { Read } from '@/core/answer'
-import { listOf, number, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { listOf, number, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 const area = '/api/user_point/v1/sign'
 

@@ -1,7 +1,7 @@
-import type { Read } from '@/core/answer'
-import { flag, listOf, number, patchOf, record, text } from '@/core/answer'
-import { coinTask } from '@/core/api/points'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { flag, listOf, number, patchOf, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
+import { coinTask } from '@/trade/coins/points'
 
 const area = '/api/user_point/v1/task'
 

@@ -1,5 +1,5 @@
 import type { CoinTaskProgress } from './api'
-import type { CoinTask } from '@/core/api/points'
+import type { CoinTask } from '@/trade/coins/points'
 
 export enum CoinTaskStatus { NotBegun, ToDo, Claimable, Done, Expired }
 

@@ -1,10 +1,10 @@
-import { openConfigLink, openWebPage } from '@/core/config-link'
-import { GOODS_TAB_PATH } from '@/core/login-token'
-import { openShowcaseManagement } from '@/core/showcase-routes'
-import { launchWechatMiniProgram } from '@/core/wechat'
+import { GOODS_TAB_PATH } from '@/core/login/login-token'
+import { launchWechatMiniProgram } from '@/core/sharing/wechat'
 import { followArticleUrl } from '@/features/showcases/shared/settings'
 import { push, switchTab } from '@/runtime/navigation'
 import { textAppId, watermarkAppId } from '@/settings'
+import { openConfigLink, openWebPage } from '@/trade/operator/config-link'
+import { openShowcaseManagement } from '@/trade/showcases/showcase-routes'
 
 const to = (route: string) => () => push(`/subpackages/${route}`)
 const chooseGoods = () => switchTab(GOODS_TAB_PATH)

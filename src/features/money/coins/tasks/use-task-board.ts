@@ -1,9 +1,9 @@
 import type { BoardTask, TaskLists } from './board'
-import type { CoinTask } from '@/core/api/points'
+import type { CoinTask } from '@/trade/coins/points'
 import { computed, onScopeDispose, shallowRef } from 'vue'
-import { getMerchantActivityTask } from '@/core/api/merchant'
-import { getDailyTasks, getNewcomerTasks, getPointTaskProgress } from '@/core/api/points'
-import { LoginTokenStore } from '@/core/login-token'
+import { LoginTokenStore } from '@/core/login/login-token'
+import { getDailyTasks, getNewcomerTasks, getPointTaskProgress } from '@/trade/coins/points'
+import { getMerchantActivityTask } from '@/trade/community/merchant'
 import { getDeadlineTasks, getOverallProgress } from './api'
 import { ACTIVITY_KEY, CoinTaskStatus, noProgress, sectionsOf } from './board'
 

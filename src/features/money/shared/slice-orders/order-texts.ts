@@ -1,5 +1,5 @@
 import type { SliceOrder } from './api'
-import { formatUnixSeconds } from '@/core/dates'
+import { formatUnixSeconds } from '@/core/figures/dates'
 
 export const orderStates: Record<string, string> = { pay_succ: '已付款', confirm: '已收货', settle: '已结算', refund: '退货退款' }
 /** What became of the income in the wallet. */

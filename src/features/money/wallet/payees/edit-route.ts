@@ -1,4 +1,4 @@
-import type { PayeeAccount } from '@/core/stores/wallet'
+import type { PayeeAccount } from '../wallet-store'
 import { buildQuery } from '@/runtime/query'
 import { walletRoutes } from '../routes'
 

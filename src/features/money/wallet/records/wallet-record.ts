@@ -1,6 +1,6 @@
 import type { WalletTransaction } from '../api'
-import { formatCentsText } from '@/core/cents'
-import { formatUnixSeconds } from '@/core/dates'
+import { formatCentsText } from '@/core/figures/cents'
+import { formatUnixSeconds } from '@/core/figures/dates'
 
 const INCOME = 1
 const signs: Record<number, string> = { [INCOME]: '+', 2: '-' }

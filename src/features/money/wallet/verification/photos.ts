@@ -1,5 +1,5 @@
-import { getFileExtension, secretName } from '@/core/text'
-import { uploadCloudFile } from '@/core/upload'
+import { getFileExtension, secretName } from '@/core/figures/text'
+import { uploadCloudFile } from '@/core/requests/upload'
 import { chooseImages, compressImage } from '@/phone/media'
 import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
 

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { tellFailure } from '@/core/tell-failure'
+import { tellFailure } from '@/core/requests/tell-failure'
 import { openFaceAuth } from '@/features/money/shared/face-auth'
 import { showToast } from '@/runtime/feedback'
 import { getFaceAuthState } from '../api'

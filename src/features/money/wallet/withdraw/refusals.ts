@@ -1,5 +1,5 @@
-import { refusalText } from '@/core/refusal'
-import { tellFailure } from '@/core/tell-failure'
+import { refusalText } from '@/core/requests/refusal'
+import { tellFailure } from '@/core/requests/tell-failure'
 import { showModal } from '@/runtime/feedback'
 
 export const tellBlacklisted = () => showModal({

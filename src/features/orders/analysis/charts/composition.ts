@@ -1,5 +1,5 @@
 import type { ChartOptions } from '@/ui/chart'
-import { formatNumberWithSeparator } from '@/core/numbers'
+import { formatNumberWithSeparator } from '@/core/figures/numbers'
 
 export interface Share {
   name: string

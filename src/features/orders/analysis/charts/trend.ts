@@ -1,5 +1,5 @@
 import type { ChartOptions } from '@/ui/chart'
-import { formatWan } from '@/core/numbers'
+import { formatWan } from '@/core/figures/numbers'
 import { linearGradient } from '@/ui/chart'
 
 /** `label`: an hour, "07:00", or a day. */

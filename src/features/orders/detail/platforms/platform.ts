@@ -1,10 +1,10 @@
 import type { DetailFilter, Question } from '../subject'
-import type { Reader } from '@/core/answer'
-import type { OnTask } from '@/core/request'
+import type { Reader } from '@/core/requests/answer'
+import type { OnTask } from '@/core/requests/request'
 import type { RankView } from '@/features/orders/home/lists/views'
 import type { PageAnswer } from '@/ui/paged-list'
-import { fields, key, listOf, record, text } from '@/core/answer'
-import { dayBounds } from '@/core/dates'
+import { dayBounds } from '@/core/figures/dates'
+import { fields, key, listOf, record, text } from '@/core/requests/answer'
 
 /** What the page asks of each platform; the cards know none of them. */
 export interface DetailPlatform {

@@ -1,5 +1,5 @@
 import type { DetailPlatform } from './platform'
-import { PlatformId } from '@/core/platforms'
+import { PlatformId } from '@/trade/platforms/platforms'
 import { douyin } from './douyin'
 import { kuaishou } from './kuaishou'
 import { taobao } from './taobao'

@@ -1,6 +1,6 @@
-import { fields, key, listOf, number, optional, patchOf, record, text } from '@/core/answer'
-import { orderChoices } from '@/core/api/orders'
-import { requestV2, requestV3 } from '@/core/request'
+import { fields, key, listOf, number, optional, patchOf, record, text } from '@/core/requests/answer'
+import { requestV2, requestV3 } from '@/core/requests/request'
+import { orderChoices } from '@/trade/orders/orders'
 
 export const getDouyinOrderStatus = () =>
   requestV2({ url: '/zevo/api/common/get_order_status', payload: { type: 'jx' }, read: orderChoices })

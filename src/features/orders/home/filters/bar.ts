@@ -1,7 +1,7 @@
-import type { OrderListTabId } from '@/core/stores/order-home'
-import { PlatformId } from '@/core/platforms'
-import { useGlobalStore } from '@/core/stores/global'
-import { useUserStore } from '@/core/stores/user'
+import type { OrderListTabId } from '../order-home-store'
+import { useUserStore } from '@/trade/people/user'
+import { useGlobalStore } from '@/trade/platforms/global'
+import { PlatformId } from '@/trade/platforms/platforms'
 import { chosenIn } from './choice'
 
 const { KUAISHOU, DOUYIN, TAOBAO, WEIXIN } = PlatformId

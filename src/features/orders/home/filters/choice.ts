@@ -1,5 +1,5 @@
-import { PlatformId } from '@/core/platforms'
-import { useOrderZsStore } from '@/core/stores/order-home'
+import { PlatformId } from '@/trade/platforms/platforms'
+import { useOrderZsStore } from '../order-home-store'
 
 /** What the filters of the orders tab have chosen. Each platform's requests have their own names for it, and lists of one for some. */
 

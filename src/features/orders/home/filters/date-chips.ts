@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { PlatformId } from '@/core/platforms'
+import { PlatformId } from '@/trade/platforms/platforms'
 
 interface DateChip extends Record<string, unknown> { label: string, value: string }
 

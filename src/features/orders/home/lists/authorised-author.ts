@@ -1,6 +1,6 @@
 import type { Upgrade } from './views'
-import { getJingxuanAccountDetail } from '@/core/api/accounts'
-import { tellFailure } from '@/core/tell-failure'
+import { tellFailure } from '@/core/requests/tell-failure'
+import { getJingxuanAccountDetail } from '@/trade/accounts/accounts'
 
 /** The account's author id when it is authorised, false when it has to be anew; nothing, and why, when nobody knows. */
 export async function authorisedAuthor({ siteInfoId = '' }: Upgrade): Promise<string | false | undefined> {

@@ -1,9 +1,9 @@
 import type { RankPlatform, RankTab } from './rank-list'
 import type { Figure, OrderView, RankView } from './views'
-import { fields, number, patchOf, text } from '@/core/answer'
-import { PlatformId } from '@/core/platforms'
-import { requestV2 } from '@/core/request'
-import { useOrderZsStore } from '@/core/stores/order-home'
+import { fields, number, patchOf, text } from '@/core/requests/answer'
+import { requestV2 } from '@/core/requests/request'
+import { PlatformId } from '@/trade/platforms/platforms'
+import { useOrderZsStore } from '../order-home-store'
 import { orDashes } from './views'
 
 const ORDERS = '/zevo/api/v1/data_overview/jx_order_statistics_list'

@@ -1,14 +1,14 @@
+import type { OrderListTabId } from '../order-home-store'
 import type { OrderView, RankRow } from './views'
-import type { Reader } from '@/core/answer'
-import type { OnTask } from '@/core/request'
-import type { OrderListTabId } from '@/core/stores/order-home'
+import type { Reader } from '@/core/requests/answer'
+import type { OnTask } from '@/core/requests/request'
 import type { PageAnswer } from '@/ui/paged-list'
 import { computed, shallowRef, watch } from 'vue'
-import { flag, listOf, number, optional, text } from '@/core/answer'
 import { onAppEvent } from '@/core/events'
-import { useOrderZsStore } from '@/core/stores/order-home'
-import { debounce } from '@/core/timing'
+import { debounce } from '@/core/figures/timing'
+import { flag, listOf, number, optional, text } from '@/core/requests/answer'
 import { usePagedList } from '@/ui/paged-list'
+import { useOrderZsStore } from '../order-home-store'
 
 type Values = Record<string, unknown>
 type Send = (payload: Values, onTask: OnTask) => Promise<unknown>

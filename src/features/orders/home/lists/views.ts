@@ -1,6 +1,6 @@
-import type { DateRange } from '@/core/dates'
-import { useOrderZsStore } from '@/core/stores/order-home'
+import type { DateRange } from '@/core/figures/dates'
 import { orderHomePageData } from '../order-home-data'
+import { useOrderZsStore } from '../order-home-store'
 
 /** What the rows of all platforms look like; each platform brings its own into these forms. */
 

@@ -1,12 +1,12 @@
 import type { MetricValues, OverviewCell } from './metrics'
-import type { DateRange } from '@/core/dates'
-import type { OnTask } from '@/core/request'
-import { fields, flag, patchOf, record, text } from '@/core/answer'
-import { dayBounds } from '@/core/dates'
-import { PlatformId } from '@/core/platforms'
-import { requestV2, requestV3 } from '@/core/request'
-import { useGlobalStore } from '@/core/stores/global'
-import { inTime } from '@/core/timing'
+import type { DateRange } from '@/core/figures/dates'
+import type { OnTask } from '@/core/requests/request'
+import { dayBounds } from '@/core/figures/dates'
+import { inTime } from '@/core/figures/timing'
+import { fields, flag, patchOf, record, text } from '@/core/requests/answer'
+import { requestV2, requestV3 } from '@/core/requests/request'
+import { useGlobalStore } from '@/trade/platforms/global'
+import { PlatformId } from '@/trade/platforms/platforms'
 import { metricValues, overviewPages } from './metrics'
 
 /** Against the time before, by the metrics' keys. */
@@ -56,7 +56,7 @@ const loaders: Record<number, (range: DateRange, onTask: OnTask) => Promise<Omit
   [PlatformId.WEIXIN]: async (range, onTask) => {
     const [{ values }, accounts] = await Promise.all([
       getWeixinOrderOverview({ time: dayBounds(range), req_source: 1 }, onTask),
-      inTime(import('@/core/api/accounts').then(({ getWeixinAuthExpire }) => getWeixinAuthExpire())),
+      inTime(import('@/trade/accounts/accounts').then(({ getWeixinAuthExpire }) => getWeixinAuthExpire())),
     ])
     return { values, isExistAccount: accounts?.total_num !== 0 }
   },

@@ -1,4 +1,4 @@
-import { PlatformId } from '@/core/platforms'
+import { PlatformId } from '@/trade/platforms/platforms'
 import { visibleLabels } from '../commission'
 
 /** `isFee`: belongs to the commissions though it doesn't say so. */

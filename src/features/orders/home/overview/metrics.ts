@@ -1,6 +1,6 @@
-import type { Reader } from '@/core/answer'
-import { fields, text } from '@/core/answer'
-import { PlatformId } from '@/core/platforms'
+import type { Reader } from '@/core/requests/answer'
+import { fields, text } from '@/core/requests/answer'
+import { PlatformId } from '@/trade/platforms/platforms'
 import { visibleLabels } from '../commission'
 
 export interface OverviewCell {

@@ -1,5 +1,5 @@
-import { formatUnixSeconds } from '@/core/dates'
-import { formatNumberWithSeparator } from '@/core/numbers'
+import { formatUnixSeconds } from '@/core/figures/dates'
+import { formatNumberWithSeparator } from '@/core/figures/numbers'
 
 /** Taobao's orders come with money in cents, rates in hundredths of a percent and times in seconds. */
 

@@ -1,6 +1,6 @@
 import type { TaobaoDimension } from './filter'
-import { fields } from '@/core/answer'
-import { applyBrokerageWording } from '@/core/brokerage'
+import { fields } from '@/core/requests/answer'
+import { applyBrokerageWording } from '../../shared/brokerage'
 import { TAOBAO_SAAS_STATUS_CODES } from './filter'
 import {
   formatAvgHesitation,

@@ -1,9 +1,9 @@
-import type { Read } from '@/core/answer'
-import type { DouyinAccount } from '@/core/api/accounts'
-import { flag, listOf, number, optional, patchOf, record, text } from '@/core/answer'
-import { fetchSiteList } from '@/core/api/accounts'
-import { goodsWith } from '@/core/goods-record'
-import { requestLegacy, requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import type { DouyinAccount } from '@/trade/accounts/accounts'
+import { flag, listOf, number, optional, patchOf, record, text } from '@/core/requests/answer'
+import { requestLegacy, requestV3 } from '@/core/requests/request'
+import { fetchSiteList } from '@/trade/accounts/accounts'
+import { goodsWith } from '@/trade/goods/goods-record'
 import { accepted } from '../legacy'
 
 /** Its homepage is unknown to the back end. */

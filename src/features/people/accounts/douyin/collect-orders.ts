@@ -1,5 +1,5 @@
-import { updateJingxuanCollectionData } from '@/core/api/accounts'
 import { showToast } from '@/runtime/feedback'
+import { updateJingxuanCollectionData } from '@/trade/accounts/accounts'
 import { accepted } from '../legacy'
 
 /** Has an account's orders of some days ("YYYY-MM-DD") fetched once more; says what the back end thinks of it. */

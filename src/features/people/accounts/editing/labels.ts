@@ -1,5 +1,5 @@
-import type { AccountLabel } from '@/core/api/accounts'
-import { requestLegacy, requestV3 } from '@/core/request'
+import type { AccountLabel } from '@/trade/accounts/accounts'
+import { requestLegacy, requestV3 } from '@/core/requests/request'
 import { getLabels, listAccountLabels } from '../labels'
 import { accepted } from '../legacy'
 

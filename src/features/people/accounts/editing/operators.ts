@@ -1,8 +1,8 @@
-import { listOf, number, record, text } from '@/core/answer'
-import { getIndexFilterList, listOperators } from '@/core/api/orders'
-import { PlatformId } from '@/core/platforms'
-import { requestV2, requestV3 } from '@/core/request'
-import { tellFailure } from '@/core/tell-failure'
+import { listOf, number, record, text } from '@/core/requests/answer'
+import { requestV2, requestV3 } from '@/core/requests/request'
+import { tellFailure } from '@/core/requests/tell-failure'
+import { getIndexFilterList, listOperators } from '@/trade/orders/orders'
+import { PlatformId } from '@/trade/platforms/platforms'
 
 export interface Operator { id: number, nickname: string, avatar_url?: string }
 

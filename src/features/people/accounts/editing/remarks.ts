@@ -1,4 +1,4 @@
-import { requestLegacy, requestV3 } from '@/core/request'
+import { requestLegacy, requestV3 } from '@/core/requests/request'
 import { accepted } from '../legacy'
 
 /** Saves what the company calls an account. */

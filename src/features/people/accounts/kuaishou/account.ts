@@ -1,6 +1,6 @@
-import type { Read } from '@/core/answer'
-import { number, patchOf, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { number, patchOf, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 import { labelsOfAccount } from '../labels'
 
 export interface KuaishouFilters {

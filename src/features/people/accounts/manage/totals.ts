@@ -1,6 +1,6 @@
-import { number, record } from '@/core/answer'
-import { PlatformId } from '@/core/platforms'
-import { requestV3 } from '@/core/request'
+import { number, record } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
+import { PlatformId } from '@/trade/platforms/platforms'
 
 const total = (service: string, path = 'all_total') => async () =>
   (await requestV3({ url: `/api/${service}/${path}`, read: record({ total: number }) })).total

@@ -1,9 +1,9 @@
-import type { ManualForm } from './fields'
-import type { Read, Reader } from '@/core/answer'
-import { listOf, number, optional, patchOf, record, text } from '@/core/answer'
-import { PlatformId } from '@/core/platforms'
-import { requestV3 } from '@/core/request'
+import type { ManualAccountFields, ManualForm } from './fields'
+import type { Read, Reader } from '@/core/requests/answer'
+import { listOf, number, optional, patchOf, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 import { bilibiliLinkHosts, xiaohongshuLinkHosts } from '@/features/people/shared/account-settings'
+import { PlatformId } from '@/trade/platforms/platforms'
 
 /** How an account is found by a link to its homepage. */
 interface Homepage {
@@ -139,9 +139,6 @@ export const listManualAccounts = ({ service }: ManualPlatform, query: { cursor:
   payload: { page_size: 10, page_method: 1, ...query },
   read: record({ list: listOf(readManualAccount), next_cursor: text }),
 })
-
-/** What can be changed; what is left out stays. */
-export interface ManualAccountFields { nick_name: string, head_img?: string, follower_count?: number }
 
 export const createManualAccount = (platform: ManualPlatform, id: string, fields: ManualAccountFields) =>
   post(platform, 'create', { [platform.idField]: id, ...fields })

@@ -1,6 +1,6 @@
-import type { Read, Reader } from '@/core/answer'
-import { listOf, number, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read, Reader } from '@/core/requests/answer'
+import { listOf, number, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 const accounts = '/api/taobao_talent_saas/v1/account'
 const adzones = '/api/taobao_talent_saas/v1/adzone'

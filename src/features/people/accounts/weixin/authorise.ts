@@ -1,4 +1,4 @@
-import { copyAndSay } from '@/core/copy'
+import { copyAndSay } from '@/core/sharing/copy'
 import { showModal } from '@/runtime/feedback'
 import { webEditionUrl } from '@/settings'
 

@@ -1,9 +1,9 @@
 import type { AuthorisationPlatform } from './platform'
-import { neededText, number, record, text } from '@/core/answer'
-import { requestScreenshot } from '@/core/api/posters'
-import { PlatformId } from '@/core/platforms'
-import { requestV3 } from '@/core/request'
+import { neededText, number, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 import { posterViewBaseUrl } from '@/settings'
+import { requestScreenshot } from '@/trade/operator/posters'
+import { PlatformId } from '@/trade/platforms/platforms'
 import { accountData, goodsSelection, hotRank } from './next-steps'
 
 /** Has a link drawn as a QR code; gives the picture's address. */

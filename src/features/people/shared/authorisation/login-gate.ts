@@ -1,6 +1,6 @@
-import { number, patchOf, record } from '@/core/answer'
 import { onAppEvent } from '@/core/events'
-import { LoginTokenStore } from '@/core/login-token'
+import { LoginTokenStore } from '@/core/login/login-token'
+import { number, patchOf, record } from '@/core/requests/answer'
 
 const refusals = [401, 4002]
 const readStatus = patchOf({ statusCode: number })

@@ -1,10 +1,10 @@
 import type { NextStep } from './platform'
-import type { PlatformId } from '@/core/platforms'
+import type { PlatformId } from '@/trade/platforms/platforms'
 import { appEvents } from '@/core/events'
-import { GOODS_TAB_PATH } from '@/core/login-token'
-import { useGlobalStore } from '@/core/stores/global'
+import { GOODS_TAB_PATH } from '@/core/login/login-token'
 import { storage } from '@/phone/storage'
 import { push, switchTab } from '@/runtime/navigation'
+import { useGlobalStore } from '@/trade/platforms/global'
 
 const ORDERS_PATH = '/subpackages/packageForAsyncForDIZE/order-overview/index'
 

@@ -1,5 +1,5 @@
 import type { authorisationEventIds } from '../account-settings'
-import type { PlatformId } from '@/core/platforms'
+import type { PlatformId } from '@/trade/platforms/platforms'
 
 /** Scanned with the platform's app, or opened in a browser to log in there. */
 export type Mode = 'qr' | 'link'

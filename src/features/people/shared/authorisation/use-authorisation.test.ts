@@ -2,7 +2,7 @@
 import type { AuthorisationPlatform, Code, Mode, Verdict } from './platform'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope, nextTick } from 'vue'
-import { LoginTokenStore } from '@/core/login-token'
+import { LoginTokenStore } from '@/core/login/login-token'
 import { useAuthorisation } from './use-authorisation'
 
 const yes: Verdict = { is: 'authorised', name: '橙子' }

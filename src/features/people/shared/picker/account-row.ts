@@ -1,5 +1,5 @@
-import type { DouyinAccount } from '@/core/api/accounts'
-import { formatWanCount } from '@/core/numbers'
+import type { DouyinAccount } from '@/trade/accounts/accounts'
+import { formatWanCount } from '@/core/figures/numbers'
 
 /** Why an account can't be chosen. */
 export type Obstacle = 'unauthorised' | 'full' | 'limited' | 'unmet'

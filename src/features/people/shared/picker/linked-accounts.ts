@@ -1,5 +1,5 @@
 import type { AccountPickerRow } from './account-row'
-import { fetchSiteList } from '@/core/api/accounts'
+import { fetchSiteList } from '@/trade/accounts/accounts'
 import { accountRow } from './account-row'
 
 /** A page of the user's Douyin accounts for `AccountDrawer`, whatever their showcases hold. */

@@ -1,6 +1,6 @@
-import type { Read } from '@/core/answer'
-import { listOf, number, patchOf, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { listOf, number, patchOf, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 import { url } from '../api'
 
 /** As the back end of these orders counts them. */

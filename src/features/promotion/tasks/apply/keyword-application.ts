@@ -1,8 +1,8 @@
 import type { AppliedBook } from '../../keyword-sources'
 import type { FieldValues, FormField } from '../fields/form-field'
 import type { KeywordGroup, KeywordQuestion } from './keyword-groups'
-import { key, listOf, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import { key, listOf, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 import { ProjectSource } from '../../codes'
 
 /** Applications for keywords of the sources that take them in one and the same way. */

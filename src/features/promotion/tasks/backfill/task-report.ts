@@ -1,9 +1,9 @@
 import type { FieldErrors, FieldValues, FormField } from '../fields/form-field'
 import type { TaskField } from '../fields/task-fields'
 import dayjs from 'dayjs'
-import { fields, listOf, MalformedAnswer, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
-import { useUserStore } from '@/core/stores/user'
+import { fields, listOf, MalformedAnswer, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
+import { useUserStore } from '@/trade/people/user'
 import { getPromotionAccountDetail } from '../../accounts/platform-accounts'
 import { checkTypedField, chosenOption, readTaskField } from '../fields/task-fields'
 

@@ -1,6 +1,6 @@
-import { number, record, text } from '@/core/answer'
-import { refusalText } from '@/core/refusal'
-import { requestV3 } from '@/core/request'
+import { number, record, text } from '@/core/requests/answer'
+import { refusalText } from '@/core/requests/refusal'
+import { requestV3 } from '@/core/requests/request'
 
 /** Binds a person's account of 番茄: by a code to its phone, then with a password that a second code allows. */
 export interface FanqieBindingSession {

@@ -1,6 +1,6 @@
 import type { ContentModule, ProjectDetail } from '../project'
-import type { Course } from '@/core/api/courses'
-import { listCourses } from '@/core/api/courses'
+import type { Course } from '@/trade/community/courses'
+import { listCourses } from '@/trade/community/courses'
 
 type Category = ProjectDetail['detail_config']['categories'][number]
 export type Courses = ReadonlyMap<string, Course>

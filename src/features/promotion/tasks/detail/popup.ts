@@ -1,6 +1,6 @@
-import type { Read } from '@/core/answer'
-import { flag, number, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { flag, number, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 const popup = record({ should_show: flag, claim_token: text, popup_content: text, claim_expired_at: number })
 type ProjectPopup = Read<typeof popup>

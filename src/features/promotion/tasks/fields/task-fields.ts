@@ -1,5 +1,5 @@
 import type { FieldErrors, FieldValues, FormField } from './form-field'
-import { fields, flag, key, listOf, text } from '@/core/answer'
+import { fields, flag, key, listOf, text } from '@/core/requests/answer'
 import { jianyingUidGuide } from '../../settings'
 import { isBlank } from '../../web-records'
 

@@ -1,6 +1,6 @@
 import type { PageAnswer } from '@/ui/paged-list'
 import { computed, shallowRef, watch } from 'vue'
-import { debounce } from '@/core/timing'
+import { debounce } from '@/core/figures/timing'
 import { usePagedList } from '@/ui/paged-list'
 
 /** One of many rows of the back end, which can be searched. */

@@ -1,6 +1,6 @@
 import { onScopeDispose, shallowRef } from 'vue'
-import { getDiffCommission, saveStoreLog } from '@/core/api/showcase'
-import { toolFailReason, trackToolFinish, trackToolSubmit } from '@/core/tools/tool-tracking'
+import { toolFailReason, trackToolFinish, trackToolSubmit } from '@/features/tools/shared/tool-tracking'
+import { getDiffCommission, saveStoreLog } from '@/trade/showcases/showcase'
 import { countShowcaseAccounts } from '../api'
 
 type Gains = Awaited<ReturnType<typeof getDiffCommission>>

@@ -1,7 +1,7 @@
-import type { SelectionGoods } from '@/core/api/selection'
-import { flag, listOf, number, record, text } from '@/core/answer'
-import { selectionGoods } from '@/core/api/selection'
-import { askV2 } from '@/core/request'
+import type { SelectionGoods } from '@/trade/goods/selection'
+import { flag, listOf, number, record, text } from '@/core/requests/answer'
+import { askV2 } from '@/core/requests/request'
+import { selectionGoods } from '@/trade/goods/selection'
 
 const SERVICE = '/zevo/api/tools/v1/high_commission'
 

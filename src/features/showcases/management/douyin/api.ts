@@ -1,6 +1,6 @@
-import type { Read } from '@/core/answer'
-import { key, listOf, number, optional, patchOf, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { Read } from '@/core/requests/answer'
+import { key, listOf, number, optional, patchOf, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 const service = '/api/store/v1/store'
 

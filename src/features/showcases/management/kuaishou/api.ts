@@ -1,7 +1,7 @@
 import type { KuaishouShelfProduct, ShelfOutcome, ShelfTab } from './shelf'
-import type { OnTask } from '@/core/request'
-import { listOf, neededText, number, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import type { OnTask } from '@/core/requests/request'
+import { listOf, neededText, number, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 import { shelfOutcomes, shelfProduct, shelfProgress, shelfStats, shelfTabs, taskRows } from './shelf'
 
 /** All of these leave it to the screen to say what failed. */

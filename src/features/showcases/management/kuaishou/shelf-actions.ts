@@ -1,10 +1,10 @@
 import type { KuaishouShelfProduct } from './shelf'
 import { onScopeDispose } from 'vue'
-import { getKsPickResult } from '@/core/api/kuaishou-goods'
-import { isRefused } from '@/core/refusal'
-import { tellFailure } from '@/core/tell-failure'
+import { isRefused } from '@/core/requests/refusal'
+import { tellFailure } from '@/core/requests/tell-failure'
 import { createTaskFollower } from '@/features/showcases/shared/tasks/task-follower'
 import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
+import { getKsPickResult } from '@/trade/goods/kuaishou-goods'
 import { fetchKsPickResultBatch, listOnShelf, takeOffShelf } from './api'
 
 /** What is to be done with goods; what is missing are the goods: all that can be upgraded. */

@@ -1,5 +1,5 @@
-import type { Read, Reader } from '@/core/answer'
-import { flag, listOf, number, record, text } from '@/core/answer'
+import type { Read, Reader } from '@/core/requests/answer'
+import { flag, listOf, number, record, text } from '@/core/requests/answer'
 
 /** Kuaishou calls the showcase of an account its shelf. The views of it, as the back end numbers them. */
 export const shelfTabs = { upgradeable: 1, on_sale: 2, not_listed: 3 } as const

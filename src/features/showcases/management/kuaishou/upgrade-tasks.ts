@@ -1,8 +1,8 @@
 import type { ShelfTaskProgress } from './shelf'
 import { computed, onScopeDispose, shallowRef } from 'vue'
-import { getKsPickResult } from '@/core/api/kuaishou-goods'
-import { debounce } from '@/core/timing'
+import { debounce } from '@/core/figures/timing'
 import { createTaskFollower } from '@/features/showcases/shared/tasks/task-follower'
+import { getKsPickResult } from '@/trade/goods/kuaishou-goods'
 import { fetchKsPickResultBatch } from './api'
 import { shelfProgress } from './shelf'
 

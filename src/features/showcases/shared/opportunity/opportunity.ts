@@ -1,9 +1,9 @@
-import type { OpportunityKind } from '@/core/showcase-opportunity'
-import { getDiffCommission, getStoreBaseConfig } from '@/core/api/showcase'
-import { getCleanSuggestOverview } from '@/core/api/showcase-cleanup'
-import { normalizeCleanFailure } from '@/core/clean-suggestions'
-import { formatMicrosBadge } from '@/core/money'
-import { pickOpportunityKind, wasOpportunitySourceClosedBefore } from '@/core/showcase-opportunity'
+import type { OpportunityKind } from '@/trade/showcases/showcase-opportunity'
+import { formatMicrosBadge } from '@/trade/commissions/gains'
+import { normalizeCleanFailure } from '@/trade/showcases/clean-suggestions'
+import { getDiffCommission, getStoreBaseConfig } from '@/trade/showcases/showcase'
+import { getCleanSuggestOverview } from '@/trade/showcases/showcase-cleanup'
+import { pickOpportunityKind, wasOpportunitySourceClosedBefore } from '@/trade/showcases/showcase-opportunity'
 
 type User = Parameters<typeof wasOpportunitySourceClosedBefore>[0]
 

@@ -1,9 +1,9 @@
 import type { Opportunity } from './opportunity'
-import type { OpportunityPlace } from '@/core/showcase-opportunity'
-import { reportTrackEvents } from '@/core/api/service'
-import { showcaseGuidePoint } from '@/core/showcase-opportunity'
-import { useGoodsShareReportStore } from '@/core/stores/goods-share-report'
+import type { OpportunityPlace } from '@/trade/showcases/showcase-opportunity'
 import { appClientKey, cleanupFloatEventIds } from '@/settings'
+import { useGoodsShareReportStore } from '@/trade/goods/goods-share-report'
+import { reportTrackEvents } from '@/trade/operator/track-events'
+import { showcaseGuidePoint } from '@/trade/showcases/showcase-opportunity'
 
 export interface GuideEvent {
   /** One showing of the card. */

@@ -1,4 +1,4 @@
-import { useShopwindowStore } from '@/core/stores/shopwindow'
+import { useShopwindowStore } from '@/trade/showcases/shopwindow'
 
 /** What upgrading the rest would bring: below a hundred yuan "99+" tempts more than the amount. */
 export function gainText(): string {

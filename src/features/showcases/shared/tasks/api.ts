@@ -1,7 +1,7 @@
-import type { Read, Reader } from '@/core/answer'
-import { flag, listOf, number, patchOf, record, text } from '@/core/answer'
-import { goodsWith } from '@/core/goods-record'
-import { requestV3 } from '@/core/request'
+import type { Read, Reader } from '@/core/requests/answer'
+import { flag, listOf, number, patchOf, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
+import { goodsWith } from '@/trade/goods/goods-record'
 
 /** The goods that a task works on. */
 export const getOperationGoodsCount = (payload: { task_id: string }) => requestV3({

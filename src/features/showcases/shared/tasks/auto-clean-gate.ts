@@ -1,8 +1,7 @@
-import { reportTrackEvents } from '@/core/api/service'
-import { getStoreBaseConfig } from '@/core/api/showcase'
-import { listTrackEvents } from '@/core/api/track-events'
-import { makeUniqueId } from '@/core/text'
+import { makeUniqueId } from '@/core/figures/text'
 import { frontPage } from '@/runtime/navigation'
+import { listTrackEvents, reportTrackEvents } from '@/trade/operator/track-events'
+import { getStoreBaseConfig } from '@/trade/showcases/showcase'
 
 /** Names one switching-on of the automatic upgrade; the clean-up guide follows each at most once. */
 export const newAutoCommissionOperationId = (): string => makeUniqueId('auto-commission-operation')

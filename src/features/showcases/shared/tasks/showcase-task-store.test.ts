@@ -3,8 +3,8 @@ import type { ShowcaseTaskRequest } from './showcase-task-store'
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { nextTick } from 'vue'
-import { LoginTokenStore } from '@/core/login-token'
-import { forgetUser, greetUser } from '@/core/user-bound'
+import { LoginTokenStore } from '@/core/login/login-token'
+import { forgetUser, greetUser } from '@/core/login/user-bound'
 import { useShowcaseTaskStore } from './showcase-task-store'
 
 /** A task's answers, the last one for good; a number is a failure. */

@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, expect, test, vi } from 'vitest'
-import { LoginTokenStore } from '@/core/login-token'
-import { forgetUser, greetUser } from '@/core/user-bound'
+import { LoginTokenStore } from '@/core/login/login-token'
+import { forgetUser, greetUser } from '@/core/login/user-bound'
 import { useShowcaseWxTaskStore } from './showcase-wx-task-store'
 
 afterEach(() => { vi.useRealTimers() })

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { getStoreTotal, getSuggestCleanPop } from '@/core/api/showcase'
+import { getStoreTotal, getSuggestCleanPop } from '@/trade/showcases/showcase'
 import { getBatchTaskItemsTotal } from './api'
 
 const COULD_EARN_MORE = 2

@@ -1,5 +1,5 @@
 import { appEvents } from '@/core/events'
-import { isUserHere } from '@/core/user-bound'
+import { isUserHere } from '@/core/login/user-bound'
 
 export type TaskStatus = 'pending' | 'success' | 'error'
 export type Reported<Report> = Omit<Report, 'status'> & { taskId: string, status: TaskStatus }

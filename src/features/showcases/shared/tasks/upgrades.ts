@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { tellFailure } from '@/core/tell-failure'
+import { tellFailure } from '@/core/requests/tell-failure'
 import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
 
 /**

@@ -1,5 +1,5 @@
-import { key, listOf, record, text } from '@/core/answer'
-import { requestV3 } from '@/core/request'
+import { key, listOf, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
 
 const coverTemplate = record({
   id: key,

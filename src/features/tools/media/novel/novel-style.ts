@@ -1,4 +1,4 @@
-import { SystemTools } from '@/core/system-tools'
+import { SystemTools } from '@/core/pages/system-tools'
 import { storage } from '@/phone/storage'
 
 /** How a novel's pages look. Sizes are px of a page as large as `pageSize` says. */

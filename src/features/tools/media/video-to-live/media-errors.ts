@@ -1,4 +1,4 @@
-import { MediaError } from '@/phone/live-picture'
+import { MediaError } from '@/phone/media-work'
 
 /** What went wrong, as the person reads it. */
 export interface Problem { code: string, text: string }

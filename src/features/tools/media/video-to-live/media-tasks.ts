@@ -1,5 +1,7 @@
-import type { MediaProgress, MediaRequest, MediaResult, MediaTask } from '@/phone/live-picture'
-import { MediaError, startMediaTask } from '@/phone/live-picture'
+import type { MediaResult, MediaTask } from '@/phone/live-picture'
+import type { MediaProgress, MediaRequest } from '@/phone/media-work'
+import { startMediaTask } from '@/phone/live-picture'
+import { MediaError } from '@/phone/media-work'
 
 /** Tasks that belong together, and the files that they have brought: `end` stops and gives back all. */
 export function createMediaSession() {

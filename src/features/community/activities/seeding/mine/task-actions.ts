@@ -1,5 +1,5 @@
 import type { SeedingMyTask } from '../records'
-import { guarded } from '@/core/guarded'
+import { guarded } from '@/core/requests/guarded'
 import { showModal, showToast } from '@/runtime/feedback'
 import { cancelSeedingSignup, continueSeedingSignup } from '../api'
 

@@ -1,5 +1,5 @@
-import type { SelectionGoods } from '@/core/api/selection'
-import { toFiniteNumber } from '@/core/goods-record'
+import type { SelectionGoods } from '@/trade/goods/selection'
+import { toFiniteNumber } from '@/trade/goods/goods-record'
 
 /** What the sales figure of a card counts. */
 const salesLabels: Record<string, string> = {

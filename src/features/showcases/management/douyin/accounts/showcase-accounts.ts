@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
-import { getStoreReplaceSiteList } from '@/core/api/accounts'
-import { LoginTokenStore } from '@/core/login-token'
+import { LoginTokenStore } from '@/core/login/login-token'
+import { getStoreReplaceSiteList } from '@/trade/accounts/accounts'
 
 export interface ShowcaseAccount {
   siteInfoId: number

@@ -1,6 +1,6 @@
-import { submitCleanSuggestTask } from '@/core/api/showcase-cleanup'
-import { tellFailure } from '@/core/tell-failure'
+import { tellFailure } from '@/core/requests/tell-failure'
 import { showToast } from '@/runtime/feedback'
+import { submitCleanSuggestTask } from '@/trade/showcases/showcase-cleanup'
 
 /** Gives the tasks that have begun; says so when none has. */
 export async function submitCleanup(request: Parameters<typeof submitCleanSuggestTask>[0]): Promise<string[]> {

@@ -1,6 +1,6 @@
 import type { CleanSuggestion } from '../api'
-import { cleanFailureTexts, CleanSuggestReason, findCleanSuggestReason } from '@/core/clean-suggestions'
-import { formatUnixSeconds } from '@/core/dates'
+import { formatUnixSeconds } from '@/core/figures/dates'
+import { cleanFailureTexts, CleanSuggestReason, findCleanSuggestReason } from '@/trade/showcases/clean-suggestions'
 
 /** In one go, and to be ticked. */
 export const MOST_CLEANED = 1000

@@ -1,5 +1,5 @@
-import { reportTrackEvents } from '@/core/api/service'
 import { cleanupEventIds } from '@/features/showcases/shared/settings'
+import { reportTrackEvents } from '@/trade/operator/track-events'
 
 /** The back end counts how idle products are dealt with. */
 export function reportCleanup(event_key: keyof typeof cleanupEventIds, more: Record<string, string | number>): void {

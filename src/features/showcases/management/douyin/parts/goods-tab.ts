@@ -1,6 +1,6 @@
-import { openConfigLink } from '@/core/config-link'
-import { GOODS_TAB_PATH } from '@/core/login-token'
+import { GOODS_TAB_PATH } from '@/core/login/login-token'
 import { storage } from '@/phone/storage'
+import { openConfigLink } from '@/trade/operator/config-link'
 
 /** Douyin's goods, scrolled to what can be added. */
 export function openGoodsTab(): void {

@@ -1,10 +1,10 @@
 import type { Risk } from '../products/product'
-import type { ShowcaseItem } from '@/core/api/showcase-goods'
+import type { ShowcaseItem } from '@/trade/showcases/showcase-goods'
 import dayjs from 'dayjs'
-import { openWebPage } from '@/core/config-link'
-import { useUserStore } from '@/core/stores/user'
 import { followArticleUrl } from '@/features/showcases/shared/settings'
 import { showModal } from '@/runtime/feedback'
+import { openWebPage } from '@/trade/operator/config-link'
+import { useUserStore } from '@/trade/people/user'
 import { getCommissionCut } from '../api'
 import { idOf, rateText } from '../products/product'
 

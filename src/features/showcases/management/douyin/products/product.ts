@@ -1,14 +1,14 @@
 import type { ShowcaseProductId } from '../api'
 import type { RiskFilter } from '../view'
-import type { ShowcaseItem } from '@/core/api/showcase-goods'
+import type { ShowcaseItem } from '@/trade/showcases/showcase-goods'
 import dayjs from 'dayjs'
-import { addLowCommissionRecord } from '@/core/api/showcase-goods'
-import { trimRateText } from '@/core/goods-record'
-import { commissionDiff, commissionDiffMicros, formatMicros } from '@/core/money'
-import { tellFailure } from '@/core/tell-failure'
+import { tellFailure } from '@/core/requests/tell-failure'
 import { showToast } from '@/runtime/feedback'
 import { push } from '@/runtime/navigation'
 import { buildQuery } from '@/runtime/query'
+import { commissionDiff, commissionDiffMicros, formatMicros } from '@/trade/commissions/gains'
+import { trimRateText } from '@/trade/goods/goods-record'
+import { addLowCommissionRecord } from '@/trade/showcases/showcase-goods'
 
 export const idOf = ({ author, product }: ShowcaseItem): ShowcaseProductId => ({ author_id: author?.id ?? '', product_id: product?.product_id ?? '' })
 /** One product can stand in several showcases. */

@@ -1,5 +1,5 @@
-import type { getStoreBaseConfig } from '@/core/api/showcase'
-import { setAutoCleanSwitch, setCompanyAutoCommissionSwitch, updateStoreBaseConfig } from '@/core/api/showcase'
+import type { getStoreBaseConfig } from '@/trade/showcases/showcase'
+import { setAutoCleanSwitch, setCompanyAutoCommissionSwitch, updateStoreBaseConfig } from '@/trade/showcases/showcase'
 
 type Config = Awaited<ReturnType<typeof getStoreBaseConfig>>
 

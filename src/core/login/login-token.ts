@@ -1,0 +1,141 @@
+import { reactive } from 'vue'
+import { storage } from '@/phone/storage'
+import { frontPage, getPages, push, relaunch } from '@/runtime/navigation'
+import { appEvents } from '../events'
+import { awaitUser, UNFINISHED_WORK_KEYS } from './user-bound'
+
+export const HOME_PATH = '/pages/index/main'
+export const GOODS_TAB_PATH = '/pages/inspection/main'
+export const TAB_PAGE_PATHS = [GOODS_TAB_PATH, '/pages/monetization/main', HOME_PATH, '/pages/tools/main', '/pages/mine/main']
+export const LOGIN_HOME_PATH = '/subpackages/packageForUser/login-home/main'
+export const LOGIN_AREA_PATHS = [
+  LOGIN_HOME_PATH,
+  '/subpackages/packageForUser/login-form/main',
+  '/subpackages/packageForUser/forget-pwd/main',
+  '/subpackages/packageForUser/register-tel/main',
+  '/subpackages/packageForUser/register-form/main',
+]
+
+const tokenKey = 'UserLoginTools-Token'
+const keptKeys = [
+  'VQR-APP-UseAgreement-ShowTime',
+  'packageForAsyncForDIZE-OrderHomePage-isNewStyle',
+  'packageForAsyncForDIZE-OrderHomePage-NewStyleGuide-isGuide',
+  // The mini-program that waits for the next login.
+  'VqrWxLoginAction',
+  // Logins of whose end the back end hasn't heard yet.
+  'UserLoginTools-Ended',
+]
+
+export interface StoredToken { tokenType: string, accessToken: string }
+
+export const readStoredToken = (): Partial<StoredToken> => storage.get<Partial<StoredToken>>(tokenKey) ?? {}
+
+const isLoginPage = (fullPath: string) => LOGIN_AREA_PATHS.some(path => fullPath.includes(path))
+const { tokenType = '', accessToken = '' } = readStoredToken()
+if (!accessToken)
+  awaitUser()
+
+/** The login state of the whole run, mirrored in storage, and the page to return to after a login. */
+export const LoginTokenStore = reactive({
+  tokenType,
+  accessToken,
+  successUrl: HOME_PATH,
+
+  /** Makes the current platform the user's default on the server; the start puts the real one in. */
+  setPlatformId(): void {},
+
+  saveLoginToken(tokenType = '', accessToken = ''): void {
+    cancelRelogin()
+    // A new one may be somebody else's.
+    if (accessToken !== this.accessToken)
+      this.clearLoginToken()
+    Object.assign(this, { tokenType, accessToken })
+    storage.set(tokenKey, { tokenType, accessToken })
+    this.setPlatformId()
+    appEvents.emit('appPushReportCid')
+  },
+
+  /** The person's profile goes with it. */
+  clearLoginToken(): void {
+    if (!this.tokenType && !this.accessToken)
+      return
+    Object.assign(this, { tokenType: '', accessToken: '' })
+    storage.remove(tokenKey)
+    awaitUser()
+    appEvents.emit('loginTokenCleared')
+  },
+
+  getHttpAuthorization(): string {
+    return this.accessToken && `${this.tokenType} ${this.accessToken}`
+  },
+
+  getLoginStatus(): boolean {
+    return this.accessToken !== ''
+  },
+
+  getCurrentFullPath: (): string => frontPage()?.fullPath ?? '',
+
+  getSuccessUrl(): string {
+    return this.successUrl
+  },
+
+  /** Without an address: the topmost page that is no login page. */
+  setSuccessUrl(url = ''): void {
+    this.successUrl = url || getPages().findLast(page => !isLoginPage(page.fullPath))?.fullPath || HOME_PATH
+  },
+
+  /** Back to where the user was sent to log in. */
+  async goSuccessUrl(): Promise<void> {
+    const url = this.successUrl
+    const isTab = TAB_PAGE_PATHS.includes(url.split('?')[0]!)
+    let arrived = await relaunch(isTab ? url : HOME_PATH)
+    if (arrived.ok && !isTab) {
+      await new Promise(resolve => setTimeout(resolve, 1000))
+      arrived = await push(url)
+    }
+    if (arrived.ok)
+      this.successUrl = HOME_PATH
+  },
+
+  /** False when a login page is already on top. */
+  goLogin(successUrl = '', query = ''): boolean {
+    if (isLoginPage(this.getCurrentFullPath()))
+      return false
+    this.clearLoginToken()
+    void push(`${LOGIN_HOME_PATH}?${query}`).then(opened => opened.ok && this.setSuccessUrl(successUrl))
+    return true
+  },
+})
+
+/** Where the app begins: with the orders, or with the goods for whoever is not logged in. */
+export const firstTabPath = (): string => LoginTokenStore.getLoginStatus() ? HOME_PATH : GOODS_TAB_PATH
+
+export function resetStorageKeepingAgreement(others: string[] = []): void {
+  const kept = [...keptKeys, ...others].map(key => [key, storage.get(key)] as const)
+  storage.clear()
+  for (const [key, value] of kept) {
+    if (value)
+      storage.set(key, value)
+  }
+}
+
+let reloginTimer: ReturnType<typeof setTimeout> | undefined
+
+function cancelRelogin(): void {
+  clearTimeout(reloginTimer)
+}
+
+/** One re-login for a burst of refused requests, 1.5 s after the last of them. */
+export function scheduleRelogin(): void {
+  cancelRelogin()
+  awaitUser()
+  reloginTimer = setTimeout(() => {
+    // A guest's question was refused: no login has ended.
+    if (LoginTokenStore.getLoginStatus()) {
+      LoginTokenStore.clearLoginToken()
+      resetStorageKeepingAgreement(UNFINISHED_WORK_KEYS)
+    }
+    LoginTokenStore.goLogin()
+  }, 1500)
+}

@@ -1,0 +1,121 @@
+// @vitest-environment jsdom
+import type { RequestOptions } from './request'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { storage } from '@/phone/storage'
+import { toastText } from '@/runtime/feedback'
+import { LoginTokenStore } from '../login/login-token'
+import { number, record } from './answer'
+import { rawRequest, requestPoster, requestV2, requestV3 } from './request'
+
+const OOPS = '服务器又开小差了，请稍后再试'
+const EXPIRED = '登录信息已过期，请重新登录'
+const DELETED = '此用户已注销，请重新注册登录'
+
+const goLogin = vi.spyOn(LoginTokenStore, 'goLogin').mockReturnValue(true)
+const fetched = vi.fn<(address: string, request: RequestInit) => Promise<Response>>()
+vi.stubGlobal('fetch', fetched)
+
+const answer = (status: number, body: unknown) => new Response(JSON.stringify(body), { status })
+const sent = (call = 0) => {
+  const [address, request] = fetched.mock.calls[call]!
+  return { address, headers: new Headers(request.headers), body: request.body }
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  fetched.mockReset()
+  goLogin.mockClear()
+  localStorage.clear()
+  LoginTokenStore.saveLoginToken('bearer', 'mine')
+  toastText.value = ''
+  return () => vi.useRealTimers()
+})
+
+const quiet = { ignoreDefaultErrorToast: true } as const
+
+test.each<[string, Partial<RequestOptions>, number, unknown, { resolves?: unknown, rejects?: unknown, toast: string, relogin?: boolean }]>([
+  ['v2 success', {}, 200, { code: 1000, data: 5 }, { resolves: 5, toast: '' }],
+  ['v2 refused', {}, 200, { code: 7, msg: '余额不足' }, { rejects: { code: 7 }, toast: '余额不足' }],
+  ['v2 refused without a text', {}, 200, { code: 7 }, { rejects: { code: 7 }, toast: OOPS }],
+  ['v2 refused, quiet', quiet, 200, { code: 7, msg: '余额不足' }, { resolves: { code: 7 }, toast: '' }],
+  ['a page instead of an answer', {}, 200, '<html>', { rejects: '<html>', toast: OOPS }],
+  ['HTTP 500', {}, 500, { message: '维护中' }, { rejects: { statusCode: 500 }, toast: '维护中' }],
+  ['HTTP 500, quiet', quiet, 500, {}, { rejects: { statusCode: 500 }, toast: '' }],
+  ['HTTP 401, quiet', quiet, 401, {}, { rejects: { statusCode: 401 }, toast: EXPIRED, relogin: true }],
+  ['a deleted user', {}, 200, { code: 4002, msg: 'x' }, { rejects: { statusCode: 200 }, toast: DELETED, relogin: true }],
+])('%s', async (_name, options, status, body, expected) => {
+  fetched.mockResolvedValue(answer(status, body))
+  const outcome = await requestV2({ ...options, url: '/zevo/x' }).then(resolves => ({ resolves }), (rejects: unknown) => ({ rejects }))
+  expect(outcome).toMatchObject('rejects' in expected ? { rejects: expected.rejects } : { resolves: expected.resolves })
+  expect(toastText.value).toBe(expected.toast)
+  vi.advanceTimersByTime(1500)
+  expect(goLogin).toHaveBeenCalledTimes(expected.relogin ? 1 : 0)
+})
+
+test('a v3 refusal rejects with its codes, silently; a broken answer never reads as 0', async () => {
+  fetched.mockResolvedValueOnce(answer(200, { code: 0, http: 500 }))
+  await expect(requestV3({ url: '/api/x' })).rejects.toThrow('500: 0')
+  const total = record({ total: number })
+  fetched.mockResolvedValueOnce(answer(200, { code: 0, http: 200, data: { total: 'NaN' } }))
+  await expect(requestV3({ url: '/api/x', read: total })).rejects.toThrow()
+  fetched.mockResolvedValueOnce(answer(200, { code: 0, http: 200, data: {} }))
+  await expect(requestV3({ url: '/api/x', read: total })).resolves.toEqual({ total: 0 })
+  expect(toastText.value).toBe('')
+})
+
+test('no answer says so, an aborted request says nothing', async () => {
+  fetched.mockRejectedValueOnce(new TypeError('Failed to fetch'))
+  await expect(requestV2({ url: '/zevo/x' })).rejects.toMatchObject({ errMsg: expect.stringContaining('request:fail') as string })
+  expect(toastText.value).toBe(OOPS)
+
+  toastText.value = ''
+  fetched.mockImplementationOnce((_, { signal }) => new Promise((_resolve, reject) => signal!.addEventListener('abort', () => reject(new Error('aborted')))))
+  const aborted = requestV2({ url: '/zevo/x' }, task => task.abort())
+  await expect(aborted).rejects.toMatchObject({ errMsg: expect.stringContaining('request:fail abort') as string })
+  expect(toastText.value).toBe('')
+})
+
+test('a burst of refused logins leads to one re-login, 1.5 s after the last, and keeps three keys', async () => {
+  storage.set('wallet', 1)
+  storage.set('VQR-APP-UseAgreement-ShowTime', '12')
+  fetched.mockImplementation(() => Promise.resolve(answer(401, {})))
+  for (let call = 0; call < 3; call++) {
+    await requestV2({ url: '/zevo/x' }).catch(() => {})
+    vi.advanceTimersByTime(1000)
+  }
+  expect(goLogin).not.toHaveBeenCalled()
+  vi.advanceTimersByTime(500)
+  expect(goLogin).toHaveBeenCalledOnce()
+  expect(Object.keys(localStorage)).toEqual(['VQR-APP-UseAgreement-ShowTime'])
+})
+
+test('the end of an old login doesn\'t touch a fresh one', async () => {
+  let refuse = (_: Response) => {}
+  fetched.mockReturnValueOnce(new Promise(resolve => refuse = resolve)).mockResolvedValueOnce(answer(401, {}))
+  const late = requestV2({ url: '/zevo/late' }).catch(() => {})
+  await requestV2({ url: '/zevo/now' }).catch(() => {})
+  LoginTokenStore.saveLoginToken('bearer', 'fresh') // takes back the re-login that waits
+  refuse(answer(401, {}))
+  await late
+  expect(toastText.value).toBe(EXPIRED)
+  vi.advanceTimersByTime(5000)
+  expect(goLogin).not.toHaveBeenCalled()
+  expect(LoginTokenStore.getHttpAuthorization()).toBe('bearer fresh')
+})
+
+test('the back end is told who asks; nobody else is', async () => {
+  fetched.mockImplementation(() => Promise.resolve(answer(200, { code: 1000 })))
+  await requestV2({ url: '/zevo/x', payload: { a: [1], isTokenNotRequired: true }, header: { 'D-Client-Key': 'other', 'X-Own': '1' } })
+  await requestV2({ url: '/zevo/x', method: 'POST', payload: { a: 1 } })
+  await rawRequest({ url: 'https://elsewhere.example/file.json', header: { 'X-Own': '1' } })
+  await rawRequest({ url: `${location.origin}/images/places.json` })
+  await requestPoster({ url: '/qr' })
+
+  expect(new URL(sent(0).address, location.href).search).toBe('?a=%5B1%5D&isTokenNotRequired=true')
+  expect(sent(0).headers.has('Authorization')).toBe(false)
+  expect([sent(0).headers.get('D-Client-Key'), sent(0).headers.get('X-Own'), sent(0).headers.get('APP-CHANNEL')]).toEqual(['app-velquarin', '1', 'moren'])
+  expect([sent(1).headers.get('Authorization'), sent(1).body]).toEqual(['bearer mine', '{"a":1}'])
+  expect([...sent(2).headers.keys()]).toEqual(['x-own'])
+  expect([...sent(3).headers.keys()]).toEqual([])
+  expect([sent(4).address, sent(4).headers.get('Authorization')]).toEqual([`${location.origin}/poster/qr`, 'bearer mine'])
+})

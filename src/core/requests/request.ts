@@ -1,0 +1,200 @@
+import type { Reader } from './answer'
+import type { HttpResponse, HttpTask } from '@/phone/http'
+import { HttpFailure, send } from '@/phone/http'
+import { storage } from '@/phone/storage'
+import { getSystemInfo } from '@/phone/system'
+import { showToast } from '@/runtime/feedback'
+import { apiV2Base, apiV3Base, appClientKey, appIdAndroid, appIdIos, imageBaseUrl, legacyApiBase, merchantApiBase, posterViewBaseUrl } from '@/settings'
+import { LoginTokenStore, scheduleRelogin } from '../login/login-token'
+import { askFirstQuestions, keepFirstQuestion, takeFirstAnswer } from './first-questions'
+import { markTold, Refused } from './refusal'
+
+export interface RequestOptions<T = unknown> {
+  /** Below the API's host; for `rawRequest` the whole address. */
+  url: string
+  /** Query of a GET or DELETE, else the body: JSON, or a form. `isTokenNotRequired` sends no login token, and travels along. */
+  payload?: object
+  header?: Record<string, string>
+  method?: 'GET' | 'POST' | 'PUT' | 'DELETE'
+  /** ms */
+  timeout?: number
+  /** The caller says itself what went wrong; `requestV2` then gives the whole answer. */
+  ignoreDefaultErrorToast?: boolean
+  /** What the first page waits for, under this name: the next start asks it before the page is there. */
+  first?: 'user' | 'platform' | 'totals' | 'rows'
+  /** Brings the answer's `data` into its type; what it can't read fails the request. */
+  read?: Reader<T>
+}
+
+/** What a refusal carries in `data` is read too, as far as it can be. */
+export interface V2Envelope<T = unknown> { code: number, msg?: string, message?: string, data?: T }
+interface V3Envelope { code?: number, http?: number, data?: unknown }
+
+/** Receives the running request at once, to abort it. */
+export type OnTask = (task: HttpTask) => void
+
+/** The back end took too long: a heavy question, not a broken line. */
+export const isTimeout = (failure: unknown): boolean => failure instanceof HttpFailure && failure.errMsg === 'request:fail timeout'
+
+const SUCCESS_V2 = 1000
+const USER_DELETED = 4002
+
+const apiBases = [apiV2Base, apiV3Base, legacyApiBase, merchantApiBase, posterViewBaseUrl]
+const isApi = (url: string) => apiBases.some(base => url.startsWith(`${base}/`)) && !url.startsWith(`${imageBaseUrl}/`)
+
+/** The system's facts never change during a run. */
+let system: ReturnType<typeof getSystemInfo> | undefined
+
+export function applyCommonHeaders(headers: Record<string, string>, withAuthorization = true): Record<string, string> {
+  system ??= getSystemInfo()
+  if (withAuthorization)
+    headers.Authorization = LoginTokenStore.getHttpAuthorization()
+  Object.assign(headers, {
+    terminal: 'app',
+    'Mini-Version': '040',
+    cookie: '',
+    'D-Client-Key': appClientKey,
+  })
+  if (system.platform !== 'web') {
+    headers['APP-ID'] = system.platform === 'android' ? appIdAndroid : appIdIos
+    headers['APP-TYPE'] = system.platform === 'android' ? '1' : '2'
+  }
+  return Object.assign(headers, {
+    'APP-VERSION': system.appVersion,
+    'APP-CHANNEL': system.channel || 'moren',
+    'MACHINE-ID': system.deviceId,
+    'APP-INSTALL-ID': storage.get<string>('appInstallId') ?? '',
+  })
+}
+
+export const withCommonHeaders = (headers: Record<string, string> = {}, withAuthorization = true) =>
+  applyCommonHeaders({ ...headers }, withAuthorization)
+
+export function showRequestErrorToast(text?: string): void {
+  showToast(text || '服务器又开小差了，请稍后再试')
+}
+
+const recordOf = (value: unknown) => (typeof value === 'object' && value ? value : {}) as Record<string, unknown>
+const messageOf = (body: unknown, ...names: string[]) =>
+  names.map(name => recordOf(body)[name]).find(message => typeof message === 'string' && message) as string | undefined
+
+/** A refusal of an earlier login says nothing about the present one. */
+function refuseLogin(text: string, sentAuthorization: string | undefined): void {
+  showToast(text)
+  if ((sentAuthorization ?? '') === LoginTokenStore.getHttpAuthorization())
+    scheduleRelogin()
+}
+
+/** The answers wait for whoever asks the same in the next seconds. */
+export function askAgainAtStart(): void {
+  if (LoginTokenStore.getLoginStatus())
+    askFirstQuestions(({ url, method, payload }) => send({ url, method: method as 'GET', headers: withCommonHeaders(), ...method === 'GET' ? { query: { ...payload } } : { body: payload } }))
+}
+
+function start(options: RequestOptions, headers: Record<string, string>, onTask?: OnTask): Promise<HttpResponse> {
+  const { url, payload = {}, method = 'GET', timeout, first } = options
+  if (first) {
+    const early = takeFirstAnswer({ url, method, payload })
+    keepFirstQuestion(first, { url, method, payload })
+    if (early) {
+      onTask?.(early)
+      return early.response
+    }
+  }
+  const carried = method === 'GET' || method === 'DELETE' ? { query: { ...payload } } : payload instanceof FormData ? { form: payload } : { body: payload }
+  const task = send({ url, method, headers, timeout, ...carried })
+  onTask?.(task)
+  return task.response
+}
+
+/** Resolves with the answer's body; rejects with the response, or with the failure when there was none. */
+export async function rawRequest(options: RequestOptions, onTask?: OnTask): Promise<unknown> {
+  const { header = {}, payload, url, ignoreDefaultErrorToast } = options
+  const headers = isApi(url) ? withCommonHeaders(header, !recordOf(payload).isTokenNotRequired) : header
+  let response: HttpResponse
+  try {
+    response = await start(options, headers, onTask)
+  }
+  catch (failure) {
+    const aborted = failure instanceof HttpFailure && failure.errMsg.startsWith('request:fail abort')
+    if (!aborted && !ignoreDefaultErrorToast)
+      showRequestErrorToast()
+    throw aborted || !ignoreDefaultErrorToast ? markTold(failure) : failure
+  }
+  const { statusCode, data } = response
+  if (statusCode === USER_DELETED || (statusCode === 200 && recordOf(data).code === USER_DELETED))
+    refuseLogin('此用户已注销，请重新注册登录', headers.Authorization)
+  else if (statusCode === 401)
+    refuseLogin('登录信息已过期，请重新登录', headers.Authorization)
+  else if (statusCode === 200)
+    return data
+  else if (ignoreDefaultErrorToast)
+    throw response
+  else
+    showRequestErrorToast(messageOf(data, 'message'))
+  throw markTold(response)
+}
+
+function attempt<T>(run: () => T): T | undefined {
+  try {
+    return run()
+  }
+  catch {
+    return undefined
+  }
+}
+
+export function requestV2<T>(options: RequestOptions<T> & { ignoreDefaultErrorToast: true }, onTask?: OnTask): Promise<V2Envelope<T>>
+export function requestV2<T>(options: RequestOptions<T>, onTask?: OnTask): Promise<T>
+export async function requestV2<T>(options: RequestOptions<T>, onTask?: OnTask): Promise<T | V2Envelope<T>> {
+  const { read, ignoreDefaultErrorToast } = options
+  const body = await rawRequest({ ...options, url: apiV2Base + options.url }, onTask)
+  const envelope = recordOf(body) as unknown as V2Envelope<T>
+  if (envelope.code === SUCCESS_V2) {
+    try {
+      const data = read ? read(envelope.data) : envelope.data as T
+      return ignoreDefaultErrorToast ? { ...envelope, data } : data
+    }
+    catch (malformed) {
+      if (!ignoreDefaultErrorToast)
+        showRequestErrorToast()
+      throw ignoreDefaultErrorToast ? malformed : markTold(malformed)
+    }
+  }
+  if (!ignoreDefaultErrorToast) {
+    showRequestErrorToast(messageOf(body, 'msg', 'message'))
+    throw markTold(body)
+  }
+  return { ...envelope, data: read ? attempt(() => read(envelope.data)) : envelope.data }
+}
+
+/** As `requestV2`, but silent: the caller shows what a refusal, which rejects with the whole answer, says. */
+export async function askV2<T>(options: RequestOptions<T>, onTask?: OnTask): Promise<T> {
+  const envelope = await requestV2<T>({ ...options, ignoreDefaultErrorToast: true }, onTask)
+  if (envelope.code !== SUCCESS_V2)
+    throw envelope
+  return envelope.data as T
+}
+
+/** What HTTP refuses is told; a refusal in the answer itself is the caller's to tell, with `tellFailure`. */
+export async function requestV3<T>(options: RequestOptions<T>, onTask?: OnTask): Promise<T> {
+  const body = await rawRequest({ ...options, url: apiV3Base + options.url }, onTask)
+  const envelope: V3Envelope = recordOf(body)
+  if (envelope.code !== 0 || envelope.http !== 200)
+    throw new Refused(envelope)
+  return options.read ? options.read(envelope.data) : envelope.data as T
+}
+
+/** The older API's whole answer, refused or not; `showMsg` says why. */
+export async function requestLegacy<T>({ read, ...options }: RequestOptions<T>): Promise<{ code: number, showMsg: string, data?: T }> {
+  const { code, showMsg, data } = recordOf(await rawRequest({ ...options, url: legacyApiBase + options.url }))
+  return {
+    code: Number(code),
+    showMsg: typeof showMsg === 'string' ? showMsg : '',
+    data: read && code === SUCCESS_V2 ? read(data) : data as T,
+  }
+}
+
+/** The poster service's answer as it comes, whatever its status. */
+export const requestPoster = (options: RequestOptions, onTask?: OnTask): Promise<HttpResponse> =>
+  start({ ...options, url: posterViewBaseUrl + options.url, timeout: undefined }, withCommonHeaders(options.header), onTask)

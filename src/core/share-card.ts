@@ -1,7 +1,0 @@
-import type { ShareContent } from '@/runtime/page'
-import { shareImage } from '@/settings'
-import { GOODS_TAB_PATH } from './login-token'
-
-/** The card of a page that others can't use themselves: it invites them to the app. */
-export const appShareCard = (path = GOODS_TAB_PATH): ShareContent =>
-  ({ title: '上velquarin，让天下没有难带的货！', path, imageUrl: shareImage })

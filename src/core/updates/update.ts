@@ -1,0 +1,80 @@
+import type { Read } from '../requests/answer'
+import { send } from '@/phone/http'
+import { storage } from '@/phone/storage'
+import { getSystemInfo } from '@/phone/system'
+import { fetchUpdate } from '@/phone/update'
+import { push } from '@/runtime/navigation'
+import { updateUrl } from '@/settings'
+import { compareSDKversion } from '../pages/system-tools'
+import { flag, number, record, text } from '../requests/answer'
+import { awaitUpdateKey, packageKey } from './update-keys'
+
+export const popupRoute = '/app-update/popup'
+
+const announcement = record({
+  /** Above 0: there is something newer. */
+  code: number,
+  /** Installed at the next start, without asking. */
+  is_silently: flag,
+  title: text,
+  contents: text,
+  /** A package, or the app's page in a store. */
+  url: text,
+  is_store: flag,
+  size: number,
+  /** Of the package, in hexadecimal; without it none is taken. */
+  sha256: text,
+  /** Of what is offered. */
+  version: text,
+})
+export type Update = Read<typeof announcement>
+
+let announced: Update | undefined
+export const announcedUpdate = (): Update | undefined => announced
+
+/** Nothing for builds that are never updated. Rejects when nobody answers. */
+export async function findUpdate(environment = ''): Promise<Update | undefined> {
+  if (!updateUrl)
+    return
+  const { platform, appVersion } = getSystemInfo()
+  const answer = await send({ url: updateUrl, method: 'GET', query: { environment, platform, version: appVersion } }).response
+  return announcement(answer.data)
+}
+
+/** `environment`: empty for the build's own, else "test" or "uat". */
+export async function checkForUpdate(environment: string): Promise<Pick<Update, 'code' | 'is_silently'>> {
+  let asksUser = false
+  try {
+    const update = await findUpdate(environment)
+    if (!update)
+      return { code: 0, is_silently: false }
+    if (update.code > 0 && update.is_silently) {
+      await fetchPackage(update)
+    }
+    else if (update.code > 0) {
+      announced = update
+      asksUser = (await push(popupRoute)).ok
+    }
+    return update
+  }
+  catch (failure) {
+    console.debug('update check failed', failure)
+    return { code: 0, is_silently: false }
+  }
+  finally {
+    if (!asksUser)
+      storage.set(awaitUpdateKey, false)
+  }
+}
+
+/** Only what came from the operator unchanged, and is newer than the app, is ever left for the installation. */
+export async function fetchPackage({ url, size, sha256, version }: Update): Promise<string> {
+  if (version && compareSDKversion(version, getSystemInfo().appVersion) <= 0)
+    throw new Error('the package is not newer')
+  const source = new URL(url, updateUrl)
+  if (source.protocol !== 'https:' || source.origin !== new URL(updateUrl).origin)
+    throw new Error('the package does not come from the operator')
+  const path = await fetchUpdate({ url: source.href, size, sha256 })
+  storage.set(packageKey, path)
+  return path
+}

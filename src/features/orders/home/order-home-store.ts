@@ -1,0 +1,87 @@
+import type { DateRange } from '@/core/figures/dates'
+import { defineStore } from 'pinia'
+import { toRaw } from 'vue'
+import { forgetWithUser } from '@/core/login/user-bound'
+import { getOrderConfig, updateOrderConfig } from '@/trade/orders/orders'
+
+/** Orders, goods, promotion positions (Taobao), accounts, shops, staff, groups (Douyin). */
+export type OrderListTabId = 'dingdan' | 'shangpin' | 'tuiguangwei' | 'zhanghao' | 'dianpu' | 'yuangong' | 'xiaozu'
+
+/** An id or a code, as the back end gave it. */
+type Chosen = string | number
+const none = '' as Chosen
+
+const defaults = () => ({
+  homeFilterDateRange: { rangeType: '', startDate: '', endDate: '' } as DateRange,
+  homeOrderFilterDY: { site_info_id: none, order_status: none, user_id: none, media_type: none, group_id: none },
+  homeOrderFilterTB: { adzone_id: none, alimama_id: none, order_status: none, user_id: none },
+  /** The screens put at most one value in each list. */
+  homeOrderFilterKS: { account_ids: [] as Chosen[], order_status: [] as Chosen[], user_ids: [] as Chosen[] },
+  homeOrderFilterWXDHZS: { account_ids: [] as Chosen[], order_status: [] as Chosen[], commission_order_status: [] as Chosen[], channel_type: none, user_id: none },
+  homeFilterBarExtarIsShow: false,
+  /** Cards, or a table. */
+  homeOrderListIsCard: true,
+  homeOrderListTabId: 'dingdan' as OrderListTabId,
+  /** By platform. */
+  homeOrderListCardSortKey: { 1: 'order_sales', 8: 'a_sales', 9: 'a_sales', 10: 'order_sales' } as Record<number, string>,
+  /** The table's columns, by platform. */
+  orderTableShowFileds: { 1: [], 8: [], 9: [], 10: [] } as Record<number, string[]>,
+})
+
+type State = ReturnType<typeof defaults>
+type Filter = 'homeOrderFilterDY' | 'homeOrderFilterTB' | 'homeOrderFilterKS' | 'homeOrderFilterWXDHZS' | 'homeOrderListCardSortKey'
+
+/** A new record with the values that the patch names, so that whoever watches it sees one change; unknown names are left out. */
+function patched<T extends object>(present: T, patch: Partial<T>): T {
+  const known = Object.entries(patch).filter(([name]) => name in present)
+  return { ...toRaw(present), ...Object.fromEntries(known) }
+}
+
+/** What the orders tab has chosen. */
+export const useOrderZsStore = defineStore('OrderZs', {
+  state: defaults,
+  actions: {
+    setHomeFilterDateRange({ rangeType = '', startDate = '', endDate = '' }: Partial<DateRange> = {}) {
+      this.homeFilterDateRange = { rangeType, startDate, endDate }
+    },
+    /** Without a patch the filter starts anew. */
+    patchFilter<Name extends Filter>(name: Name, patch?: Partial<State[Name]>) {
+      this.$patch((state) => {
+        (state as State)[name] = patch ? patched((state as State)[name], patch) : defaults()[name]
+      })
+    },
+    setHomeOrderFilterDY(patch?: Partial<State['homeOrderFilterDY']>) { this.patchFilter('homeOrderFilterDY', patch) },
+    setHomeOrderFilterTB(patch?: Partial<State['homeOrderFilterTB']>) { this.patchFilter('homeOrderFilterTB', patch) },
+    setHomeOrderFilterKS(patch?: Partial<State['homeOrderFilterKS']>) { this.patchFilter('homeOrderFilterKS', patch) },
+    setHomeOrderFilterWXDHZS(patch?: Partial<State['homeOrderFilterWXDHZS']>) { this.patchFilter('homeOrderFilterWXDHZS', patch) },
+    setHomeOrderListCardSortKey(patch?: Record<number, string>) { this.patchFilter('homeOrderListCardSortKey', patch) },
+    setOrderTableShowFileds(patch: Record<number, string[]>) {
+      this.orderTableShowFileds = patched(this.orderTableShowFileds, patch)
+    },
+    setHomeOrderListTabId(id: OrderListTabId) {
+      this.homeOrderListTabId = id
+    },
+    setHomeFilterBarExtarIsShow(shown: boolean) {
+      this.homeFilterBarExtarIsShow = shown
+      updateOrderConfig({ is_show_filter: shown ? '1' : '2' }).catch(() => {})
+    },
+    setHomeOrderListIsCard(isCard: boolean) {
+      this.homeOrderListIsCard = isCard
+      updateOrderConfig({ data_show_style: isCard ? 'card' : 'list' }).catch(() => {})
+    },
+    /** What the user chose on whatever device; a choice made meanwhile is the newer one. */
+    async loadOrderRankConfig() {
+      const { orderTableShowFileds, homeFilterBarExtarIsShow, homeOrderListIsCard } = this
+      const { customer, common } = await getOrderConfig()
+      const { ks, dy, tb, wx } = customer
+      if (this.orderTableShowFileds === orderTableShowFileds)
+        this.setOrderTableShowFileds({ 1: ks?.fields ?? [], 8: dy?.fields ?? [], 9: tb?.fields ?? [], 10: wx?.fields ?? [] })
+      if (this.homeFilterBarExtarIsShow === homeFilterBarExtarIsShow)
+        this.homeFilterBarExtarIsShow = common.is_show_filter === '1'
+      if (this.homeOrderListIsCard === homeOrderListIsCard)
+        this.homeOrderListIsCard = common.data_show_style === 'card'
+    },
+  },
+})
+
+forgetWithUser(() => useOrderZsStore().$reset())

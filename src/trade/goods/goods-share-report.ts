@@ -1,0 +1,53 @@
+import { defineStore } from 'pinia'
+import { LoginTokenStore } from '@/core/login/login-token'
+import { forgetWithUser } from '@/core/login/user-bound'
+import { record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
+import { listTrackEvents, reportTrackEvents } from '../operator/track-events'
+
+type ServerEvent = Awaited<ReturnType<typeof listTrackEvents>>['list'][number]
+
+let loading: Promise<void> | undefined
+
+/** Reports the events that the back end defines, and knows the code by which it tells the person's shares. */
+export const useGoodsShareReportStore = defineStore('GoodsShareReportStore', {
+  state: () => ({ serverEventList: [] as ServerEvent[], userShareCode: '' }),
+  actions: {
+    /** Once for each login. */
+    async loadEvents() {
+      if (this.serverEventList.length)
+        return
+      loading ??= listTrackEvents()
+        .then(({ list }) => { this.serverEventList = list })
+        .finally(() => { loading = undefined })
+      await loading
+    },
+    async loadShareCode() {
+      this.userShareCode = ''
+      const login = LoginTokenStore.getHttpAuthorization()
+      const { share_code } = await requestV3({
+        url: '/api/share/v1/share/link_code',
+        ignoreDefaultErrorToast: true,
+        read: record({ share_code: text }),
+      })
+      if (login === LoginTokenStore.getHttpAuthorization())
+        this.userShareCode = share_code
+    },
+    /** Never rejects; an event that the back end doesn't list is not reported. */
+    async reportEvent({ eventId = '', productId = '', pageUrl = '', stackPayload = '' }) {
+      try {
+        await this.loadEvents()
+        if (!this.serverEventList.some(event => event.event_id === eventId))
+          return
+        const event_time = String(Math.floor(Date.now() / 1000))
+        await reportTrackEvents([{ event_id: eventId, event_time, data_id: productId, url: pageUrl, stack_paylode: stackPayload }])
+      }
+      catch {}
+    },
+    resetState() {
+      this.$reset()
+    },
+  },
+})
+
+forgetWithUser(() => useGoodsShareReportStore().resetState())

@@ -1,0 +1,72 @@
+import type { Read } from '@/core/requests/answer'
+import { key, listOf, neededText, number, patchOf, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
+
+/** Goods for Kuaishou: what there is, the selection cart, and the way onto the shelves of accounts. */
+const service = '/api/kuaishou_product_channel/v1'
+
+/** 0 is no entry. */
+export const cartEntry = (value: unknown): string | number => Number(value) === 0 ? '' : key(value)
+
+export const kuaishouGoods = patchOf({
+  activity_id: key,
+  product_id: key,
+  goods_id: key,
+  /** Of the promotion that this one follows; 0: none. */
+  pre_activity_id: key,
+  activity_type: number,
+  title: text,
+  cover: text,
+  /** Cents, as `commission_amount`. */
+  price: number,
+  commission_amount: number,
+  /** Hundredths of a percent. */
+  commission_rate: number,
+  shop_title: text,
+  /** Hundredths of a point. */
+  shop_score: number,
+  sold_count_7d: number,
+  /** Its entry in the selection cart; empty: not in there. */
+  cart_id: cartEntry,
+})
+export type KuaishouPromotionGoods = Read<typeof kuaishouGoods>
+/** What tells a product in its promotion. */
+export type KuaishouGoodsIds = Pick<KuaishouPromotionGoods, 'activity_id' | 'product_id' | 'pre_activity_id'>
+
+export const getKsPromotionList = (payload: object) =>
+  requestV3({ url: `${service}/promotion/list`, payload, read: record({ list: listOf(kuaishouGoods), next_cursor: text }) })
+
+export const getKsCategoryList = (payload: { level: number }) =>
+  requestV3({ url: `${service}/category/list`, payload, read: record({ list: listOf(record({ channel_id: text, channel_name: text })) }) })
+
+export const getKsShareToken = (payload: KuaishouGoodsIds) =>
+  requestV3({ url: `${service}/promotion/share_token`, payload, ignoreDefaultErrorToast: true, read: record({ share_token: neededText }) })
+
+export const reportKsGoodsEvent = (payload: { event_position: number, event_data: string }) =>
+  requestV3({ url: `${service}/event/report`, method: 'POST', payload: { app_id: 1, event_id: 1, ...payload } })
+
+// --- The selection cart -----------------------------------------------------------------------
+
+/** `invalid`: only goods that can't be sold any more. */
+export const getKsCartTotal = (payload: { invalid?: 1 } = {}) =>
+  requestV3({ url: `${service}/cart/total`, payload, read: record({ total: number }) })
+
+export const addKsCartGoods = (payload: KuaishouGoodsIds) =>
+  requestV3({ url: `${service}/cart/add`, method: 'POST', payload, read: record({ cart_id: cartEntry }) })
+
+export const removeKsCartGoods = (payload: { id: (string | number)[] }) =>
+  requestV3({ url: `${service}/cart/remove`, method: 'POST', payload })
+
+// --- Shelves ----------------------------------------------------------------------------------
+
+export interface KsPickItem extends KuaishouGoodsIds { kuaishou_uid?: string }
+
+/** Starts the task that puts goods on the shelves of accounts. */
+export const pickKsGoods = (payload: { item: KsPickItem[] }) =>
+  requestV3({ url: `${service}/selection/pick`, method: 'POST', payload, ignoreDefaultErrorToast: true, read: record({ task_id: text }) })
+
+/** `status` 2: done. */
+const pickResult = record({ status: number, succeed_count: number, failed_count: number, created_at: text })
+export type KsPickResult = Read<typeof pickResult>
+export const getKsPickResult = (payload: { task_id: string }) =>
+  requestV3({ url: `${service}/selection/pick_result`, payload, ignoreDefaultErrorToast: true, read: pickResult })

@@ -1,0 +1,271 @@
+import type { Read } from '@/core/requests/answer'
+import type { OnTask } from '@/core/requests/request'
+import { fields, flag, key, listOf, number, patchOf, record, text } from '@/core/requests/answer'
+import { askV2, requestV2 } from '@/core/requests/request'
+import { goodsWith, toFiniteNumber } from './goods-record'
+
+/** The selection library: what there is to sell. */
+
+// --- Words that were searched for -------------------------------------------------------------
+
+const words = record({ list: listOf(patchOf({ id: key, keyword: text, title: text })) })
+
+export const getGoodsHotWords = () =>
+  requestV2({ url: '/zevo/v1/selection/goods_hot_word_list', payload: { page: 1, paginate: 10, page_method: 1 }, read: words })
+
+export const getStrictSelectHotWords = () =>
+  requestV2({ url: '/zevo/v1/strict_select/get_hot_word_list', payload: { page: 1, paginate: 10, type: 1 }, read: words })
+
+/** `user_id` is the company's. */
+export const addGoodsHotWords = (payload: { user_id: number, keyword: { title: string, is_update: 0 | 1 }[] }) =>
+  requestV2({ url: '/zevo/v1/selection/add_goods_hot_words', method: 'POST', payload })
+
+/** Without an id: all of them. */
+export const deleteGoodsHotWords = (payload: { id?: string | number } = {}) =>
+  requestV2({ url: '/zevo/v1/selection/del_goods_hot_words', method: 'POST', payload })
+
+// --- Lists of goods ---------------------------------------------------------------------------
+
+/** A day's sales; some lists send bare numbers, the latest last. */
+export interface TrendPoint { date: string, sales: number }
+const trendPoint = (value: unknown): TrendPoint => {
+  const { date, order_num, kol_num } = typeof value === 'object' && value ? value as Record<string, unknown> : { order_num: value }
+  return { date: text(date), sales: toFiniteNumber(order_num ?? kol_num) }
+}
+const pictures = (value: unknown) => Array.isArray(value) ? value.map(text) : []
+
+/** `price` in cents; each record keeps all else it came with. Counts may be short texts, such as "1.2w". */
+export const selectionGoods = goodsWith(patchOf({
+  title: text,
+  cover: text,
+  images: pictures,
+  pic_url: text,
+  url: text,
+  price: number,
+  share_id: key,
+  channel: key,
+  product_focus_id: text,
+  goods_id: text,
+  shop_name: text,
+  /** Of the shop, in hundredths of a point. */
+  experience_score: number,
+  img_min: pictures,
+  order_num_2h_format: text,
+  order_num_7d_format: text,
+  order_num_30d_format: text,
+  kol_num_30d: text,
+  goods_trend: listOf(trendPoint),
+  has_douin_goods_tag: flag,
+  has_sxt: flag,
+  has_shop_brand_tag: flag,
+  is_assured: flag,
+  /** Can be had as a free sample. */
+  is_sample: flag,
+  /** Its promotion has ended. */
+  is_activity_status: flag,
+  /** 0: there are only `stock` of it. */
+  is_unlimited: number,
+  stock: number,
+}))
+export type SelectionGoods = Read<typeof selectionGoods>
+
+const goodsPage = record({ list: listOf(selectionGoods), has_more: flag, cursor: text })
+
+/** The hot goods beside a search. */
+export const getWechatRankList = () => requestV2({
+  url: '/zevo/v1/activity_promotion/wechat_rank_list',
+  method: 'POST',
+  payload: { cat_id: '', platform: '', has_more: false, is_allshow: 1, is_sample: 0, page: 1, page_method: 1, paginate: 50, status: 3, type: 1 },
+  read: goodsPage,
+})
+
+export const getRecommendList = () => requestV2({ url: '/zevo/v1/activity_promotion/recommend_list', read: goodsPage })
+
+export interface PromotionQuery {
+  /** Words, or the goods' link. */
+  q: string
+  query_type: 'link' | 'title'
+  page: number
+  paginate: number
+  page_method: 1
+  order_key: string
+  order_value: 'asc' | 'desc'
+  /** Categories, tags, bounds, a shop … */
+  [filter: string]: unknown
+}
+/** Silent, as the lists say themselves what went wrong. */
+export const listPromotionGoods = (payload: PromotionQuery) => askV2({
+  url: '/zevo/v1/activity_promotion/wechat_promotion_list',
+  method: 'POST',
+  payload: { ...payload, by: payload.order_value, next_page: payload.page > 1 },
+  read: record({ list: listOf(selectionGoods), total: number, has_more: flag }),
+})
+
+interface HomeQuery {
+  cursor?: string
+  paginate?: number
+  /** "link" for a search by address. */
+  query_type?: 'link' | 'title'
+  /** -3 for none. */
+  pallet_id?: number
+  [filter: string]: unknown
+}
+export const getHomeCollection = (payload: HomeQuery) =>
+  requestV2({ url: '/zevo/v2/activity_promotion/home_collection', payload, read: goodsPage })
+
+interface RankQuery {
+  page: number
+  paginate: number
+  type: number
+  order_key: string
+  order_value: 'desc'
+  cat_id: string
+  first_cid: string
+  cus_filter: { price: unknown, commission_rate: unknown }
+  order_num_format_short: 1
+}
+export const getHotRankList = (payload: RankQuery) =>
+  requestV2({ url: '/zevo/v1/activity_promotion/hot_rank_list', method: 'POST', payload, read: goodsPage })
+
+const filterOption = patchOf({ label: text, text, value: value => value })
+export type RankFilterOption = Read<typeof filterOption>
+
+export const getHotRankFilterOptions = () => askV2({
+  url: '/zevo/v1/activity_promotion/hot_rank_select_list',
+  read: record({ price: listOf(filterOption), commission_rate: listOf(filterOption) }),
+})
+
+// --- Categories, and recommendations to one's own taste ---------------------------------------
+
+/** `givenId`: as the back end wrote it, which is how it takes it back. */
+export interface Category { id: string, givenId?: string | number, text: string, parent_id: string, child: Category[] }
+const category = (value: unknown): Category =>
+  ({ ...record({ id: text, text, parent_id: text, child: listOf(category) })(value), givenId: key(fields(value).id) })
+
+/** As deep as `level` says. Silent: rejects with the whole answer and without a word to the user. */
+export function getCategoryTree(payload: { level: 0 | 1 | 2 | 3 }, { ignoreDefaultErrorToast: isSilent = false } = {}) {
+  const request = { url: '/zevo/v2/common/get_category_tree_list', payload, read: record({ list: listOf(category) }) }
+  return isSilent ? askV2(request) : requestV2(request)
+}
+
+/** The part of the tree that has to do with a word. */
+export const searchCategory = (category_name: string, onTask?: OnTask) =>
+  requestV2({ url: '/zevo/v2/common/search_category', payload: { category_name }, read: record({ list: listOf(category) }) }, onTask)
+
+/** Negative ids are built in. `config` is kept as the settings screen wrote it. */
+const pallet = record({ id: number, pallet_name: text, describe: text, is_default: flag, config: value => value })
+export type Pallet = Read<typeof pallet>
+type PalletDraft = Pick<Pallet, 'pallet_name' | 'config'>
+
+export const getPalletList = () => askV2({ url: '/zevo/v1/product_recommend/pallet/list', read: listOf(pallet) })
+
+export const createPallet = (payload: PalletDraft) =>
+  requestV2({ url: '/zevo/v1/product_recommend/pallet/create', method: 'POST', payload })
+
+export const updatePallet = (payload: PalletDraft & { id: number }) =>
+  requestV2({ url: '/zevo/v1/product_recommend/pallet/update', method: 'POST', payload })
+
+export const deletePallet = (payload: { id: number }) =>
+  requestV2({ url: '/zevo/v1/product_recommend/pallet/delete', method: 'POST', payload })
+
+// --- One product ------------------------------------------------------------------------------
+
+/** The whole answer: the product may have left its promotion. */
+export const getPromotionGoodsDetail = (payload: { product_id?: string | number, activity_goods_id: string }) => requestV2({
+  url: '/zevo/v1/activity_promotion/wechat_activity_detail',
+  payload: { ...payload, order_num_format_short: 1 },
+  ignoreDefaultErrorToast: true,
+  read: record({ goods_info: selectionGoods }),
+})
+
+const productContent = patchOf({
+  content_cover: text,
+  content_title: text,
+  author_avatar: text,
+  avatar_url: text,
+  author_name: text,
+  author_level: number,
+  /** YYYYMMDD */
+  publish_time: text,
+  video_url: text,
+  format_sales: text,
+  format_sales_amount: text,
+  like_count: text,
+  play_count: text,
+  pv: text,
+  video_count: text,
+  live_count: text,
+  image_text_count: text,
+  shop_count: text,
+})
+export type ProductContent = Read<typeof productContent>
+
+interface ContentQuery { product_id: string | number, type: 'video' | 'live' | 'image_text' | 'author', page: number, paginate: number }
+/** What sold a product, or who. */
+export const listProductContent = (payload: ContentQuery) =>
+  requestV2({ url: '/zevo/v2/product_content', payload, read: listOf(productContent) })
+
+/** What a partner of the operator's shares under a channel; the whole answer, as such a share can end. */
+export const getProductShareInfo = (payload: { channel: string, share_id: string }) => requestV2({
+  url: '/zevo/v3/product_share/info',
+  payload,
+  ignoreDefaultErrorToast: true,
+  read: record({ image: text, admin: text, total_cnt: number, album_name: text }),
+})
+
+export const favorGoods = (payload: { product_id: string | number, activity_goods_id: string }) =>
+  requestV2({ url: '/zevo/v2/promotion_collect/favor', method: 'POST', payload: { ...payload, position: 13 } })
+
+/** By the entry in the collection, or by the goods. */
+export const unfavorGoods = (payload: { id: string | number } | { product_id: string | number, activity_goods_id: string }) =>
+  requestV2({ url: '/zevo/v2/promotion_collect/disfavor', method: 'POST', payload })
+
+export const getSelectionDataOverview = (payload: { id: string | number, days: number }) => askV2({
+  url: '/zevo/v1/selection_detail/data_overview',
+  payload: { ...payload, order_num_format_short: 1 },
+  read: record({
+    total_sale_num: number,
+    total_sale_num_format: text,
+    total_view_num: text,
+    total_kol_num: text,
+    total_video_num: text,
+    total_issue_rate: text,
+    /** A point for each day. */
+    list: listOf(record({
+      statistics_time: text,
+      order_num: number,
+      view_num: number,
+      kol_num: number,
+      video_count: number,
+      issue_rate: number,
+      order_num_format: text,
+      issue_rate_format: text,
+    })),
+  }),
+})
+
+/** Labels, and the values in the same order. */
+const distribution = record({ x: listOf(text), y: listOf(number) })
+
+/** Who buys it. */
+export const getPromotionDataPortrait = async (product_id: string | number) => (await askV2({
+  url: '/zevo/v1/selection_detail/promotion_data_portrait',
+  method: 'POST',
+  payload: { product_id, date_type: 1, portrait_type: 0 },
+  read: record({
+    data: record({
+      gender_distribution: distribution,
+      age_distribution: distribution,
+      city_distribution: distribution,
+      province_distribution: distribution,
+      /** The largest groups. */
+      max_data: record({ gender_max: listOf(text), age_max: listOf(text), province_max: listOf(text), city_max: listOf(text) }),
+    }),
+  }),
+})).data
+
+// --- Others -----------------------------------------------------------------------------------
+
+/** Reasons to choose from: 7 and 18 belong to samples. */
+export const listDict = (payload: { type: number }) =>
+  requestV2({ url: '/zevo/admin/v1/dict/list_dict', payload, read: record({ list: listOf(record({ content: text })) }) })

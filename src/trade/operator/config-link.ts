@@ -1,0 +1,64 @@
+import { appEvents } from '@/core/events'
+import { GOODS_TAB_PATH, HOME_PATH, TAB_PAGE_PATHS } from '@/core/login/login-token'
+import { storage } from '@/phone/storage'
+import { push, switchTab } from '@/runtime/navigation'
+import { parseQuery, queryText } from '@/runtime/query'
+import { selectionPlatforms } from '../platforms/selection-platform'
+
+/** What a link may ask of the orders tab; only what it names. */
+export type IndexPageLinkOptions = Partial<Record<typeof orderOptionNames[number], string>>
+
+declare module '@/core/events' {
+  interface AppEvents {
+    /** The goods tab shows this platform. */
+    homeShowTab: string
+    /** The orders tab was opened from a link that carries options. */
+    indexPageOptionsFromConfigLink: IndexPageLinkOptions
+  }
+}
+
+export const WEB_VIEW_PATH = '/subpackages/packageForspecial/web-view/main'
+export const orderOptionsKey = 'index-page-options-from-config-link'
+const goodsPlatformKey = 'zevo-home-showTab'
+const orderOptionNames = ['app_push', 'app_platform_id', 'order_date_start', 'order_date_end', 'show_float'] as const
+
+/** Shows a web page inside the app. */
+export function openWebPage(address: string) {
+  storage.set('official', address)
+  return push(WEB_VIEW_PATH)
+}
+
+/** Opens a link that the back end configured: a web page, a tab with what the link asks of it, or any other page. */
+export async function openConfigLink(link = ''): Promise<void> {
+  if (!link)
+    return
+  if (/^https?:\/\//.test(link))
+    return void await openWebPage(link)
+  const address = link.startsWith('/') ? link : `/${link}`
+  const route = address.split('?')[0]!
+  if (!TAB_PAGE_PATHS.includes(route))
+    return void await push(address)
+
+  const query = parseQuery(queryText(address), { keep: 'first' })
+  const platform = route === GOODS_TAB_PATH ? selectionPlatforms.find(({ key }) => key === query.tab)?.key : undefined
+  const options: IndexPageLinkOptions = route === HOME_PATH
+    ? Object.fromEntries(orderOptionNames.filter(name => query[name]).map(name => [name, query[name]]))
+    : {}
+  const hasOptions = Object.keys(options).length > 0
+  // A tab that is only now created finds them in storage; one that lives already hears the events.
+  if (platform)
+    storage.set(goodsPlatformKey, platform)
+  if (hasOptions)
+    storage.set(orderOptionsKey, options)
+  if (!(await switchTab(route)).ok) {
+    if (hasOptions)
+      storage.remove(orderOptionsKey)
+    return
+  }
+  setTimeout(() => {
+    if (platform)
+      appEvents.emit('homeShowTab', platform)
+    if (hasOptions)
+      appEvents.emit('indexPageOptionsFromConfigLink', options)
+  })
+}

@@ -1,0 +1,37 @@
+import { neededText, number, record } from '@/core/requests/answer'
+import { rawRequest, withCommonHeaders } from '@/core/requests/request'
+import { screenshotBase } from '@/settings'
+
+const PHONE = 'Mozilla/5.0 (iPhone; CPU iPhone OS 11_0 like Mac OS X) AppleWebKit/604.1.38 (KHTML, like Gecko) Version/11.0 Mobile/15A372 Safari/604.1'
+
+interface Phone {
+  /** In px; the picture is as high as the page. */
+  width: number
+  height?: number
+  scale?: number
+  /** How it calls itself. */
+  userAgent?: string
+}
+/** The page to be drawn, and on what: a phone, or one of the service's own formats. */
+type Screenshot = { url: string, ignoreDefaultErrorToast?: boolean } & (Phone | { device: 'mobile_553_457' })
+
+const onPhone = ({ width, height = 100, scale = 2, userAgent = PHONE }: Phone) => ({
+  fullPage: true,
+  device_info: { userAgent, viewport: { width, height, deviceScaleFactor: scale, isMobile: true, hasTouch: true, isLandscape: false } },
+})
+
+const answer = record({ code: number, data: record({ url: neededText }) })
+
+/** Has a page drawn by the screenshot service; resolves with the picture's address. */
+export async function requestScreenshot({ url, ignoreDefaultErrorToast, ...format }: Screenshot): Promise<string> {
+  const { code, data } = answer(await rawRequest({
+    url: `${screenshotBase}/api/v1/screenshot`,
+    method: 'POST',
+    header: withCommonHeaders(),
+    ignoreDefaultErrorToast,
+    payload: { url, mime_type: 'png', ...'device' in format ? format : onPhone(format) },
+  }))
+  if (code !== 1000)
+    throw new Error(`no screenshot: ${code}`)
+  return data.url
+}

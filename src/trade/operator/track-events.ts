@@ -1,0 +1,37 @@
+import { listOf, record, text } from '@/core/requests/answer'
+import { requestV3 } from '@/core/requests/request'
+
+export interface TrackedEvent {
+  event_id: string
+  /** Unix seconds. */
+  event_time: string | number
+  data_type?: string
+  data_id?: string
+  url?: string
+  stack_paylode?: string
+}
+
+/** Events that the back end itself counts; nobody waits for them. */
+export const reportTrackEvents = (event: TrackedEvent[]) =>
+  requestV3({ url: '/api/track/v1/event/report', method: 'POST', payload: { event: event.map(one => ({ ...one, event_time: String(one.event_time) })) }, ignoreDefaultErrorToast: true })
+
+export const unixSecondsText = (): string => String(Math.round(Date.now() / 1000))
+
+/** Events that the back end defines: `point` is an action on the page `tag`, whose route has a leading slash. */
+export const listTrackEvents = () => requestV3({
+  url: '/api/track/v1/event/list',
+  ignoreDefaultErrorToast: true,
+  read: record({ list: listOf(record({ event_id: text, event_type: text, point: record({ tag: text, point: text }) })) }),
+})
+
+/** Reports what happens on a page, under the ids that the back end gives to its events. It never fails. */
+export function pageEvents(tag: string, nameOf: 'point' | 'event_type' = 'point') {
+  const ids = listTrackEvents().then(
+    ({ list }) => new Map(list.filter(({ point }) => point.tag === tag).map(event => [nameOf === 'point' ? event.point.point : event.event_type, event.event_id])),
+    () => new Map<string, string>(),
+  )
+  return async (name: string): Promise<void> => {
+    const event_time = unixSecondsText()
+    await reportTrackEvents([{ event_id: (await ids).get(name) ?? '', event_time }]).catch(() => {})
+  }
+}

@@ -1,0 +1,8 @@
+import { dateRangeNames } from '@/core/figures/dates'
+import { PlatformId } from '../platforms/platforms'
+
+/** The chips from which a platform's range is picked. */
+export function getDateRangeOptions(platformId?: number): { label: string, value: string }[] {
+  const hasAll = platformId === PlatformId.DOUYIN || platformId === PlatformId.TAOBAO
+  return [...dateRangeNames, ...hasAll ? [{ label: '全部', value: 'all' }] : []]
+}

@@ -1,0 +1,32 @@
+import type { Read } from '@/core/requests/answer'
+import type { OnTask } from '@/core/requests/request'
+import { fields, key, listOf, record, text } from '@/core/requests/answer'
+import { requestV2 } from '@/core/requests/request'
+
+/** Whose orders are looked into. */
+export type OrderDetailSubject = 'goods' | 'account' | 'shop' | 'user' | 'group'
+/** With the filter and date fields of the page. */
+export interface OrderDetailQuery { type: 'jx', join_field: OrderDetailSubject, [filter: string]: unknown }
+
+const question = <T>(name: string, read: (value: unknown) => T) => (payload: OrderDetailQuery, onTask?: OnTask) =>
+  requestV2({ url: `/zevo/api/v1/order_detail/${name}`, payload, read }, onTask)
+
+const metric = record({ value: text, label: text, ratio: text, trend: text })
+
+/** Figures by metric: `order_sales`, `order_cnt`, `commission` … Some come as records and some as plain values; one that is sent empty counts as well. */
+export const readOrderTotals = (given: unknown): Record<string, Read<typeof metric>> =>
+  Object.fromEntries(Object.entries(fields(given)).map(([name, entry]) => [name, metric(typeof entry === 'object' ? entry : { value: entry })]))
+
+const share = record({ total: key, list: listOf(record({ title: text, order_sales: text, ratio: text })) })
+
+export const getOrderDetailTotal = question('get_order_total', readOrderTotals)
+
+/** One metric over time; `detail` holds the rows of the table below it. */
+export const getOrderDetailTrend = question('get_trend_list', record({
+  trend: listOf(record({ time: text, value: text })),
+  detail: listOf(value => value as Record<string, string | number>),
+}))
+
+/** By where the orders came from. */
+export const getOrderMediaSalesRatio = question('get_media_sales_ratio', share)
+export const getOrderCategorySalesRatio = question('get_category_sales_ratio', share)

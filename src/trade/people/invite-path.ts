@@ -1,0 +1,15 @@
+import { LoginTokenStore } from '@/core/login/login-token'
+import { buildQuery } from '@/runtime/query'
+import { useInvitationStore } from './invitation'
+
+/** The user's invitation code, asked for where the app doesn't know it yet; empty for guests. */
+export async function ownInviteCode(): Promise<string> {
+  const invitation = useInvitationStore()
+  if (!invitation.codeRes.code && LoginTokenStore.getLoginStatus())
+    await invitation.getInviteCode().catch(() => {})
+  return invitation.codeRes.code ?? ''
+}
+
+/** The address on a share card: whoever opens it comes through the user's invitation, if that is known. */
+export const invitePath = async (path: string, query: Parameters<typeof buildQuery>[0] = { share: true }): Promise<string> =>
+  `${path}?${buildQuery({ ...query, code: await ownInviteCode() })}`

@@ -1,0 +1,134 @@
+import { defineStore } from 'pinia'
+import { appEvents } from '@/core/events'
+import { LoginTokenStore } from '@/core/login/login-token'
+import { greetUser, hideUser } from '@/core/login/user-bound'
+import { flag, listOf, number, patchOf, text } from '@/core/requests/answer'
+import { requestV2 } from '@/core/requests/request'
+
+const profileFields = {
+  id: number,
+  company_id: number,
+  pm_have2: flag,
+  image: text,
+  company_name: text,
+  phone: text,
+  nickname: text,
+  avatar_url: text,
+  user_id: text,
+  city: text,
+  shop_num: number,
+  subscribe_current_status: number,
+  subscribe_status: number,
+  bind_wechat: flag,
+  subscribe_pop: flag,
+  is_bind_wechat: number,
+  compel_bind: number,
+  brokerage_off: number,
+  /** Percent of a commission that the person sees in brokerage mode. */
+  brokerage_rate: number,
+  has_dou: number,
+  permissions: listOf(number),
+  is_company_user: number,
+  is_founder: number,
+  account_role: number,
+  join_days: number,
+  role_name: text,
+  is_admin_user: flag,
+  unionid: text,
+  inst_num: number,
+  wx_inst_num: number,
+  has_pop_invalid_auth: flag,
+  wx_has_pop_invalid_auth: flag,
+  created_at: number,
+  department_name: text,
+  department_id: number,
+  bind_phone: flag,
+  platform_tab: text,
+  company_category_top3: listOf(patchOf({ category_id: number, category_name: text })),
+}
+
+type Profile = { [Name in keyof typeof profileFields]: ReturnType<(typeof profileFields)[Name]> }
+
+/** The logged-in person, with the back end's own field names. */
+export interface UserProfile extends Profile {
+  /** A load has finished, well or badly; screens wait for it. */
+  isUserInfoReady: boolean
+}
+
+function emptyProfile(): UserProfile {
+  const empty = Object.fromEntries(Object.entries(profileFields).map(([name, read]) => [name, read(undefined)])) as unknown as Profile
+  return { ...empty, isUserInfoReady: false, bind_wechat: true, account_role: 1 }
+}
+
+export const fetchMyInfo = (query: object = {}) =>
+  requestV2({ url: '/zevo/api/common/my_info', first: 'user', payload: query, read: patchOf(profileFields) })
+
+/** The same as the whole answer, for whoever says nothing when it is refused. */
+export const getMyInfo = () =>
+  requestV2({ url: '/zevo/api/common/my_info', ignoreDefaultErrorToast: true, read: patchOf(profileFields) })
+
+let asked = 0
+let answered = 0
+/** The latest question, as long as it runs. */
+let loading: Promise<void> | undefined
+
+export const useUserStore = defineStore('user', {
+  state: emptyProfile,
+  getters: {
+    userInfo: (state): Readonly<UserProfile> => state,
+  },
+  actions: {
+    /** Never rejects. */
+    loadUserInfo(): Promise<void> {
+      const mine = this.askForProfile().finally(() => {
+        if (loading === mine)
+          loading = undefined
+      })
+      loading = mine
+      return mine
+    },
+
+    async askForProfile(): Promise<void> {
+      const question = ++asked
+      const login = LoginTokenStore.getHttpAuthorization()
+      const isLate = () => question < answered || login !== LoginTokenStore.getHttpAuthorization()
+      try {
+        const profile = await fetchMyInfo()
+        if (isLate())
+          return
+        answered = question
+        this.setInfo({ ...profile, isUserInfoReady: true })
+      }
+      catch (failure) {
+        if (!isLate())
+          this.isUserInfoReady = (failure as { statusCode?: number } | undefined)?.statusCode !== 401
+      }
+    },
+
+    /**
+     * The profile as soon as it is there: nothing for guests, nor when the back end didn't tell; then the next call asks
+     * again. What somebody may do follows from a profile, never from a missing one.
+     */
+    async whoIsHere(): Promise<Readonly<UserProfile> | undefined> {
+      if (!this.id && LoginTokenStore.getLoginStatus())
+        await (loading ?? this.loadUserInfo())
+      return this.id ? this.userInfo : undefined
+    },
+
+    setInfo(patch: Partial<UserProfile>): void {
+      if (patch.id) {
+        if (this.id && this.id !== patch.id)
+          this.$reset()
+        greetUser(patch.id)
+      }
+      this.$patch(patch as object)
+    },
+
+    resetInfo(): void {
+      this.$reset()
+      hideUser()
+    },
+  },
+})
+
+appEvents.on('loginTokenCleared', () => useUserStore().resetInfo())
