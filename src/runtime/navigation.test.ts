@@ -5,7 +5,7 @@ import { createApp, defineComponent, h } from 'vue'
 import AppFrame from './AppFrame.vue'
 import AppOverlay from './AppOverlay.vue'
 import { hideLoading, loadingText, showLoading } from './feedback'
-import { back, frontPage, getPages, openFirstPage, pressBack, push, redirect, relaunch, setForeground, startRuntime, switchTab } from './navigation'
+import { back, frontPage, getPages, openFirstPage, pressBack, push, redirect, relaunch, setForeground, startRuntime, stayingOn, switchTab } from './navigation'
 import { onBackPress, onHide, onLoad, onPullDownRefresh, onReady, onShow, onUnload, refreshPage, useOpener, usePage } from './page'
 
 vi.stubGlobal('ResizeObserver', class { observe() {} disconnect() {} })
@@ -191,6 +191,17 @@ test('the front page hides and shows with the app', async () => {
   setForeground(false)
   setForeground(true)
   expect(told).toEqual(['a hide', 'a show'])
+})
+
+test('who waits for an answer stays on the page while they look at another app, and no longer when they leave it', async () => {
+  const isHere = stayingOn()
+  setForeground(false)
+  setForeground(true)
+  expect(isHere()).toBe(true)
+  await push('/a')
+  expect(isHere()).toBe(false)
+  await back()
+  expect([isHere(), stayingOn()()]).toEqual([false, true])
 })
 
 test('a pulled page lets go when all that it loads is there', async () => {

@@ -59,6 +59,20 @@ function inTurn<T>(change: () => Promise<T>): Promise<T> {
   return done
 }
 
+/**
+ * Whether somebody stays on the page from now on. What follows on an answer asks first: who has gone elsewhere meanwhile
+ * isn't led away from there. A look at another app counts as staying.
+ *
+ *     const isHere = stayingOn()
+ *     const found = await look()
+ *     if (isHere())
+ *       void push(found)
+ */
+export function stayingOn(page = frontPage()): () => boolean {
+  const timesCovered = page?.timesCovered
+  return () => page !== undefined && page === frontPage() && page.timesCovered === timesCovered
+}
+
 interface Waiting { replacesAll: boolean, cancel: () => void }
 const waiting = new Set<Waiting>()
 
@@ -98,6 +112,8 @@ function hide(page?: Page): void {
   if (!page?.visible)
     return
   page.visible = false
+  if (inForeground)
+    page.timesCovered++
   callAll(page.hooks.hide)
   options.onPageChange?.(page, inForeground ? 'cover' : 'background')
 }

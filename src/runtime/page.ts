@@ -50,6 +50,8 @@ export interface Page {
   style: PageStyle
   /** On top of the stack, with the app in the foreground. */
   visible: boolean
+  /** How often another page has come over it. */
+  timesCovered: number
   /** How many overlays and the like keep the page from scrolling. */
   holds: number
   scroller: HTMLElement | null
@@ -81,6 +83,7 @@ export function createPage(route: PageRoute, address: string, component: Compone
     },
     style: route.style,
     visible: false,
+    timesCovered: 0,
     holds: 0,
     scroller: null,
     refreshing: false,
