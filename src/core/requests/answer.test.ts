@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { amount, listOf, neededRecord, neededText, number, record, text } from './answer'
+import { amount, key, listOf, neededRecord, neededText, number, orNone, record, text } from './answer'
 
 test.each([
   [undefined, 0],
@@ -27,6 +27,10 @@ test('records that are left out hold nothing; a row that can\'t be read leaves t
   expect(listOf(goods)([{ id: 'a' }, { sales: 3 }, { id: 'b' }]).map(({ id }) => id)).toEqual(['a', 'b'])
   expect([listOf(goods)(null), listOf(goods)('')]).toEqual([[], []])
   expect(() => listOf(goods)([{ sales: 3 }])).toThrow()
+})
+
+test('an id of 0 is none', () => {
+  expect([0, '0', '', null, undefined, 7, '0012'].map(orNone(key))).toEqual(['', '', '', '', '', 7, '0012'])
 })
 
 test('what has to be there may be empty, but not missing', () => {

@@ -42,6 +42,9 @@ export const text: Reader<string> = (value) => {
 /** What goes back to the back end as it came: some services tell 1 and "1" apart. */
 export const key: Reader<string | number> = value => typeof value === 'number' ? value : text(value)
 
+/** Where 0 stands for none, as with ids and times: then it is empty. `orNone(key)`, `orNone(text)`. */
+export const orNone = <T extends string | number>(reader: Reader<T>): Reader<T | ''> => value => Number(value) === 0 ? '' : reader(value)
+
 /** A text without which the answer is worth nothing. */
 export const neededText: Reader<string> = (value) => {
   const read = text(value)

@@ -1,12 +1,9 @@
 import type { Read } from '@/core/requests/answer'
-import { key, listOf, neededText, number, patchOf, record, text } from '@/core/requests/answer'
+import { key, listOf, neededText, number, orNone, patchOf, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
 /** Goods for Kuaishou: what there is, the selection cart, and the way onto the shelves of accounts. */
 const service = '/api/kuaishou_product_channel/v1'
-
-/** 0 is no entry. */
-export const cartEntry = (value: unknown): string | number => Number(value) === 0 ? '' : key(value)
 
 export const kuaishouGoods = patchOf({
   activity_id: key,
@@ -27,7 +24,7 @@ export const kuaishouGoods = patchOf({
   shop_score: number,
   sold_count_7d: number,
   /** Its entry in the selection cart; empty: not in there. */
-  cart_id: cartEntry,
+  cart_id: orNone(key),
 })
 export type KuaishouPromotionGoods = Read<typeof kuaishouGoods>
 /** What tells a product in its promotion. */
@@ -52,7 +49,7 @@ export const getKsCartTotal = (payload: { invalid?: 1 } = {}) =>
   requestV3({ url: `${service}/cart/total`, payload, read: record({ total: number }) })
 
 export const addKsCartGoods = (payload: KuaishouGoodsIds) =>
-  requestV3({ url: `${service}/cart/add`, method: 'POST', payload, read: record({ cart_id: cartEntry }) })
+  requestV3({ url: `${service}/cart/add`, method: 'POST', payload, read: record({ cart_id: orNone(key) }) })
 
 export const removeKsCartGoods = (payload: { id: (string | number)[] }) =>
   requestV3({ url: `${service}/cart/remove`, method: 'POST', payload })

@@ -1,8 +1,8 @@
 import type { Read, Reader } from '@/core/requests/answer'
 import type { KuaishouGoodsIds } from '@/trade/goods/kuaishou-goods'
-import { listOf, number, record, text } from '@/core/requests/answer'
+import { key, listOf, number, orNone, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
-import { cartEntry, kuaishouGoods } from '@/trade/goods/kuaishou-goods'
+import { kuaishouGoods } from '@/trade/goods/kuaishou-goods'
 
 const service = '/api/kuaishou_product_channel/v1'
 
@@ -52,7 +52,7 @@ const ksGoodsDetail = record({
   /** Day by day; `date` in Unix seconds. */
   trend: listOf(record({ date: number, sold_count: number, pv: number, promoter: number, order_rate: number })),
   /** The product's entry in the selection cart; 0 or empty: it is not in there. */
-  other: record({ cart_id: cartEntry }),
+  other: record({ cart_id: orNone(key) }),
 })
 export type KsGoodsDetail = Read<typeof ksGoodsDetail>
 
