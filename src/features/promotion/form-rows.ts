@@ -1,8 +1,9 @@
 import type { FieldKey, LooseRecord } from './web-records'
 import type { Read } from '@/core/requests/answer'
-import { fields, flag, listOf, number, optional, record, text } from '@/core/requests/answer'
+import { fields, flag, number, optional, record, text } from '@/core/requests/answer'
 import { Refused } from '@/core/requests/refusal'
 import { requestV3 } from '@/core/requests/request'
+import { questionsOf } from './questions'
 import { fieldKeyAliases, isBlank, isQfyWebPlatform } from './web-records'
 
 /** Web platforms say themselves what they want to know of a keyword or a published work: one row of values for each. */
@@ -20,7 +21,7 @@ export type WebPlatformField = Read<typeof field>
 
 export interface FormRow { id: number, values: Record<string, unknown>, errors: Record<string, string> }
 
-const config = record({ platform_id: number, keyword_import_fields: listOf(field), backfill_import_fields: listOf(field) })
+const config = record({ platform_id: number, keyword_import_fields: questionsOf(field), backfill_import_fields: questionsOf(field) })
 export type WebPlatformConfig = Read<typeof config>
 
 /** Nothing for projects that belong to no web platform. */

@@ -5,7 +5,7 @@ import type { SelectedPromotionAccount } from '../pickers/selected-account'
 import { fields, listOf } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 import { PromotionPlatform } from '../../codes'
-import { answerOf, askedFields, readApplyField } from '../fields/task-fields'
+import { answerOf, askedFields, readApplyFields } from '../fields/task-fields'
 
 /** An application for a code of the outside task platform. */
 export interface TaskForm {
@@ -23,7 +23,7 @@ export const getTaskForm = (rtb_pid: string): Promise<TaskForm> => requestV3({
   read: (value) => {
     const { list } = fields(value)
     const wish = listOf(fields)(list).map(({ has_shudan }) => has_shudan).find(wish => wish !== undefined && wish !== null && wish !== '')
-    return { fields: listOf(readApplyField)(list), wantsBooks: [1, 2, 3].includes(Number(wish)) }
+    return { fields: readApplyFields(list), wantsBooks: [1, 2, 3].includes(Number(wish)) }
   },
 })
 

@@ -23,6 +23,14 @@ test('of a work is asked what has to be told, whatever the platform marks', () =
   expect(seen(true)).toContainEqual([3, 'text'])
 })
 
+test.each([{}, '[]', 0, null])('a question without options says so with %o, and is asked', (none) => {
+  expect(readReportFields([{ bs: 'promotionUrl', type: '1', select_arr: none, children: none }], false)).toMatchObject([{ control: 'text', options: [] }])
+})
+
+test('a question that can\'t be read isn\'t left out in silence', () => {
+  expect(() => readReportFields([{ bs: 'promotionUrl', type: '1' }, { bs: {}, is_required: 1 }], false)).toThrow()
+})
+
 test.each([
   ['promotionUrl', ' ', '请输入推广视频链接'],
   ['promotionUrl', 'v.douyin.example/abc', '请输入有效的链接'],

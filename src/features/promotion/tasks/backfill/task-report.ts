@@ -1,10 +1,11 @@
 import type { FieldErrors, FieldValues, FormField } from '../fields/form-field'
 import type { TaskField } from '../fields/task-fields'
 import dayjs from 'dayjs'
-import { fields, listOf, MalformedAnswer, text } from '@/core/requests/answer'
+import { fields, MalformedAnswer, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 import { useUserStore } from '@/trade/people/user'
 import { getPromotionAccountDetail } from '../../accounts/platform-accounts'
+import { questionsOf } from '../../questions'
 import { checkTypedField, chosenOption, readTaskField } from '../fields/task-fields'
 
 /** What the outside task platform wants to know of a published work. */
@@ -28,7 +29,7 @@ export const isBackfillFieldRequired = ({ required, key, name }: TaskField, isKu
   required || neededKeys.includes(key) || [...neededNames, ...isKuaishou ? ['作品标题'] : []].some(needed => name.includes(needed))
 
 /** People are asked only for what has to be told. */
-export const readReportFields = (given: unknown, isKuaishou: boolean): TaskField[] => listOf(read)(given)
+export const readReportFields = (given: unknown, isKuaishou: boolean): TaskField[] => questionsOf(read)(given)
   .filter(field => isBackfillFieldRequired(field, isKuaishou))
   .map(field => ({ ...field, required: true }))
 

@@ -1,5 +1,6 @@
 import type { FieldErrors, FieldValues, FormField } from './form-field'
-import { fields, flag, key, listOf, text } from '@/core/requests/answer'
+import { fields, flag, key, text } from '@/core/requests/answer'
+import { questionsOf } from '../../questions'
 import { jianyingUidGuide } from '../../settings'
 import { isBlank } from '../../web-records'
 
@@ -62,15 +63,17 @@ export const checkTypedFields = (all: readonly TaskField[], values: FieldValues)
 /** Some names are older than what they mean now. */
 const labelOf = (name: string) => name === '夸克网盘分享链接' ? '夸克网盘资源分享链接' : name.replace(/^夸克ID绑定\d+成功截图$/, '夸克ID绑定成功截图')
 const bound = (value: unknown) => Number(value) || 0
+/** Where a question has none, the platform sends "[]", {} or 0 as well. */
+const optionsOf = (value: unknown): unknown[] => Array.isArray(value) ? value : []
 
 /** The same codes mean other controls where works are reported. */
 export const readTaskField = (controlOf: (type: string, rule: string) => Control) => function read(value: unknown): TaskField {
   const given = fields(value)
   const [bs, type, data_type] = [text(given.bs), text(given.type), text(given.data_type)]
   const name = text(given.name) || text(given.label)
-  const children = listOf(read)(given.children)
+  const children = optionsOf(given.children).map(read)
   const control = controlOf(type, data_type)
-  const options = children.length ? children.map(option => option.name) : listOf(text)(given.select_arr)
+  const options = children.length ? children.map(option => option.name) : optionsOf(given.select_arr).map(text)
   return {
     id: key(given.id),
     bs,
@@ -94,6 +97,7 @@ export const readTaskField = (controlOf: (type: string, rule: string) => Control
 
 const applyControls: Readonly<Record<string, Control>> = { 2: 'image', 3: 'select', 4: 'date', 11: 'select', upload: 'image', select: 'select', date: 'date' }
 export const readApplyField = readTaskField(type => applyControls[type] ?? 'text')
+export const readApplyFields = questionsOf(readApplyField)
 
 // --- Their answers ----------------------------------------------------------------------------
 
