@@ -98,11 +98,21 @@ test('works for a keyword are found by their links, or described', async () => {
   await app.see('请检查并完善相关信息')
   await app.page.getByLabel('作品链接').last().fill('')
   await app.tap('提交')
+  await app.see('智能回填目前只支持抖音视频链接')
+  await app.tap(/素材类型/)
+  await app.tap('混剪')
+  await app.tap('确定')
+  await app.tap('手动回填')
+  await app.tap('提交')
   await app.see('提交成功')
   await app.at(DETAIL)
   await expect.poll(() => app.requests(`POST ${API}qimao/submit_refill`).map(({ body }) => body)).toMatchObject([{
     vqr_pid: '503',
-    work_list: [{ refill_link: 'https://www.xiaohongshu.example/1', platform: { platform_id: 4, platform_name: '小红书' }, account: { account_name: '橙子的便当盒', follower_count: expect.any(Number) }, material_type_id: 3 }],
+    work_list: [{
+      refill_link: 'https://v.douyin.example/other',
+      account: { account_name: '橙子的厨房' },
+      material_type_id: 3,
+    }, { refill_link: 'https://www.xiaohongshu.example/1', platform: { platform_id: 4, platform_name: '小红书' }, account: { account_name: '橙子的便当盒', follower_count: expect.any(Number) }, material_type_id: 3 }],
   }])
 })
 

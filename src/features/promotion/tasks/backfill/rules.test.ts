@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { ProjectSource, PromotionPlatform } from '../../codes'
 import { knownAnswer, readReportedVoucher, voucherCaption, voucherProblem } from './reported-voucher'
 import { checkReport, readReportFields } from './task-report'
-import { publishedWork, webWork } from './works'
+import { publishedWork, webWork, withoutDescribed } from './works'
 
 const today = dayjs('2025-03-10T09:00').valueOf()
 
@@ -85,4 +85,11 @@ test('a day begins at midnight here; a time stays as it is', () => {
   expect(publishedWork({ ...work, publishTime: '1740800000' }).push_time).toBe(1_740_800_000)
   expect(webWork({ ...work, publishTime: '', material: { material_type_id: 1, material_type: ' 图文 ', work_type: 0 } })).toMatchObject({ publishDate: '', workType: '图文' })
   expect(webWork({ ...work, material: { material_type_id: 1, material_type: '混剪', work_type: 0 } }).workType).toBe('')
+})
+
+test('a work whose link told too little, and which was described then, is reported once', () => {
+  const work = (id: number, link: string) => ({ id, link, publishTime: '' })
+  const found = { works: [work(1, 'https://v.example/1'), work(2, 'https://v.example/2')], gaps: [work(3, '复制打开 https://v.example/3'), work(4, '')] }
+  const described = { works: [work(5, '看看 https://v.example/1'), work(6, 'https://v.example/3')], gaps: [] }
+  expect(withoutDescribed(found, described)).toEqual({ works: [found.works[1]], gaps: [found.gaps[1]] })
 })

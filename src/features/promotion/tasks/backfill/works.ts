@@ -49,8 +49,18 @@ export interface BackfillWork {
 export interface ReportedWorks {
   /** Those of which everything is known. */
   works: BackfillWork[]
-  /** Something was entered for another one, which would be lost. */
-  hasGaps: boolean
+  /** Those for which something was entered, which would be lost. */
+  gaps: BackfillWork[]
+}
+
+/** The web address in a text that another app shares; what stands around it says nothing of the work. */
+export const addressIn = (text: string): string => /https?:\/\/[\w.~:/?#[\]@!$&'()*+,;=%-]+/i.exec(text)?.[0] ?? ''
+
+/** Whose link told too little is often described by hand after: that is one work, as it was described. */
+export function withoutDescribed({ works, gaps }: ReportedWorks, described: ReportedWorks): ReportedWorks {
+  const addresses = new Set([...described.works, ...described.gaps].map(({ link }) => addressIn(link)).filter(Boolean))
+  const isLeft = ({ link }: BackfillWork) => !addresses.has(addressIn(link))
+  return { works: works.filter(isLeft), gaps: gaps.filter(isLeft) }
 }
 
 let lastId = 0
