@@ -34,7 +34,7 @@ export const getKsPromotionList = (payload: object) =>
   requestV3({ url: `${service}/promotion/list`, payload, read: record({ list: listOf(kuaishouGoods), next_cursor: text }) })
 
 export const getKsCategoryList = (payload: { level: number }) =>
-  requestV3({ url: `${service}/category/list`, payload, read: record({ list: listOf(record({ channel_id: text, channel_name: text })) }) })
+  requestV3({ url: `${service}/category/list`, payload, read: record({ list: listOf(record({ channel_id: key, channel_name: text })) }) })
 
 export const getKsShareToken = (payload: KuaishouGoodsIds) =>
   requestV3({ url: `${service}/promotion/share_token`, payload, ignoreDefaultErrorToast: true, read: record({ share_token: neededText }) })

@@ -119,8 +119,9 @@ interface RankQuery {
   type: number
   order_key: string
   order_value: 'desc'
-  cat_id: string
-  first_cid: string
+  /** As the category tree gives them; empty: all. */
+  cat_id: string | number
+  first_cid: string | number
   cus_filter: { price: unknown, commission_rate: unknown }
   order_num_format_short: 1
 }

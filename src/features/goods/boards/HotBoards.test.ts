@@ -22,7 +22,7 @@ test('a Douyin board is narrowed by category, time, prices and rate; another boa
   const app = await openPage(`${DOUYIN}?cat_id=1&first_cid=101`, { as: founder })
   await rows(app).first().waitFor()
   await expect.poll(() => app.requests(LIST)).toHaveLength(1)
-  expect(asked(app)).toEqual({ page: 1, paginate: 10, type: 1, order_key: 'order_num_1d', order_value: 'desc', cat_id: '1', first_cid: '101', cus_filter: { price: '', commission_rate: '' }, order_num_format_short: 1 })
+  expect(asked(app)).toEqual({ page: 1, paginate: 10, type: 1, order_key: 'order_num_1d', order_value: 'desc', cat_id: 1, first_cid: 101, cus_filter: { price: '', commission_rate: '' }, order_num_format_short: 1 })
 
   await app.tap('总销榜')
   await app.see(/^总销量：/)
@@ -30,7 +30,7 @@ test('a Douyin board is narrowed by category, time, prices and rate; another boa
   for (const choice of ['0-20元', '20-50元', '0-20元', '10-20%'])
     await app.tap(choice)
   await app.tap('确认')
-  await expect.poll(() => asked(app)).toMatchObject({ order_key: 'sales', cat_id: '1', cus_filter: { price: ['20-50'], commission_rate: '10-20' } })
+  await expect.poll(() => asked(app)).toMatchObject({ order_key: 'sales', cat_id: 1, cus_filter: { price: ['20-50'], commission_rate: '10-20' } })
 
   // Cleared, but not confirmed before the next question.
   await app.tap('筛选')
@@ -41,9 +41,9 @@ test('a Douyin board is narrowed by category, time, prices and rate; another boa
   await expect.poll(() => asked(app)).toMatchObject({ order_key: 'order_num_7d', cus_filter: { price: '', commission_rate: '' } })
 
   await app.tap('家居')
-  await expect.poll(() => asked(app)).toMatchObject({ order_key: 'order_num_1d', cat_id: '2', first_cid: '' })
+  await expect.poll(() => asked(app)).toMatchObject({ order_key: 'order_num_1d', cat_id: 2, first_cid: '' })
   await app.page.getByRole('dialog').getByRole('button').nth(1).tap()
-  await expect.poll(() => asked(app)).toMatchObject({ cat_id: '2', first_cid: '200' })
+  await expect.poll(() => asked(app)).toMatchObject({ cat_id: 2, first_cid: 200 })
 
   await app.tap('达人推广榜')
   await app.see(/^昨日推广达人：/)
@@ -109,6 +109,8 @@ test('the boards of Kuaishou count in their own way, and fill its shelves', asyn
   expect(await app.page.getByRole('checkbox', { name: '0-20元' }).getAttribute('aria-checked')).toBe('false')
   await app.tap('确认')
   await expect.poll(() => asked(app, KS_LIST)).toEqual({ rank_type: 3, category_id: '2', order_key: 5, cursor: '', page_size: 10, price_range: [] })
+  await app.tap('7日榜')
+  await expect.poll(() => asked(app, KS_LIST)).toMatchObject({ order_key: 6 })
 
   await app.tap('批量添加货架')
   await app.page.getByRole('checkbox', { name: /^选择/ }).first().tap()

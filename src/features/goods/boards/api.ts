@@ -17,7 +17,7 @@ export type KsRankedGoods = ReturnType<typeof rankedGoods>
 
 interface KsRankQuery {
   rank_type: number
-  category_id?: string
+  category_id?: string | number
   order_key: number
   cursor: string
   page_size: number

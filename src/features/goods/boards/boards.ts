@@ -7,8 +7,8 @@ export interface BoardQuestion {
   /** One of the platform's periods. */
   period: string
   /** Empty: all. */
-  category: string
-  subcategory: string
+  category: BoardCategory['id']
+  subcategory: BoardCategory['id']
   price: BoardFilters['price']
   rate: BoardFilters['rate']
 }
@@ -21,7 +21,8 @@ export interface BoardFilters {
 export const noFilters: BoardFilters = { price: '', rate: '' }
 
 export interface BoardCategory {
-  id: string
+  /** As the back end wrote it, which is how it takes it back. */
+  id: string | number
   text: string
   child: BoardCategory[]
 }
@@ -79,6 +80,6 @@ export const boardOf = (type?: string) => rankTypes.find(board => board.type ===
 
 /** The category that a link names, as far as there is one. */
 export function knownCategory(categories: BoardCategory[], id: string, childId: string): Pick<BoardQuestion, 'category' | 'subcategory'> {
-  const found = categories.find(category => category.id === id)
-  return { category: found?.id ?? '', subcategory: found?.child.find(({ id }) => id === childId)?.id ?? '' }
+  const found = categories.find(category => String(category.id) === id)
+  return { category: found?.id ?? '', subcategory: found?.child.find(({ id }) => String(id) === childId)?.id ?? '' }
 }

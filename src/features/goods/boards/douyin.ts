@@ -1,5 +1,5 @@
-import type { BoardPlatform } from './boards'
-import type { SelectionGoods } from '@/trade/goods/selection'
+import type { BoardCategory, BoardPlatform } from './boards'
+import type { Category, SelectionGoods } from '@/trade/goods/selection'
 import { HOME_PATH } from '@/core/login/login-token'
 import { rankPeriods, TALENT_BOARD } from '@/features/goods/shared/home-product-rank'
 import { salesByDay } from '@/features/goods/shared/sales-trend'
@@ -20,6 +20,8 @@ function countText(goods: SelectionGoods, name: string): string {
   return String(counts[`${name}_format`] ?? 0)
 }
 
+const boardCategory = ({ id, givenId = id, text, child }: Category): BoardCategory => ({ id: givenId, text, child: child.map(boardCategory) })
+
 export const douyinBoards: BoardPlatform<SelectionGoods> = {
   key: 'douyin',
   title: '爆品榜单',
@@ -31,7 +33,7 @@ export const douyinBoards: BoardPlatform<SelectionGoods> = {
   keepsDraft: true,
   reloadsByCategory: false,
   periods: rankPeriods,
-  categories: async () => (await getCategoryTree({ level: 2 })).list,
+  categories: async () => (await getCategoryTree({ level: 2 })).list.map(boardCategory),
   load: ({ type, period, category, subcategory, price, rate }, page) => getHotRankList({
     page,
     paginate: 10,

@@ -60,7 +60,7 @@ export function useHotBoard<Goods>(platform: BoardPlatform<Goods>, { type, cat_i
       if (!categories.value.length)
         void loadCategories()
     },
-    changeCategory: (category: string, subcategory = '') => begin({ category, subcategory }),
+    changeCategory: (category: BoardCategory['id'], subcategory: BoardCategory['id'] = '') => begin({ category, subcategory }),
     changePeriod: (period: string) => period === question.value.period || ask({ period, ...draft.value }),
     confirmFilters: () => ask(draft.value),
   }

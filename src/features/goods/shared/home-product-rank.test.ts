@@ -42,10 +42,10 @@ test('every board opens with what the company sells most, another choice asks an
   await rank.changeFilters({ price: ['0-20'] })
   await rank.changeRankType(3)
   expect(asked.map(({ type, cat_id, order_key, cus_filter }) => [type, cat_id, order_key, (cus_filter as { price: unknown }).price])).toEqual([
-    [1, '4', 'order_num_1d', []],
-    [1, '3', 'order_num_1d', []],
-    [1, '3', 'order_num_1d', ['0-20']],
-    [3, '4', 'kol_num_1d', ['0-20']],
+    [1, 4, 'order_num_1d', []],
+    [1, 3, 'order_num_1d', []],
+    [1, 3, 'order_num_1d', ['0-20']],
+    [3, 4, 'kol_num_1d', ['0-20']],
   ])
 })
 

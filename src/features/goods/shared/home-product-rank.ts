@@ -61,17 +61,20 @@ export function useHomeProductRank() {
   let ownCategoryId = ''
   let initialized = false
 
-  const list = usePagedList<SelectionGoods>(page => getHotRankList({
-    page,
-    paginate: PAGE_SIZE,
-    type: state.activeType,
-    order_key: state.orderKey,
-    order_value: 'desc',
-    cat_id: state.catId,
-    first_cid: state.firstCid,
-    cus_filter: { price: state.price, commission_rate: state.commissionRate },
-    order_num_format_short: 1,
-  }), { immediate: false, isEnd: ({ has_more }, rows) => !has_more || rows >= MOST })
+  const list = usePagedList<SelectionGoods>((page) => {
+    const category = state.categories.find(({ id }) => id === state.catId)
+    return getHotRankList({
+      page,
+      paginate: PAGE_SIZE,
+      type: state.activeType,
+      order_key: state.orderKey,
+      order_value: 'desc',
+      cat_id: category?.givenId ?? '',
+      first_cid: category?.child.find(({ id }) => id === state.firstCid)?.givenId ?? '',
+      cus_filter: { price: state.price, commission_rate: state.commissionRate },
+      order_num_format_short: 1,
+    })
+  }, { immediate: false, isEnd: ({ has_more }, rows) => !has_more || rows >= MOST })
 
   /** Another question: nothing of the old answer stays, chosen or not. */
   function ask(change: Partial<typeof state>) {
@@ -93,24 +96,26 @@ export function useHomeProductRank() {
     state.commissionRateOptions = options?.commission_rate ?? []
   }
 
+  async function initialize(type: RankType = 1) {
+    if (initialized)
+      return
+    initialized = true
+    state.activeType = type
+    void loadFilterOptions()
+    const [tree, own] = await Promise.all([getCategoryTree({ level: 2 }).catch(() => undefined), companyCategory()])
+    state.categories = tree?.list ?? []
+    ownCategoryId = String(own?.category_id ?? '')
+    await show(state.activeType)
+  }
+
   return {
     state,
     list,
     loadFilterOptions,
 
     /** Once, when the first board is opened. */
-    async initialize(type: RankType = 1) {
-      if (initialized)
-        return
-      initialized = true
-      state.activeType = type
-      void loadFilterOptions()
-      const [tree, own] = await Promise.all([getCategoryTree({ level: 2 }).catch(() => undefined), companyCategory()])
-      state.categories = tree?.list ?? []
-      ownCategoryId = String(own?.category_id ?? '')
-      await show(state.activeType)
-    },
-    changeRankType: show,
+    initialize,
+    changeRankType: (type: RankType) => initialized ? show(type) : initialize(type),
     changeCategory: (category?: Category, sub?: Category) => ask({ catId: category?.id ?? '', firstCid: sub?.id ?? '' }),
     changeFilters: ({ orderKey, price, commissionRate }: { orderKey?: string, price?: unknown[], commissionRate?: unknown }) => ask({
       orderKey: orderKey || state.orderKey,

@@ -32,10 +32,10 @@ const tabIdOf = (id: number) => `recommend_${id}`
 
 export const all: KsCategoryTab = { cat_id: '', text: '全部', slotName: 'all' }
 
-export const categoryTabs = (recommended: Recommendation[], channels: { channel_id: string, channel_name: string }[] = []): KsCategoryTab[] => [
+export const categoryTabs = (recommended: Recommendation[], channels: { channel_id: string | number, channel_name: string }[] = []): KsCategoryTab[] => [
   ...recommended.map(({ id, text }) => ({ cat_id: tabIdOf(id), text, slotName: 'recommend' })),
   all,
-  ...channels.map(({ channel_id, channel_name }, index) => ({ cat_id: channel_id, text: channel_name, slotName: `${channel_id}-${index}` })),
+  ...channels.map(({ channel_id, channel_name }, index) => ({ cat_id: String(channel_id), text: channel_name, slotName: `${channel_id}-${index}` })),
 ]
 
 /** What a category tab asks for. */

@@ -15,10 +15,12 @@ export const sortOptions: SortOption[] = [
 export const nextDirection = ({ type, sort }: SortOption, _orderKey: string, orderBy: string) =>
   ({ orderKey: type, orderBy: sort && orderBy !== 'asc' ? 'asc' : 'desc' })
 
+type CategoryId = string | number
+
 /** What a list of goods is narrowed to, and its order. */
 export interface SelectionListFilters {
-  /** Ids of a main category and of those below it. */
-  categories: readonly string[]
+  /** Ids of a main category and of those below it, as the back end or a link wrote them. */
+  categories: readonly CategoryId[]
   orderKey: string
   orderBy: string
   /** What a link asked for that no filter here knows. */
@@ -30,7 +32,7 @@ export interface SelectionListFilters {
 export const detectQueryType = (keyword: string) => /https?:\/\//i.test(keyword) ? 'link' : 'title'
 
 export const PAGE_SIZE = 8
-const idParam = (id = '') => id ? [id] : ''
+const idParam = (id: CategoryId = '') => id ? [id] : ''
 
 export function promotionQuery(keyword: string, { categories, orderKey, orderBy, tags, filters }: SelectionListFilters, page: number): PromotionQuery {
   const [cat_id, first_cid, second_cid] = categories
@@ -51,8 +53,8 @@ export function promotionQuery(keyword: string, { categories, orderKey, orderBy,
 }
 
 /** The chosen categories, as far as the tree has them. */
-export function categoryPath(tree: readonly Category[], [id, ...below]: readonly string[]): Category[] {
-  const found = tree.find(node => node.id === id)
+export function categoryPath(tree: readonly Category[], [id, ...below]: readonly CategoryId[]): Category[] {
+  const found = tree.find(node => node.id === String(id))
   return found ? [found, ...categoryPath(found.child, below)] : []
 }
 
@@ -67,7 +69,7 @@ const presetTags: Record<string, QuickTag> = {
 }
 
 export interface Preset {
-  categories: readonly string[]
+  categories: readonly CategoryId[]
   tags: string
   filters: GoodsFilterValues
   /** Shown as chosen above the goods. */

@@ -120,10 +120,10 @@ test('a board has its periods and categories, and many of its goods are added at
   await app.tap('7日榜')
   await expect.poll(() => app.requests(RANK).at(-1)?.body).toMatchObject({ type: 3, order_key: 'kol_num_7d' })
   await app.tap('食品')
-  await expect.poll(() => app.requests(RANK).at(-1)?.body).toMatchObject({ cat_id: '1', first_cid: '' })
+  await expect.poll(() => app.requests(RANK).at(-1)?.body).toMatchObject({ cat_id: 1, first_cid: '' })
   const panel = app.page.locator('.drop-panel')
   await panel.getByRole('button').nth(2).tap()
-  await expect.poll(() => app.requests(RANK).at(-1)?.body).toMatchObject({ cat_id: '1', first_cid: '100' })
+  await expect.poll(() => app.requests(RANK).at(-1)?.body).toMatchObject({ cat_id: 1, first_cid: 100 })
   await panel.waitFor({ state: 'hidden' })
 
   await app.tap('全部')
