@@ -6,6 +6,7 @@ const TAB = 'pages/inspection/main'
 /** Answers can be prepared here, before the tab asks. */
 const ELSEWHERE = 'subpackages/packageForZevo/selection-search/main'
 const JOIN = 'GET /api/douyin_author_cooperation/v1/rebate/account_add'
+const RANK = 'POST /zevo/v1/activity_promotion/hot_rank_list'
 const ok = (data: object) => ({ code: 0, http: 200, data })
 
 test('without banners, menus and tiles the goods are still there', async () => {
@@ -17,7 +18,7 @@ test('without banners, menus and tiles the goods are still there', async () => {
   await app.dontSee('商品库')
 })
 
-test('another tab comes to the top of the screen, and outlives a look at another platform', async () => {
+test('another tab comes to the top of the screen, and outlives a look at another platform with all that was chosen there', async () => {
   const app = await openPage(TAB, { as: founder })
   await app.tap('趋势榜')
   const chosen = app.page.getByRole('tab', { name: '趋势榜' })
@@ -26,10 +27,17 @@ test('another tab comes to the top of the screen, and outlives a look at another
     const [tab, above] = [await chosen.boundingBox(), await header.boundingBox()]
     return Math.round(tab!.y - above!.height)
   }).toBe(0)
+  await app.tap('30日榜')
+  await app.tap('家居')
+  await expect.poll(() => app.requests(RANK).at(-1)?.body).toMatchObject({ order_key: 'order_num_30d', cat_id: 2 })
+  const asked = app.requests(RANK).length
   await app.tap('快')
   await app.dontSee('趋势榜')
   await app.tap('抖')
   await expect.poll(() => chosen.getAttribute('aria-selected')).toBe('true')
+  for (const name of ['30日榜', '家居'])
+    await app.page.getByRole('button', { name, exact: true, pressed: true }).waitFor()
+  expect(app.requests(RANK)).toHaveLength(asked)
 })
 
 test('a menu entry leads to another platform, and the contest says when there is none', async () => {

@@ -1,5 +1,20 @@
 import type { SelectionType } from './feed-contract'
 import type { Page } from '@/runtime/page'
+import { effectScope } from 'vue'
+import { useHomeProductRank } from '@/features/goods/shared/home-product-rank'
 
-/** The tab that somebody chose outlives a look at another platform, but not the page. */
+/** What somebody chose below the tabs outlives a look at another platform, but not the page. */
 export const lastSelection = new WeakMap<Page, SelectionType>()
+
+const boards = new WeakMap<Page, ReturnType<typeof useHomeProductRank>>()
+
+export function boardsOf(page: Page) {
+  const known = boards.get(page)
+  if (known)
+    return known
+  const scope = effectScope(true)
+  const made = scope.run(useHomeProductRank)!
+  page.hooks.unload.add(() => scope.stop())
+  boards.set(page, made)
+  return made
+}
