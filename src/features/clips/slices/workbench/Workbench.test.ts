@@ -44,15 +44,32 @@ test('products are searched, put in order, and taken into showcases: some by the
   const { item, add_card } = app.requests(ADD)[0]!.body as { item: { product_id: string, activity_goods_id: number }[], add_card: boolean }
   expect([add_card, item.map(({ product_id, activity_goods_id }) => [product_id, activity_goods_id])]).toEqual([true, [['1', 101], ['1', 101], ['3', 103], ['3', 103]]])
 
+  // The word counts the moment it is typed.
+  await app.type('请输入商品ID/链接/关键词', '糖')
   await app.tap(/^一键加橱窗/)
   await app.tap('橙子的厨房')
   await app.page.route('**/activity_product_add_store', route => route.fulfill({ status: 400, json: { code: 5, message: '货盘正在更新' } }))
   await app.tap('确定')
   await app.see('货盘正在更新')
-  await expect.poll(() => app.requests(ADD_ALL)[0]?.body).toMatchObject({ q: '牛轧糖', order_key: 'status_time', presell_type: 88, author_id: 550100, add_card: true })
+  await expect.poll(() => app.requests(ADD_ALL)[0]?.body).toMatchObject({ q: '糖', order_key: 'status_time', presell_type: 88, author_id: 550100, add_card: true })
   await app.answer('GET /zevo/api/common/is_pop', { code: 1000, data: { is_pop: false } })
   await app.tap(/^一键加橱窗/)
   await app.see('一键加橱窗功能60分钟只支持执行一次')
+})
+
+test('products that are added after somebody has left earn their coins', async () => {
+  const app = await openPage(PAGE, { as: founder })
+  await app.answer(ADD, { code: 0, http: 200, data: { task_id: '31' } })
+  const task = app.hold('GET /api/store/v1/task/get')
+  await app.tap('添加橱窗')
+  await app.tap('橙子的厨房')
+  await app.tap('确定')
+  await expect.poll(() => app.requests(ADD).length).toBe(1)
+  await app.phone.fire('backKey')
+  await app.at('pages/index/main')
+  await app.answer('GET /api/store/v1/task/get', { code: 0, http: 200, data: { status: 2, succeed_count: 1 } })
+  task.release()
+  await expect.poll(() => app.requests('GET /api/user_point/v1/task/finished')[0]?.query).toMatchObject({ id: '5' })
 })
 
 test('the streamer is chosen once for all pages; without one the way to one is shown, a failure is none', async () => {

@@ -23,14 +23,13 @@ export function usePool(load: (query: PoolQuery, page: number, cursor: string) =
     return list.restart()
   }
 
-  function search() {
-    if (word.value.trim() !== query.value.q)
-      void ask()
-  }
+  /** The list doesn't follow the word yet. */
+  const isTyping = () => word.value.trim() !== query.value.q
+  const search = () => void (isTyping() && ask())
   watch(word, debounce(search, TYPING))
   onReachBottom(list.more)
 
-  return { query, word, list, ask, search }
+  return { query, word, list, ask, isTyping, search }
 }
 
 export type Pool = ReturnType<typeof usePool>
