@@ -28,7 +28,7 @@ test('the pool is asked for what is chosen, and nothing else', () => {
 })
 
 test('the card says what the back end knows', () => {
-  expect([10086, 0, 1550].map(user_rate => rateText(product({ user_rate })))).toEqual(['--', '--', '15.5%'])
+  expect([10086, 0, Number.NaN, 1550].map(user_rate => rateText(product({ user_rate })))).toEqual(['--', '--', '--', '15.5%'])
   expect(listedText(1_714_564_800)).toBe(listedText(1_714_564_800_000))
   expect(listedText(0)).toBe('')
   expect([0, 9999, 12_345].map(stockText)).toEqual(['0', '9999', '1.2w'])

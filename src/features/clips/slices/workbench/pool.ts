@@ -1,7 +1,8 @@
 import type { CompanyIpAuthor } from '../api'
 import type { Read } from '@/core/requests/answer'
 import { formatUnixSeconds } from '@/core/figures/dates'
-import { listOf, number, optional, record, text } from '@/core/requests/answer'
+import { formatWanShort } from '@/core/figures/numbers'
+import { listOf, number, record, text } from '@/core/requests/answer'
 import { requestV2, requestV3 } from '@/core/requests/request'
 import { integer } from '@/phone/http'
 import { given } from '../api'
@@ -17,7 +18,7 @@ const poolProduct = record({
   product_id: text,
   author_id: text,
   /** `price` in cents. `presell_type`: 0 in stock, 1 sold in advance, 2 in steps. */
-  product_info: record({ product_id: text, title: text, cover: text, price: number, presell_type: optional(number), stock_num: number }),
+  product_info: record({ product_id: text, title: text, cover: text, price: number, presell_type: number, stock_num: number }),
   /** 1: only accounts with a bound UID may sell it. */
   need_bind_uid: number,
   /** The latest and the first listing, in seconds or ms. */
@@ -161,11 +162,11 @@ export const listPreview = (payload: object) =>
 
 export const saleTypes = ['现货', '预售', '阶梯']
 
-export const rateText = ({ user_rate }: IpPoolProduct): string => user_rate === 0 || user_rate === 10086 ? '--' : `${user_rate / 100}%`
+export const rateText = ({ user_rate }: IpPoolProduct): string => !user_rate || user_rate === 10086 ? '--' : `${user_rate / 100}%`
 
 export const listedText = (time: number): string => formatUnixSeconds(time > 10 ** 12 ? time / 1000 : time, 'YYYY/MM/DD HH:mm')
 
-export const stockText = (stock: number): string => stock >= 10_000 ? `${(stock / 10_000).toFixed(1)}w` : String(stock)
+export const stockText = (stock: number): string => String(formatWanShort(stock))
 
 /** Those that the order goes by. */
 export function salesFigures(product: IpPoolProduct, { order_key, api_live_id }: Pick<PoolQuery, 'order_key' | 'api_live_id'>): [label: string, value: string][] {
