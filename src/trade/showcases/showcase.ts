@@ -84,7 +84,7 @@ export interface ShowcaseAddRequest {
 export const addStoreProducts = (payload: ShowcaseAddRequest) =>
   requestV3({ url: '/api/store/v1/store/add', method: 'POST', payload, ignoreDefaultErrorToast: true, read: startedTask })
 
-interface Replacement {
+export interface Replacement {
   /** Every product that could earn more, but for `exclude_item`; only of these accounts where `author_id` is given. */
   is_all?: true
   exclude_item?: ShowcaseProduct[]

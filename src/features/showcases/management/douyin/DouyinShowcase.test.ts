@@ -13,6 +13,22 @@ test('what could earn more is chosen at first, and upgraded as a whole', async (
   await expect.poll(() => app.requests(REPLACE).at(-1)?.body).toMatchObject({ is_all: true, exclude_item: [], keep_high_commission: false })
 })
 
+test('who upgrades all reads how many products that is, or no number, though their counts are missing', async () => {
+  const app = await openPage('pages/mine/main', { as: founder })
+  await app.answer('POST /api/store/v1/store/total', 'fail')
+  await app.phone.fire('pushClick', { jumplink: `/${PAGE}?tab=1` })
+  await app.see('(--/--)')
+  await app.see(/升级后预估多赚/)
+  await app.tap(/^一键升级/)
+  await app.see('本次有269个商品可进行升级')
+  await app.tap('关闭')
+  await app.answer('POST /api/store/v1/store/diff_commission', 'fail')
+  await app.page.locator('.product-card').first().getByRole('checkbox').tap()
+  await app.dontSee(/升级后预估多赚/)
+  await app.tap(/^一键升级/)
+  await app.see('本次将升级全部可升级的商品')
+})
+
 test('a white list that refuses a product keeps the question open', async () => {
   const app = await openPage(`${PAGE}?tab=0`, { as: founder })
   await app.answer('POST /api/store/v1/store/add_white_list_product', { code: 0, http: 200, data: { success_num: 0, fail_reason: ['商品已下架', ''] } })

@@ -27,37 +27,43 @@ function createShowcase() {
   /** Why products lie idle; 0 for any reason. */
   const idleReason = shallowRef(0)
 
-  /** What every list and count is asked for. */
-  const scope = computed(() => ({
+  /** What each view shows a part of. */
+  const products = computed(() => ({
     author_id: accounts.chosen.value.map(({ authorId }) => authorId),
     query: query.value.trim(),
-    ...riskFields(view.value),
     ...productFields(filter.value),
   }))
+  /** What every list and count is asked for. */
+  const scope = computed(() => ({ ...products.value, ...riskFields(view.value) }))
 
   // --- Counts ---------------------------------------------------------------------------------
 
-  /** By the back end's types; nothing until they are known. */
-  const totals = shallowRef<Record<number, number>>()
+  const counts = shallowRef<{ of: object, byType: Record<number, number> }>()
+  /** By the back end's types; nothing until those of the present products are known. */
+  const totals = computed(() => counts.value?.of === products.value ? counts.value.byType : undefined)
+  /** The newest question has no answer: an upgrade or a removal may have changed them. */
+  const isDoubtful = shallowRef(false)
   let question = 0
   /** The first view follows from counts that hold for it, too. */
   let isCounted = false
 
-  function take(answer?: Awaited<ReturnType<typeof getStoreTotal>>) {
+  function take(of: object, answer?: Awaited<ReturnType<typeof getStoreTotal>>) {
+    isDoubtful.value = !answer
     if (answer)
-      totals.value = Object.fromEntries(answer.total.map(({ type, count }) => [type, count]))
+      counts.value = { of, byType: Object.fromEntries(answer.total.map(({ type, count }) => [type, count])) }
   }
 
   async function loadTotals(): Promise<void> {
     if (accounts.state.value !== 'ready')
       return
     const mine = ++question
+    const of = products.value
     const counted = scope.value.author_id.length ? getStoreTotal(scope.value).catch(() => undefined) : Promise.resolve({ total: [] })
     // The goods don't wait for counts that take long.
     const answer = chosenView.value ? await counted : await inTime(counted)
     if (mine !== question)
       return
-    take(answer)
+    take(of, answer)
     if (chosenView.value)
       return
     const choose = () => {
@@ -72,7 +78,7 @@ function createShowcase() {
     const late = await counted
     if (mine !== question)
       return
-    take(late)
+    take(of, late)
     // Nobody is taken away from what they have begun to use.
     if (!isTouched && totals.value?.[2])
       choose()
@@ -121,7 +127,8 @@ function createShowcase() {
     /** Nothing but what could earn more is on show, and all of it. */
     isAllUpgradeable: computed(() => view.value.tab === ShowcaseTab.UPGRADEABLE && !view.value.risk && !scope.value.query && !Object.keys(productFields(filter.value)).length),
     totals,
-    total: computed(() => totals.value?.[totalTypeOf(view.value)] ?? 0),
+    /** Of what is on show; NaN while unknown. */
+    total: computed(() => totals.value && !isDoubtful.value ? totals.value[totalTypeOf(view.value)] ?? 0 : Number.NaN),
 
     show(wanted: ShowcaseView) {
       chosenView.value = wanted

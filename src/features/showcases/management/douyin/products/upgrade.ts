@@ -1,4 +1,5 @@
 import type { UpgradeChoice } from '@/features/showcases/shared/tasks/AddShowcaseConfirmPopup.vue'
+import type { Replacement } from '@/trade/showcases/showcase'
 import type { ShowcaseItem } from '@/trade/showcases/showcase-goods'
 import { computed } from 'vue'
 import { guarded } from '@/core/requests/guarded'
@@ -16,8 +17,6 @@ import { canEarnMore, idOf } from './product'
 /** What the user has ticked, which can be more than what is loaded. */
 export interface Selection {
   chosen: () => ShowcaseItem[]
-  /** With what isn't loaded. */
-  count: () => number
   /** Everything that could earn more, but for `spared`. */
   isWhole: () => boolean
   /** Loaded or not. */
@@ -26,24 +25,30 @@ export interface Selection {
 
 const log = (event: string) => saveStoreLog({ event, flag: new Date().getDate() % 2 || 2 })
 
-/** What upgrading the selection would earn on top; empty while unknown. */
+/** What upgrading the selection would earn on top, empty while unknown, and of how many products, NaN while unknown. */
 export function useUpgradeEstimate({ chosen, isWhole, spared }: Selection) {
   const { scope, view } = useShowcase()
   const estimate = useLatestAnswer(async () => {
     if (view.value.tab !== ShowcaseTab.UPGRADEABLE || !chosen().length)
-      return 0
-    if (!isWhole())
-      return chosen().filter(canEarnMore).reduce((sum, item) => sum + commissionDiffMicros(item), 0)
-    const answer = await getDiffCommission({ author_id: scope.value.author_id, exclude_item: spared().map(idOf) })
-    return answer.commission_diff_display_amount_micros
+      return undefined
+    if (isWhole())
+      return getDiffCommission({ author_id: scope.value.author_id, exclude_item: spared().map(idOf) })
+    const better = chosen().filter(canEarnMore)
+    return { total_product: better.length, commission_diff_display_amount_micros: better.reduce((sum, item) => sum + commissionDiffMicros(item), 0) }
   }, { on: [chosen, isWhole], wait: 250 })
-  return computed(() => estimate.busy.value || estimate.failure.value ? '' : formatMicrosWan(estimate.answer.value ?? 0))
+  const answer = computed(() => estimate.busy.value || estimate.failure.value ? undefined : estimate.answer.value)
+  return {
+    gain: computed(() => formatMicrosWan(answer.value?.commission_diff_display_amount_micros ?? 0)),
+    count: computed(() => answer.value?.total_product ?? Number.NaN),
+  }
 }
 
 /** Exchanges products for the same ones with a higher commission, once the user has said how. */
-export function useUpgrade({ chosen, count, isWhole, spared }: Selection, change: (item: ShowcaseItem, patch: Partial<ShowcaseItem>) => void) {
+export function useUpgrade({ chosen, count, isWhole, spared }: Selection & { /** with what isn't loaded; NaN while unknown */ count: () => number }, change: (item: ShowcaseItem, patch: Partial<ShowcaseItem>) => void) {
   const { follow, scope } = useShowcase()
   const popup = useLateDialog<[count: number]>()
+  /** What was asked about, whatever is ticked or loaded meanwhile. */
+  let wanted: Pick<Replacement, 'is_all' | 'exclude_item' | 'author_id' | 'item'> = {}
   /** A single product; nothing for the selection. */
   let single: ShowcaseItem | undefined
 
@@ -52,6 +57,7 @@ export function useUpgrade({ chosen, count, isWhole, spared }: Selection, change
     if (!item.product?.product_id)
       return showToast('所选商品已失效')
     single = item
+    wanted = { item: [idOf(item)] }
     popup.open(1)
   }
 
@@ -59,19 +65,14 @@ export function useUpgrade({ chosen, count, isWhole, spared }: Selection, change
     if (!chosen().length)
       return showToast('请先选择商品')
     const upgradeable = isWhole() ? count() : chosen().filter(canEarnMore).length
-    if (!upgradeable)
+    if (upgradeable === 0)
       return showToast('当前所选商品不支持升佣')
     log('mp-window-manage-upgrade-tab-upgrade-all')
     single = undefined
-    popup.open(upgradeable)
-  }
-
-  function wanted() {
-    if (single)
-      return { item: [idOf(single)] }
-    return isWhole()
-      ? { is_all: true as const, exclude_item: spared().map(idOf), author_id: scope.value.author_id }
+    wanted = isWhole()
+      ? { is_all: true, exclude_item: spared().map(idOf), author_id: scope.value.author_id }
       : { item: chosen().filter(canEarnMore).map(idOf) }
+    popup.open(upgradeable)
   }
 
   const submit = guarded(async ({ keepHighCommission, addCard }: UpgradeChoice) => {
@@ -80,7 +81,7 @@ export function useUpgrade({ chosen, count, isWhole, spared }: Selection, change
     const alone = single
     const done = () => alone && change(alone, { is_can_replace: false })
     try {
-      const { task_id } = await replaceStoreProduct({ ...wanted(), add_card: addCard, keep_high_commission: keepHighCommission })
+      const { task_id } = await replaceStoreProduct({ ...wanted, add_card: addCard, keep_high_commission: keepHighCommission })
       await follow(task_id, { operation: ShowcaseTaskOperation.MANUAL_UPGRADE, done })
     }
     catch (failure) {
