@@ -1,6 +1,7 @@
 import { openPage } from '@test/open-page'
 import { quietOrders } from '@test/quiet-orders'
 import { expect, test } from 'vitest'
+import { goods } from '../../../../sandbox/world/goods'
 import { founder, staffWithoutCommission } from '../../../../sandbox/world/people'
 import { dateOf, DAY } from '../../../../sandbox/world/time'
 
@@ -192,4 +193,13 @@ test('on Taobao the orders of nobody can be looked into', async () => {
   await app.tap(/无运营人/)
   await app.see('出单员工详情')
   await expect.poll(() => app.requests(SUMMARY).at(-1)?.body).toMatchObject({ filter: { owner_filter: 'unassigned', owner_ids: [] } })
+})
+
+test('a product that was upgraded here is no longer offered the upgrade', async () => {
+  const app = await open({ platform_id: 8, detail_type: 'goods', goods_id: goods.find(({ rate, bestRate }) => bestRate > rate)!.id, ...lastWeek })
+  await app.tap(/^一键升级商品/)
+  await app.tap('一键升级')
+  await app.answer('POST /api/store/v1/store/get_replace_product', { code: 0, http: 200, data: {} })
+  await app.page.getByRole('dialog').last().getByRole('button', { name: /确[认定]/ }).tap()
+  await expect.poll(() => app.page.getByText('升级商品').count()).toBe(0)
 })

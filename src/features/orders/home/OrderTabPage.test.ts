@@ -302,6 +302,11 @@ test('whoever never chose columns reads all figures in the tables; what is chose
     await chip.tap()
   await sheet.getByRole('button', { name: '确认' }).tap()
   await expect.poll(() => heads.count()).toBe(3)
+  // What only the accounts' table has wasn't among the choices.
+  await app.page.getByRole('tab', { name: '账号' }).tap()
+  await heads.getByText('客单价').waitFor()
+  expect(await heads.count()).toBe(4)
+  expect(app.requests('POST /zevo/api/order_config/update').at(-1)!.body).toMatchObject({ show_fields: 'order_sales,order_cnt,average_order_price' })
 })
 
 test('one product is upgraded while another is at it; a refused upgrade leaves the sheet open', async () => {
@@ -336,4 +341,14 @@ test('one product is upgraded while another is at it; a refused upgrade leaves t
   await hints.nth(products.findIndex(product => product !== products[0])).tap()
   await all('一键升佣').waitFor()
   expect(await all('一键升佣').isEnabled()).toBe(true)
+  await sheet.getByRole('button', { name: '关闭' }).tap()
+
+  // An upgrade that ends doesn't come between a product and its question.
+  await app.tap('商品')
+  const { release } = await app.hold('POST /api/store/v1/store/get_replace_product_detail')
+  await app.tap(/去升级/)
+  await app.answer('GET /api/store/v1/task/get', { code: 0, http: 200, data: { status: 2, operation: 3, succeed_count: 1 } })
+  await app.see('操作结果明细')
+  release()
+  await app.see(/确认升级/)
 })
