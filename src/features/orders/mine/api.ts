@@ -77,11 +77,29 @@ const total: Reader<string | number> = (given) => {
   const value = typeof given === 'object' && given ? fields(given).value : given
   return value === undefined || value === null || value === '' ? 0 : typeof value === 'number' ? value : text(value)
 }
+export const kuaishouOverview = record({
+  order_sales: total,
+  order_cnt: total,
+  commission: total,
+  valid_order_sales: total,
+  valid_order_cnt: total,
+  valid_commission: total,
+  settlement_order_sales: total,
+  settlement_order_cnt: total,
+  settlement_commission: total,
+  refund_order_sales: total,
+  refund_order_cnt: total,
+  refund_commission: total,
+  refund_ratio: total,
+  /** Either, or neither. */
+  sales_loss_ratio: total,
+  refund_order_sales_rate: total,
+})
 export const fetchKuaishouOverview = (query: KuaishouQuery) => requestV3({
   url: '/api/kuaishou_order/v1/talent_cooperation_order/get_overview',
   method: 'POST',
   payload: query,
-  read: answer => Object.fromEntries(Object.entries(fields(answer)).map(([name, value]) => [name, total(value)])),
+  read: kuaishouOverview,
 })
 
 /** The fields' names differ between the order's sources. */

@@ -2,6 +2,7 @@ import type { CooperationFilters } from './cooperation'
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { useUserStore } from '@/trade/people/user'
+import { kuaishouOverview } from './api'
 import { beijingDates, beijingMinute } from './beijing'
 import { douyinQuery } from './douyin'
 import { kuaishouOrder, kuaishouQuery, kuaishouTotals } from './kuaishou'
@@ -56,6 +57,11 @@ test('figures that didn\'t come are unknown; one that is missing among others is
 test('lost sales on Kuaishou are computed where the answer is silent about them', () => {
   const lossOf = (given: Record<string, string | number>) => kuaishouTotals(given).find(({ name }) => name === '销售额失效率')?.value
   expect([lossOf({ refund_order_sales: 250, order_sales: 1000 }), lossOf({ sales_loss_ratio: '3%', order_sales: 1000 }), lossOf({})]).toEqual(['25.00%', '3%', '0%'])
+})
+
+test('totals on Kuaishou are read whatever comes beside them', () => {
+  const totals = kuaishouTotals(kuaishouOverview({ order_sales: { value: 12_345, trend: 1 }, order_cnt: 7, trend: [{ time: 1 }] }))
+  expect(totals.slice(0, 3).map(({ value }) => value)).toEqual(['123.45', '7', '0.00'])
 })
 
 const kuaishouFigures = (given: Record<string, unknown>) => kuaishouOrder(given).order.figures.map(({ value }) => value)

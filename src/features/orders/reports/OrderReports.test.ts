@@ -138,6 +138,7 @@ test('a month on Douyin in which all was sent back', async () => {
 
 test.each<[string, number, Record<string, object>, string]>([
   ['a genre is missing', 8, { [DOUYIN_MONTH]: ready({ ...douyinMonth, media_list: douyinMonth.media_list.slice(1) }) }, '月报加载失败，请重试'],
+  ['its summary is missing', 8, { [DOUYIN_MONTH]: ready({ ...douyinMonth, summary: undefined }) }, '月报加载失败，请重试'],
   ['it is another month\'s', 8, { [DOUYIN_MONTH]: ready({ ...douyinMonth, month_date: '1' }) }, '月报加载失败，请重试'],
   ['Douyin has none', 8, { [DOUYIN_MONTH]: ok({ state: 'MONTH_REPORT_STATE_EMPTY', report_version: 0 }) }, '暂无月报数据'],
   ['Douyin has only the short one', 8, { [DOUYIN_MONTH]: ready(undefined, 1), [MONTH]: shortMonth }, '您【抖音】2026年03月 月度总结'],

@@ -1,6 +1,6 @@
 import type { Read } from '@/core/requests/answer'
 import type { OnTask } from '@/core/requests/request'
-import { flag, listOf, MalformedAnswer, neededText, number, record, text } from '@/core/requests/answer'
+import { fields, flag, listOf, MalformedAnswer, neededText, number, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
 // --- Weeks ------------------------------------------------------------------------------------
@@ -124,7 +124,8 @@ export async function getDouyinMonthReport(month_date: string): Promise<DouyinMo
   if (state !== 'MONTH_REPORT_STATE_READY' || report_version !== 2)
     throw new MalformedAnswer(`no report: ${state}, version ${report_version}`)
   const report = douyinMonthReport(info)
-  if (report.month_date !== month_date || !report.daily_trend.length || report.media_list.length !== GENRES)
+  // Read as zeros, a missing summary would stand above a month of orders.
+  if (!fields(info).summary || report.month_date !== month_date || !report.daily_trend.length || report.media_list.length !== GENRES)
     throw new MalformedAnswer('a report of another month, or with parts missing')
   return report
 }

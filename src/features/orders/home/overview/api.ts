@@ -16,7 +16,7 @@ export interface Totals { values: MetricValues, changes: MetricChanges, isExistA
 const entry = patchOf({ ratio: text, trend: text })
 const trends: Record<string, 'up' | 'down'> = { 1: 'up', 2: 'down' }
 const metricChanges = (given: unknown): MetricChanges => Object.fromEntries(Object.entries(fields(given))
-  .filter(([, metric]) => typeof metric === 'object' && metric)
+  .filter(([, metric]) => typeof metric === 'object' && metric && !Array.isArray(metric))
   .map(([key, metric]) => [key, entry(metric)] as const)
   .map(([key, { ratio = '', trend = '' }]) => [key, { ratio, trend: trends[trend] ?? '' }]))
 
