@@ -1,7 +1,7 @@
 import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
 import { founder } from '../../../../../sandbox/world/people'
-import { campaignApplication, campaignDetail, contentText, formatCountW, listedCampaign, periodText, rulesOf, tabsOf } from './records'
+import { campaignApplication, campaignDetail, contentText, formatCountW, goodsWithMore, listedCampaign, periodText, rulesOf, tabsOf } from './records'
 
 const PACKAGE = 'subpackages/packageForActivity'
 const SUBMIT = 'POST /zevo/v1/campaign/applications/submit'
@@ -36,6 +36,11 @@ test('accounts join a campaign, and their owner reads what comes next', async ()
 test('a campaign that was withdrawn says so', async () => {
   const app = await openPage(`${PACKAGE}/activity-campaign-detail/main?campaign_id=1`, { as: founder })
   await app.see('抱歉，活动已下线')
+  expect(await app.page.getByRole('button', { name: '分享' }).count()).toBe(0)
+})
+
+test.each([[0, '5'], ['0', '5'], ['', '5'], [null, '5'], ['7', '7']])('a sample is asked for by the id that is known: %j laid over "5" is "%s"', (activity_goods_id, expected) => {
+  expect(goodsWithMore({ activity_goods_id: '5', title: '活动' }, { activity_goods_id, title: '草莓脆' })).toEqual({ activity_goods_id: expected, title: '草莓脆' })
 })
 
 const own = { product_id: 1, activity_goods_id: 2, commission_rate: 300 }
