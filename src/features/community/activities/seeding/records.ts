@@ -131,9 +131,9 @@ export function countdownText(seconds: number): string {
 
 const author = patchOf({ nickname: text, avatar: text, level: number, open_expires_in: number, is_expires3: number, douyin_coop_code: text })
 export type SeedingAuthor = Read<typeof author>
-/** The authorisation has ended. */
-export const isBroken = ({ open_expires_in, is_expires3 }: Pick<SeedingAuthor, 'open_expires_in' | 'is_expires3'> = {}): boolean =>
-  open_expires_in === 0 || is_expires3 === 1
+/** The authorisation has ended: its end is 0 then, or left out. */
+export const isBroken = (author?: Pick<SeedingAuthor, 'open_expires_in' | 'is_expires3'>): boolean =>
+  author !== undefined && (!author.open_expires_in || author.is_expires3 === 1)
 
 const payout = record({ quota_id: text, status: number, real_amount: number, reason: text })
 const step = record({

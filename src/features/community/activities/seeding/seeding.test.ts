@@ -1,7 +1,7 @@
 import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
 import { founder } from '../../../../../sandbox/world/people'
-import { countdownText, extraProgress, requirementText, seedingMyTask, seedingTask, shareOf, shootingReward } from './records'
+import { countdownText, extraProgress, isBroken, requirementText, seedingMyTask, seedingTask, shareOf, shootingReward } from './records'
 
 const PACKAGE = 'subpackages/packageForActivity'
 const SIGN_UP = 'POST /zevo/recommend_task/v1/signup'
@@ -62,12 +62,21 @@ test('a video is handed in with the account\'s code; the list follows', async ()
   const app = await openPage(`${PACKAGE}/activity-video-seeding-my-task/main`, { as: founder, sparse: true })
   await app.tap('去提交')
   await app.tap(/^麦田冻干草莓脆.*开箱/)
-  const submit = app.page.getByRole('button', { name: '提交', exact: true })
-  expect(await submit.isDisabled()).toBe(true)
-  await app.page.getByPlaceholder(/我的合作码/).pressSequentially('123-4567 8901 2')
-  await submit.tap()
+  const code = app.page.getByPlaceholder(/我的合作码/)
+  await app.page.getByText(/开箱$/).last().scrollIntoViewIfNeeded()
+  await app.tap('提交')
+  await app.see('请输入正确的合作码，11位数字')
+  await app.page.locator('input:focus').pressSequentially('123-4567 8901 2')
+  expect(await code.inputValue()).toBe('12345678901')
+  await app.tap('提交')
   await expect.poll(() => app.requests(SUBMIT).at(-1)?.body).toMatchObject({ douyin_coop_code: '12345678901' })
   await app.dontSee('去提交')
+})
+
+test('an authorisation has ended when its end is 0, which may be left out', () => {
+  const authors = [{ open_expires_in: 1_900_000_000 }, { open_expires_in: 0 }, { nickname: '橙子的厨房' }, { open_expires_in: 1_900_000_000, is_expires3: 1 }]
+  expect(authors.map(author => isBroken(seedingMyTask({ author }).author))).toEqual([false, true, true, true])
+  expect(isBroken(seedingMyTask({}).author)).toBe(false)
 })
 
 test('a sign-up keeps its long id, and is open while nothing else is said', () => {
