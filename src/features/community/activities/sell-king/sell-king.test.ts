@@ -34,6 +34,13 @@ test('accounts join a contest; a refusal keeps the choice, and a lost answer sho
 test('guests read about the contest, and log in to join it', async () => {
   const app = await openPage('subpackages/packageForActivity/activity-sell-king/main')
   await app.see('活动规则')
+  await app.answer('GET /zentrova/v1/activity_user/activity_detail', { status: 500 })
+  await app.page.reload()
+  await app.tap('重试')
+  await app.see('加载失败')
+  await app.answerAsUsual()
+  await app.tap('重试')
+  await app.see('活动规则')
   await app.see('987,654')
   // What another track can't tell is not shown as its own.
   await app.answer('GET /zentrova/v1/activity_user/activity_quota_rank', { status: 500 })
@@ -44,6 +51,20 @@ test('guests read about the contest, and log in to join it', async () => {
   await app.dontSee('加载失败')
   await app.tap('立即报名')
   await app.at('subpackages/packageForUser/login-home/main')
+})
+
+test('accounts whose long ids end alike are chosen one by one', async () => {
+  const app = await openPage('subpackages/packageForActivity/activity-sell-king/main', { as: founder })
+  const row = { level: 3, can_apply: 1, open_expires_in: 4_000_000_000 }
+  await app.answer('GET /zentrova/v1/activity_user/author_list', { code: 0, data: { rows: [
+    { ...row, id: '7012345678901234561', nick_name: '大橙子' },
+    { ...row, id: '7012345678901234562', nick_name: '小橙子' },
+  ] } })
+  await app.tap('立即报名')
+  await app.tap('大橙子')
+  await app.tap('小橙子')
+  await app.tap('确定')
+  await expect.poll(() => app.requests(SIGN_UP).at(-1)?.body).toMatchObject({ author_id: ['7012345678901234561', '7012345678901234562'] })
 })
 
 test('people come by links and by QR codes', () => {

@@ -5,6 +5,7 @@ import { formatWanCount } from '@/core/figures/numbers'
 export type Obstacle = 'unauthorised' | 'full' | 'limited' | 'unmet'
 
 export interface AccountPickerRow {
+  /** 0 where a list knows its accounts by their authors alone. */
   site_info_id: number
   author_id: string
   name: string
@@ -18,7 +19,13 @@ export interface AccountPickerRow {
   note?: string
 }
 
+/** 18234 → "1.82W". */
+export const followersText = (count?: number, decimals?: number): string => formatWanCount(count, decimals).replace('w', 'W')
+
 export const hasAuthor = (id = ''): boolean => Number(id) > 0
+
+/** Tells accounts apart. */
+export const rowKey = ({ site_info_id, author_id }: AccountPickerRow): string | number => site_info_id || author_id
 
 const none: ReadonlySet<string> = new Set()
 
@@ -31,7 +38,7 @@ export function accountRow(account: DouyinAccount, full = none, rewarded = none)
     name: nick_name,
     avatar: avatar_url,
     level,
-    followers: follower_count === undefined ? format_follower_count : formatWanCount(follower_count).replace('w', 'W'),
+    followers: follower_count === undefined ? format_follower_count : followersText(follower_count),
     isRewarded: rewarded.has(author_id),
     obstacle: auth_status !== 1 ? 'unauthorised' : full.has(author_id) ? 'full' : hasAuthor(author_id) ? undefined : 'limited',
   }
