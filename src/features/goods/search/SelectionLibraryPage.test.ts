@@ -92,12 +92,19 @@ test('a search keeps its words, says when it failed, and recommends when it foun
   await app.tap('加载失败，点击重试')
   await expect.poll(() => app.requests(LIST).slice(-2).map(({ body }) => (body as { page: number }).page)).toEqual([2, 2])
 
+  await app.answer(WORDS, { status: 500 })
+  await app.type(/输入商品名称/, '没传上去的')
+  await app.page.keyboard.press('Enter')
+  await app.tap('清空')
+  await app.see('没传上去的')
+  await app.answerAsUsual()
+
   await app.answer(LIST, page([]))
   await app.type(/输入商品名称/, ' 没有的东西 ')
   await app.page.keyboard.press('Enter')
   await app.see('暂无内容～')
   await app.see('为你推荐以下好商品')
-  await expect.poll(() => app.requests(WORDS).at(-1)?.body).toMatchObject({ keyword: [{ title: '没有的东西', is_update: 1 }, { title: '收纳箱', is_update: 0 }, { title: '坚果' }] })
+  await expect.poll(() => app.requests(WORDS).at(-1)?.body).toMatchObject({ keyword: [{ title: '没有的东西', is_update: 1 }, { title: '没传上去的' }, { title: '收纳箱', is_update: 0 }, { title: '坚果' }] })
 
   await app.tap('清空')
   await app.tap('删除')

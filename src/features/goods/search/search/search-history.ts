@@ -17,19 +17,25 @@ const MOST = 10
 
 const localWords = (): SearchHistoryEntry[] => recall(LOCAL_KEY, listOf(record({ id: optional(key), keyword: neededText }))) ?? []
 
-async function tellServer(isNewest: boolean): Promise<void> {
+/** Words that the back end hasn't heard of stay with those that are shown, and so get another chance. */
+export const withUntold = <Word extends { keyword: string }>(shown: readonly Word[], local: readonly Word[]): Word[] =>
+  [...local.filter(({ keyword }) => !shown.some(word => word.keyword === keyword)), ...shown]
+
+/** False: it doesn't know them all yet. */
+async function tellServer(isNewest: boolean): Promise<boolean> {
   const words = localWords()
   if (!words.length)
-    return
+    return true
   const user = await useUserStore().whoIsHere()
   if (!user)
-    return
+    return false
   const isKnown = storage.get(UPLOADED_KEY) === true
   await addGoodsHotWords({
     user_id: user.company_id,
     keyword: words.map(({ keyword }, index) => ({ title: keyword, is_update: !isKnown || (isNewest && !index) ? 1 : 0 })),
   })
   storage.set(UPLOADED_KEY, true)
+  return true
 }
 
 const listServerWords = async () =>
@@ -52,10 +58,12 @@ export function useSearchHistory() {
       words.value = localWords()
       return
     }
-    await tellServer(isNewest).catch(() => {})
+    const isTold = await tellServer(isNewest).catch(() => false)
     const known = await listServerWords().catch(() => undefined)
-    if (known && mine === question)
-      words.value = known
+    if (mine !== question)
+      return
+    const shown = known ?? words.value
+    words.value = isTold ? shown : withUntold(shown, localWords())
   }
 
   return {

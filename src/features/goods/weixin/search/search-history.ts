@@ -3,6 +3,7 @@ import { LoginTokenStore } from '@/core/login/login-token'
 import { key, listOf, patchOf, text } from '@/core/requests/answer'
 import { recall } from '@/core/requests/recall'
 import { storage } from '@/phone/storage'
+import { withUntold } from '../../search/search/search-history'
 import { clearWxSearches, listWxSearches, uploadWxSearches } from '../api'
 
 /** On the phone, the newest first. */
@@ -49,10 +50,12 @@ export function useWxSearchHistory() {
         words.value = localWords()
         return
       }
-      await handOver().catch(() => {})
+      const isTold = await handOver().then(() => true, () => false)
       const known = await listWxSearches().catch(() => undefined)
-      if (known && mine === question)
-        words.value = readable(known.list)
+      if (mine !== question)
+        return
+      const shown = known ? readable(known.list) : words.value
+      words.value = isTold ? shown : withUntold(shown, localWords())
     },
     /** The back end learns of it at the next visit. */
     record(keyword: string): void {
