@@ -9,6 +9,8 @@ test.each([
   ['0.29', '0.29', 29],
   ['4.35', '4.35', 435],
   ['1234567.89', '1234567.89', 123_456_789],
+  ['23,372.22', '23372.22', 2_337_222],
+  [' ￥1 234.50元', '1234.50', 123_450],
   ['abc', '', 0],
 ])('%s is typed as "%s", %i cents', (typed, shown, cents) => {
   expect([limitInputAmount(typed), centsOf(limitInputAmount(typed))]).toEqual([shown, cents])

@@ -1,5 +1,8 @@
-/** What is typed as an amount: yuan with at most two decimals; whatever follows them goes. */
-export const limitInputAmount = (typed: string): string => /^\d+(?:\.\d{0,2})?/.exec(typed)?.[0] ?? ''
+const LONGEST = 12
+
+/** What is typed or pasted as an amount, also "¥1,234.50": yuan with at most two decimals; whatever follows them goes. */
+export const limitInputAmount = (typed: string): string =>
+  /^\d+(?:\.\d{0,2})?/.exec(typed.replace(/[¥￥,，\s]/g, ''))?.[0].slice(0, LONGEST) ?? ''
 
 /** "1,234.5" → 123450, digit by digit: no amount is ever a fraction. */
 export function centsOf(yuan: string): number {

@@ -23,6 +23,9 @@ function hasRightEnd(number: string): boolean {
   return number[17] === CHECKS[sum % CHECKS.length]
 }
 
+/** What is typed or pasted as such a number: an x at its end is a capital one. */
+export const limitIdCard = (typed: string): string => typed.toUpperCase().replace(/[^\dX]/g, '').slice(0, 18)
+
 /** A mainland identity card's number, of 15 or 18 characters. */
 export function isIdCard(number: string): boolean {
   return /^[1-9]\d{14}$|^[1-9]\d{5}[1-9]\d{10}[\dX]$/.test(number)

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { companyErrors, emptyCompanyForm } from './company-form'
-import { isIdCard } from './id-card'
+import { isIdCard, limitIdCard } from './id-card'
 
 afterEach(() => void vi.useRealTimers())
 
@@ -21,6 +21,10 @@ test.each([
 ])('%s is an identity card: %s', (number, valid) => {
   vi.useFakeTimers({ now: new Date(2026, 5, 1) })
   expect(isIdCard(number)).toBe(valid)
+})
+
+test('a number with a small x, or pasted with blanks, is typed right', () => {
+  expect(['11010119900307002x', ' 110101 19900307 002X'].map(limitIdCard)).toEqual(['11010119900307002X', '11010119900307002X'])
 })
 
 const complete = {
