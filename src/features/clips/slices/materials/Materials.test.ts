@@ -27,6 +27,13 @@ test('slices are ticked, ten at most, and queued; those under way are counted ap
   expect(await app.page.getByText('讲解时长：1分1秒').count()).toBe(11)
 
   await app.tap('商品素材')
+  await app.page.getByRole('button', { name: /^预览/ }).last().tap()
+  await app.tap('下载（0.5M）')
+  // What was added is said beside the closing mark, not above it.
+  await app.see(/已添加\s*1\s*项至下载管理/)
+  await app.tap('关闭')
+  await app.dontSee('自定义剪辑')
+
   await app.tap('下载素材（共0M）')
   await app.see('请选择需要下载的素材')
   const boxes = app.page.getByRole('checkbox')
