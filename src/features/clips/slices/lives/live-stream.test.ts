@@ -6,6 +6,8 @@ test.each([
   ['1714564800', 1_714_564_800],
   ['1714564800999', 1_714_564_800],
   ['2024-05-01 20:00:00', new Date(2024, 4, 1, 20).getTime() / 1000],
+  ['2024/05/01 20:00', new Date(2024, 4, 1, 20).getTime() / 1000],
+  ['2024-05-01T12:00:00Z', Date.UTC(2024, 4, 1, 12) / 1000],
   ['soon', 0],
 ])('"%s" is %d in Unix seconds', (value, seconds) => expect(unixSecondsOf(value)).toBe(seconds))
 

@@ -1,5 +1,6 @@
 import type { Id } from '../api'
 import type { Reader } from '@/core/requests/answer'
+import dayjs from 'dayjs'
 import { formatUnixSeconds } from '@/core/figures/dates'
 import { fields, key, listOf, number, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
@@ -28,9 +29,8 @@ export function unixSecondsOf(value: string): number {
   const count = Number(value)
   if (!Number.isNaN(count))
     return Math.trunc(Math.abs(count)) > 9_999_999_999 ? Math.floor(count / 1000) : count
-  // Older phones read no blanks.
-  const time = new Date(value.replace(' ', 'T')).getTime()
-  return Math.floor(time / 1000) || 0
+  // Phones themselves differ in what they read.
+  return dayjs(value).unix() || 0
 }
 
 const LIVE = 2
