@@ -89,13 +89,20 @@ test('a product that no account can upgrade any more says so instead of nothing'
 
 test('accounts whose authorisation has ended are told of, once a day', async () => {
   const app = await open('', founder, { storage: { 'AuthorizedAccount-ErrAccountModal-p8-handle': 0 } })
-  await app.see('个抖音号授权异常，请尽快处理')
-  await app.page.getByRole('dialog').getByRole('button', { name: '关闭' }).tap()
+  await app.page.getByRole('dialog', { name: '抖音号授权异常' }).getByRole('button', { name: '关闭' }).tap()
   await app.dontSee('个抖音号授权异常，请尽快处理')
   await app.page.reload()
   await app.see('3个账号异常，影响订单更新，点此更新授权')
   await app.page.waitForTimeout(1000)
   await app.dontSee('个抖音号授权异常，请尽快处理')
+})
+
+test('a push about another platform\'s orders brings its broken accounts, too', async () => {
+  const app = await open('', founder, { storage: { 'AuthorizedAccount-ErrAccountModal-p10-handle': 0 } })
+  await app.see('3个账号异常，影响订单更新，点此更新授权')
+  await app.answer('GET /api/weixin_talent_saas/v1/account/auth_expire', { code: 0, http: 200, data: { total_num: 2, expire_list: [{ nickname: '山野', expires_in: 1 }] } })
+  await app.phone.fire('pushClick', { jumplink: 'pages/index/main?app_push=1&app_platform_id=10' })
+  await app.see('个微信带货号授权异常，请尽快处理')
 })
 
 test('a change reaches every question exactly once', async () => {

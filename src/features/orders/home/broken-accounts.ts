@@ -2,6 +2,7 @@ import { shallowReactive } from 'vue'
 import { toHttpsUrl } from '@/core/addresses'
 import { formatWanShort } from '@/core/figures/numbers'
 import { LoginTokenStore } from '@/core/login/login-token'
+import { forgetWithUser } from '@/core/login/user-bound'
 import { fetchAccountException, getKuaishouAuthExpire, getWeixinAuthExpire, listKuaishouAccounts } from '@/trade/accounts/accounts'
 import { useGlobalStore } from '@/trade/platforms/global'
 import { PlatformId } from '@/trade/platforms/platforms'
@@ -51,24 +52,28 @@ export async function listBrokenKuaishouAccounts(page: number): Promise<Broken> 
   }
 }
 
-/** Those of the current platform, for the notice, the popup and the menu's badge alike. */
-export const brokenAccounts = shallowReactive({
+const nothingKnown = {
   list: [] as BrokenAccount[],
   total: 0,
   platformId: 0,
-  /** How often they were asked for, well or badly. */
+  /** How often this platform's were asked for, well or badly. */
   loads: 0,
-})
+}
+/** Those of the current platform, for the notice, the popup and the menu's badge alike. */
+export const brokenAccounts = shallowReactive({ ...nothingKnown })
 
 let latest = 0
+forgetWithUser(() => {
+  latest++
+  Object.assign(brokenAccounts, nothingKnown)
+})
 
 /** What is known stays when they can't be asked for. */
 export async function loadBrokenAccounts(): Promise<void> {
   const mine = ++latest
   const { platformId } = useGlobalStore()
   if (platformId !== brokenAccounts.platformId)
-    Object.assign(brokenAccounts, { list: [], total: 0 })
-  brokenAccounts.platformId = platformId
+    Object.assign(brokenAccounts, nothingKnown, { platformId })
   const load = LoginTokenStore.getLoginStatus() ? loaders[platformId] : undefined
   const found = load ? await load().catch(() => undefined) : []
   if (mine !== latest)

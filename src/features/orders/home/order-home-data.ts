@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { forgetWithUser } from '@/core/login/user-bound'
 
 /** What the pieces of the orders tab share beside the store. */
 export const orderHomePageData = reactive({
@@ -9,3 +10,5 @@ export const orderHomePageData = reactive({
   /** Accounts whose showcase takes no more goods. */
   fullShowcases: [] as { site_info_id: number, author_id: string }[],
 })
+
+forgetWithUser(() => Object.assign(orderHomePageData, { hasAccount: true, fullShowcases: [] }))
