@@ -19,11 +19,28 @@ test('a board is chosen by kind, platform, region and month', async () => {
   await app.at(`subpackages/packageForfunct/experts-detail/main?companyId=`)
 })
 
-test('a board that lacks the chosen platform shows the app\'s own', async () => {
+test('each board begins with the app\'s own platform', async () => {
   const app = await openPage('subpackages/packageForfunct/home-page/main?app_platform_id=1', { as: founder })
   await app.tap('淘宝')
   await app.tap('地域榜')
   await expect.poll(() => [...new Set(app.requests(BOARD).map(({ query }) => query.rank_type))].slice(-2)).toEqual(['12', '19'])
+  await app.tap('销售榜')
+  await expect.poll(() => app.requests(BOARD).at(-1)?.query).toMatchObject({ rank_type: '14' })
+})
+
+test('a board that was left before its category was known isn\'t asked for', async () => {
+  const app = await openPage('subpackages/packageForfunct/home-page/main', { as: founder })
+  await app.see('月榜')
+  const own = app.hold('GET /zevo/api/applet/rank/get_company_category')
+  await app.tap('类目榜')
+  await expect.poll(() => app.requests('GET /zevo/api/applet/rank/get_company_category')).toHaveLength(1)
+  await app.tap('地域榜')
+  await expect.poll(() => app.requests(BOARD).at(-1)?.query).toMatchObject({ rank_type: '18' })
+  const asked = app.requests(BOARD).length
+  own.release()
+  await app.tap('找人脉')
+  await app.see(/^类目：/)
+  expect(app.requests(BOARD)).toHaveLength(asked)
 })
 
 test('guests see all boards and the people on them, and nobody asks for their company', async () => {
