@@ -42,7 +42,10 @@ test('shelves are looked through by tab and keyword, page by page, also for fewe
   await app.page.keyboard.press('Enter')
   await app.see('切换账号或清空搜索词后再试')
   expect(app.asked()).toHaveLength(4)
+  // It would upgrade what wasn't searched for, too.
+  await app.dontSee('全部升佣')
   await app.tap('清空')
+  await app.see('全部升佣')
   await app.see(/¥\d/)
 
   await app.tap('选择账号')
@@ -72,27 +75,23 @@ test('goods are taken off once that is confirmed, and what came of it is told', 
   await app.see('操作结果查询失败，请稍后刷新查看')
 
   await app.answer(OFFLINE, { code: 5, http: 400, message: '账号授权已过期' })
-  await app.tap(/全选/)
   await takeOff()
   await app.see('账号授权已过期')
   await app.tap('我知道了')
 
   await app.answer(OFFLINE, answerOf({}))
-  await app.tap(/全选/)
   await takeOff()
   await app.see(/下架： 成功0条，失败2条/)
   await app.tap('我知道了')
 
   await app.answer(OFFLINE, answerOf({ task_id: 7 }))
   await app.answer(STATE, 'fail')
-  await app.tap(/全选/)
   await takeOff()
   await app.see('操作结果查询失败，请稍后刷新查看')
 
   await app.answer(STATE, answerOf({ status: 2 }))
   await app.answer(COUNTS, answerOf({ succeed_count: 1, need_recover_count: 1 }))
   const before = app.asked().length
-  await app.tap(/全选/)
   await takeOff()
   await app.see(/下架： 成功1条，失败1条/)
   await expect.poll(() => app.requests(OFFLINE).at(-1)!.body).toEqual({ item: [{ product_id: '1', kuaishou_uid: 'k1' }, { product_id: '2', kuaishou_uid: 'k1' }] })
@@ -120,6 +119,8 @@ test('upgrades run on while the user goes on; one that joins them is counted wit
     item: [{ product_id: '1', activity_id: '10', kuaishou_uid: 'k1', pre_activity_id: '' }, { product_id: '3', activity_id: '30', kuaishou_uid: 'k1', pre_activity_id: '5' }],
     kuaishou_uid: ['k1'],
   })
+  await app.see('(1/3)')
+  await app.tap('好物1号')
 
   await app.answer(UPGRADE, answerOf({ task_id: 'b' }))
   await app.tap('全部升佣')
@@ -134,6 +135,7 @@ test('upgrades run on while the user goes on; one that joins them is counted wit
   await app.answer(LOG, answerOf({ list: [{ title: '待上架的', before_commission_rate: 1000, commission_rate: 2000, reason: '未能自动上架' }] }))
   await app.tap(/处理完成/)
   await app.see('以下商品请到快手app中重新上架')
+  expect(await app.page.getByRole('checkbox', { name: '好物2号' }).getAttribute('aria-checked')).toBe('true')
   await app.see('失败原因：未能自动上架')
   await app.tap(/升佣成功 \(40\)/)
   await app.tap(/失败待上架 \(2\)/)
@@ -167,7 +169,12 @@ test('all pages of accounts are read; what keeps them away is told and can be ov
   // Whoever takes one account away keeps all others, however many there are.
   await app.tap('选择账号')
   await app.see('已选（250/250）')
-  await app.page.getByRole('dialog').getByRole('checkbox').nth(3).tap()
+  const fourth = app.page.getByRole('dialog').getByRole('checkbox').nth(3)
+  await fourth.tap()
+  await app.see('已选（249/250）')
+  await fourth.tap()
+  await app.see('已选（250/250）')
+  await fourth.tap()
   await app.tap('确定')
   await expect.poll(() => (app.requests(GOODS).at(-1)?.body as { kuaishou_uid: string[] } | undefined)?.kuaishou_uid.length).toBe(249)
 

@@ -1,6 +1,6 @@
 import type { KuaishouShelfProduct, ShelfOutcome, ShelfTab } from './shelf'
 import type { OnTask } from '@/core/requests/request'
-import { listOf, neededText, number, record, text } from '@/core/requests/answer'
+import { fields, listOf, neededText, number, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 import { shelfOutcomes, shelfProduct, shelfProgress, shelfStats, shelfTabs, taskRows } from './shelf'
 
@@ -12,7 +12,7 @@ const post = <T>(path: string, payload: object, read: (data: unknown) => T, onTa
 export const fetchKsShelfProducts = ({ tab, ...query }: { kuaishou_uid: string[], tab: ShelfTab, q: string, cursor: string }, onTask?: OnTask) => post(
   'shelf_item_list',
   { ...query, tab: shelfTabs[tab], page_size: 50 },
-  data => ({ ...record({ list: listOf(shelfProduct), next_cursor: text })(data), stats: shelfStats((data as { total?: unknown }).total) }),
+  data => ({ ...record({ list: listOf(shelfProduct), next_cursor: text })(data), stats: shelfStats(fields(data).total) }),
   onTask,
 )
 

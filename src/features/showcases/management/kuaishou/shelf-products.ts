@@ -6,35 +6,40 @@ import { showToast } from '@/runtime/feedback'
 import { usePagedList } from '@/ui/paged-list'
 import { fetchKsShelfProducts } from './api'
 
-const noStats: Record<ShelfTab, number> = { upgradeable: 0, on_sale: 0, not_listed: 0 }
+const statsOf = (count: number): Record<ShelfTab, number> => ({ upgradeable: count, on_sale: count, not_listed: count })
+const noStats = statsOf(0)
+const unknownStats = statsOf(Number.NaN)
 
 /** The goods on the shelves of some accounts, one tab at a time, and those that the user has ticked. */
 export function useShelfProducts(accountIds: Readonly<Ref<string[]>>, firstTab: ShelfTab = 'upgradeable') {
   const activeTab = shallowRef(firstTab)
   const keyword = shallowRef('')
   /** The keyword that the list was searched for. */
-  let q = ''
+  const q = shallowRef('')
   let task: HttpTask | undefined
 
-  const list = usePagedList((_page, cursor) => {
+  /** What the counts belong to. */
+  const scope = computed(() => [q.value, ...accountIds.value].join())
+
+  const list = usePagedList(async (_page, cursor) => {
     task?.abort()
-    return fetchKsShelfProducts({ kuaishou_uid: accountIds.value, tab: activeTab.value, q, cursor }, running => task = running)
+    const counted = scope.value
+    const answer = await fetchKsShelfProducts({ kuaishou_uid: accountIds.value, tab: activeTab.value, q: q.value, cursor }, running => task = running)
+    return { ...answer, counted }
   }, { immediate: false, keyOf: ({ id }) => id })
 
   const ticked = shallowRef<ReadonlySet<string>>(new Set())
   const selectable = computed(() => list.rows.value.filter(({ isInvalid }) => !isInvalid))
 
-  /** Another question: nothing of the old answer stays. */
+  let asked = ''
+  /** Nothing of the old answer stays, and no tick unless the question is the same. */
   function search() {
-    q = keyword.value
-    ticked.value = new Set()
+    q.value = keyword.value
+    const question = `${activeTab.value} ${scope.value}`
+    if (question !== asked)
+      ticked.value = new Set()
+    asked = question
     return list.restart()
-  }
-
-  /** The same question; the old goods stay until the new ones are there. */
-  function refresh() {
-    ticked.value = new Set()
-    return list.reload()
   }
 
   return {
@@ -42,15 +47,18 @@ export function useShelfProducts(accountIds: Readonly<Ref<string[]>>, firstTab: 
     activeTab,
     keyword,
     search,
-    refresh,
+    /** The same question; the old goods stay until the new ones are there. */
+    refresh: list.reload,
+    /** Only some of the goods are on show. */
+    isSearched: computed(() => q.value !== ''),
     async pullRefresh() {
-      await refresh()
+      await list.reload()
       if (list.failed.value)
         showToast('刷新失败，请稍后重试')
     },
 
-    /** How many goods each tab has. */
-    stats: computed(() => (accountIds.value.length && list.answer.value?.stats) || noStats),
+    /** How many goods each tab has; NaN while unknown. */
+    stats: computed(() => !accountIds.value.length ? noStats : list.answer.value?.counted === scope.value ? list.answer.value.stats : unknownStats),
 
     selectable,
     selected: computed(() => selectable.value.filter(({ id }) => ticked.value.has(id))),
@@ -59,6 +67,12 @@ export function useShelfProducts(accountIds: Readonly<Ref<string[]>>, firstTab: 
       const next = new Set(ticked.value)
       if (!next.delete(id))
         next.add(id)
+      ticked.value = next
+    },
+    /** Something is being done with them. */
+    untick(products: KuaishouShelfProduct[]) {
+      const next = new Set(ticked.value)
+      products.forEach(({ id }) => next.delete(id))
       ticked.value = next
     },
     toggleAll() {
