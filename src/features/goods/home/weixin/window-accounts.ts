@@ -22,8 +22,8 @@ export function lackOf(account: Account, page = ''): { state: string, help: stri
 }
 
 /** Ticks all that can be ticked, as many as are allowed; or none, when that has been done. */
-export const toggledAll = (usable: string[], ticked: number): string[] =>
-  ticked === usable.length || ticked === MOST_ACCOUNTS ? [] : usable.slice(0, MOST_ACCOUNTS)
+export const toggledAll = (usable: string[], ticked: number, most = MOST_ACCOUNTS): string[] =>
+  ticked === usable.length || ticked === most ? [] : usable.slice(0, most)
 
 export const windowItems = (goods: AddableGoods[], accounts: WeixinWindowAccount[]): Parameters<typeof addProductWindow>[0]['list'] =>
   goods.flatMap(({ activity_product, activity_product_full = activity_product }) => activity_product_full

@@ -42,6 +42,11 @@ test('goods are told apart by source, searched, read on and narrowed to accounts
   await app.page.getByRole('checkbox', { name: /南枝说好物/ }).tap()
   await app.tap('确定')
   await expect.poll(() => asked().at(-1)!.accounts).toHaveLength(2)
+
+  await app.answer(TOTALS, 'fail')
+  await app.type('请输入商品信息', '坚果')
+  await app.page.keyboard.press('Enter')
+  await app.see('其他来源商品（--）')
 })
 
 test('a product leaves its window when the back end has done it; a refusal keeps the question', async () => {
