@@ -41,6 +41,7 @@ test('the same person coming back keeps what is theirs, another one inherits not
   expect(forgotten).not.toHaveBeenCalled()
 
   useShopwindowStore().hasHighTotalData.totalAuthor = 4
+  LoginTokenStore.saveLoginToken('bearer', 'b')
   answers[MY_INFO] = { id: 2, nickname: '小周' }
   await user.loadUserInfo()
   expect(forgotten).toHaveBeenCalledOnce()

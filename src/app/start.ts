@@ -3,6 +3,7 @@ import type { useLiveSliceStoreStore } from '@/features/clips/slices/live-slice-
 import { watch } from 'vue'
 import { drawn, inTime } from '@/core/figures/timing'
 import { GOODS_TAB_PATH, HOME_PATH, LoginTokenStore } from '@/core/login/login-token'
+import { keepUnfinishedWork } from '@/core/login/user-bound'
 import { getLaunchOptions, keepLaunchOptions } from '@/core/pages/launch'
 import { SystemTools } from '@/core/pages/system-tools'
 import { fields, neededText, record } from '@/core/requests/answer'
@@ -45,6 +46,11 @@ const adPrivacy = {
 /** What a full phone can lose without harm: reports of use, the list of cities, and what was searched for. */
 const expendable = [/^vqr_track_queue$/, /^location_data$/, /history/]
 
+/** What somebody has begun on this phone and not finished. */
+const workKeys = ['live-slice-tasks', 'showcase-tasks', 'showcase-wx-tasks']
+/** Half-done changes of promotion accounts; the keys hold company and user. */
+const accountOperations = /^lumetra-operation-v1:/
+
 /** Clips that are on their way: their code comes after the first page. */
 const withClips = (act: (clips: ReturnType<typeof useLiveSliceStoreStore>) => unknown) =>
   import('@/features/clips/slices/live-slice-store')
@@ -63,6 +69,7 @@ export function launchApp(options: LaunchOptions): boolean {
     return true
   }
   storage.sacrifice(expendable)
+  keepUnfinishedWork(workKeys, accountOperations)
   callAll([
     () => keepLaunchOptions(options),
     () => setAdPrivacy(adPrivacy),

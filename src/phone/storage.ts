@@ -64,6 +64,15 @@ export const storage = {
     catch {}
   },
 
+  keys(): string[] {
+    try {
+      return [...new Set([...Object.keys(localStorage), ...unsaved.keys()])]
+    }
+    catch {
+      return [...unsaved.keys()]
+    }
+  },
+
   /** On a full phone these make room for what is not among them, a login say. */
   sacrifice(keys: RegExp[]): void {
     expendable = keys

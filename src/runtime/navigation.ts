@@ -323,6 +323,14 @@ export interface LaunchOptions {
 export function startRuntime(given: RuntimeOptions): LaunchOptions {
   options = given
   routes = new Map(given.routes.map(route => [route.path, route]))
+  // Files are picked with a control that lies outside the pages.
+  for (const event of ['input', 'change']) {
+    addEventListener(event, () => {
+      const page = frontPage()
+      if (page)
+        page.isWrittenOn = true
+    }, true)
+  }
   browser = mirrorHistory(steps => void follow(steps))
   const opened = parseAddress(openedAddress())
   const entry = given.routes.find(route => route.style.isEntry)!

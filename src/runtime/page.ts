@@ -52,6 +52,8 @@ export interface Page {
   visible: boolean
   /** How often another page has come over it. */
   timesCovered: number
+  /** Somebody has typed or picked something on it. */
+  isWrittenOn: boolean
   /** How many overlays and the like keep the page from scrolling. */
   holds: number
   scroller: HTMLElement | null
@@ -84,6 +86,7 @@ export function createPage(route: PageRoute, address: string, component: Compone
     style: route.style,
     visible: false,
     timesCovered: 0,
+    isWrittenOn: false,
     holds: 0,
     scroller: null,
     refreshing: false,

@@ -1,6 +1,7 @@
 import type { ShallowRef, WatchSource } from 'vue'
 import type { OnTask } from '@/core/requests/request'
 import { onScopeDispose, shallowRef, watch } from 'vue'
+import { onAppEvent } from '@/core/events'
 import { debounce } from '@/core/figures/timing'
 
 /** What a card shows of the back end, for `AnswerCard`. */
@@ -70,6 +71,8 @@ export function useLatestAnswer<T>(
     outdated.value = true
     reload()
   })
+  // Refused as the login had expired; the person is back.
+  onAppEvent('userKnown', () => void (failure.value !== undefined && reload()))
   onScopeDispose(() => {
     isGone = true
     stop()

@@ -1,5 +1,6 @@
 import type { ShallowRef, WatchSource } from 'vue'
 import { computed, onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
+import { onAppEvent } from '@/core/events'
 
 /** What list endpoints say of what follows; each says some of it. */
 export interface PageAnswer<Row> {
@@ -133,6 +134,8 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
 
   if (reloadOn.length)
     watch(reloadOn, restart)
+  // Refused as the login had expired; the person is back.
+  onAppEvent('userKnown', () => void (failure.value !== undefined && more()))
   onScopeDispose(() => question++)
   if (immediate)
     void reload()

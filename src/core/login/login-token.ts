@@ -1,8 +1,9 @@
+import type { Page } from '@/runtime/page'
 import { reactive } from 'vue'
 import { storage } from '@/phone/storage'
-import { frontPage, getPages, push, relaunch } from '@/runtime/navigation'
+import { alivePages, frontPage, getPages, push, relaunch } from '@/runtime/navigation'
 import { appEvents } from '../events'
-import { awaitUser, UNFINISHED_WORK_KEYS } from './user-bound'
+import { awaitUser, unfinishedWork } from './user-bound'
 
 export const HOME_PATH = '/pages/index/main'
 export const GOODS_TAB_PATH = '/pages/inspection/main'
@@ -31,7 +32,7 @@ export interface StoredToken { tokenType: string, accessToken: string }
 
 export const readStoredToken = (): Partial<StoredToken> => storage.get<Partial<StoredToken>>(tokenKey) ?? {}
 
-const isLoginPage = (fullPath: string) => LOGIN_AREA_PATHS.some(path => fullPath.includes(path))
+export const isLoginPage = (fullPath: string): boolean => LOGIN_AREA_PATHS.some(path => fullPath.includes(path))
 const { tokenType = '', accessToken = '' } = readStoredToken()
 if (!accessToken)
   awaitUser()
@@ -126,16 +127,37 @@ function cancelRelogin(): void {
   clearTimeout(reloginTimer)
 }
 
-/** One re-login for a burst of refused requests, 1.5 s after the last of them. */
-export function scheduleRelogin(): void {
+/** Pages to which somebody has turned back from the log-in. There they are guests until they touch something. */
+const leftInPeace = new WeakSet<Page>()
+
+export function turnBackFromLogin(): void {
+  alivePages().forEach(page => leftInPeace.add(page))
+}
+
+for (const touch of ['pointerdown', 'keydown']) {
+  globalThis.window?.addEventListener(touch, () => {
+    const page = frontPage()
+    if (page)
+      leftInPeace.delete(page)
+  }, true)
+}
+
+/** For a page that is nothing without a login: it leads there by itself, once. */
+export function offerLogin(page = frontPage()): void {
+  if (page && page === frontPage() && !leftInPeace.has(page))
+    LoginTokenStore.goLogin()
+}
+
+/** One re-login for a burst of refused requests, 1.5 s after the last of them. `page`: the one that asked. */
+export function scheduleRelogin(page = frontPage()): void {
   cancelRelogin()
   awaitUser()
   reloginTimer = setTimeout(() => {
     // A guest's question was refused: no login has ended.
-    if (LoginTokenStore.getLoginStatus()) {
-      LoginTokenStore.clearLoginToken()
-      resetStorageKeepingAgreement(UNFINISHED_WORK_KEYS)
-    }
+    if (!LoginTokenStore.getLoginStatus())
+      return offerLogin(page)
+    LoginTokenStore.clearLoginToken()
+    resetStorageKeepingAgreement(unfinishedWork())
     LoginTokenStore.goLogin()
   }, 1500)
 }

@@ -5,10 +5,21 @@ import { appEvents } from '../events'
 const resets = new Set<() => void>()
 const endings = new Set<() => void>()
 
-/** Who the unfinished work belongs to. */
+/** Who was logged in last, be it in an earlier run: the unfinished work is theirs. */
 const ownerKey = 'unfinished-work-owner'
+export const lastUser = (): number | undefined => storage.get<number>(ownerKey)
+
+let workKeys: string[] = []
+let namedWork = /^$/
+
+/** Where unfinished work lies in storage: under `keys`, and under those that `named` fits, which themselves say whose it is. */
+export function keepUnfinishedWork(keys: string[], named: RegExp): void {
+  workKeys = keys
+  namedWork = named
+}
+
 /** An expired login leaves these on the phone: most likely the same person comes back. */
-export const UNFINISHED_WORK_KEYS = [ownerKey, 'live-slice-tasks', 'showcase-tasks', 'showcase-wx-tasks']
+export const unfinishedWork = (): string[] => [ownerKey, ...workKeys, ...storage.keys().filter(key => namedWork.test(key))]
 
 /** What screens show of a person registers here how it forgets them: it goes as soon as their login ends. */
 export function forgetWithUser(reset: () => void): void {
@@ -17,7 +28,7 @@ export function forgetWithUser(reset: () => void): void {
 
 /**
  * Work that goes on for a person registers here how it ends: when they log out, or somebody else comes. An expired login
- * only interrupts it. What it keeps in storage is one of `UNFINISHED_WORK_KEYS`.
+ * only interrupts it. What it keeps in storage is told by `keepUnfinishedWork`.
  */
 export function endWithUser(end: () => void): void {
   endings.add(end)
@@ -37,19 +48,23 @@ export function hideUser(): void {
   callAll(resets)
 }
 
-/** The person left, or somebody else came. */
-export function forgetUser(): void {
-  hideUser()
+function endWork(): void {
   callAll(endings)
   // Not all of it was at work in this run.
-  UNFINISHED_WORK_KEYS.forEach(storage.remove)
+  workKeys.forEach(storage.remove)
 }
 
-/** This person is logged in; what another one has left ends. */
+/** The person has logged out. */
+export function forgetUser(): void {
+  hideUser()
+  endWork()
+}
+
+/** This person is logged in; what another one has left ends. What screens showed of them went with their login. */
 export function greetUser(id: number): void {
-  const owner = storage.get(ownerKey)
+  const owner = lastUser()
   if (typeof owner === 'number' && owner !== id)
-    forgetUser()
+    endWork()
   if (owner !== id)
     storage.set(ownerKey, id)
   if (isHere)

@@ -1,34 +1,44 @@
 import type { HttpTask } from '@/phone/http'
 import { storage } from '@/phone/storage'
-import { fields, neededText, record, text } from './answer'
+import { appEvents } from '../events'
+import { fields, neededText, record } from './answer'
 import { recall } from './recall'
 
 /**
  * What the first page waits for, as it was asked when it was last looked at. The next start asks it again at once, before
- * the page itself is there. An answer counts only for whoever asks exactly the same: for another platform, day or person
- * it is dropped.
+ * the page itself is there. An answer counts only for whoever asks exactly the same with the same login: for another
+ * platform, day or person it is dropped.
  */
 const keptAt = 'first-questions'
 const LIFETIME = 10_000
 
 export interface FirstQuestion { url: string, method: string, payload: object }
-const question = record({ url: neededText, method: neededText, payload: fields, day: text })
+/** `payload`: its JSON, with names in place of today's times. */
+const question = record({ url: neededText, method: neededText, payload: neededText })
+
+/** Today, in the ways in which questions name it. `dayjs` would come into the start with it. */
+function todaysTimes(): [name: string, time: string][] {
+  const start = new Date().setHours(0, 0, 0, 0)
+  const end = new Date().setHours(23, 59, 59, 999)
+  const day = new Date(start - new Date(start).getTimezoneOffset() * 60_000).toISOString().slice(0, 10)
+  return [['<day>', day], ['<start>', `${start}`], ['<end>', `${end}`], ['<start s>', `${start / 1000}`], ['<end s>', `${Math.floor(end / 1000)}`]]
+}
 
 const asked = new Map<string, HttpTask>()
-const nameOf = ({ url, method, payload }: FirstQuestion) => JSON.stringify([method, url, payload])
+/** Their answers are for the person who was asked for. */
+appEvents.on('loginTokenCleared', () => asked.clear())
+const nameOf = ({ url, method, payload }: FirstQuestion, login: string) => JSON.stringify([login, method, url, payload])
 const kept = () => recall(keptAt, fields) ?? {}
-/** Dates go along with the day; `todayText` would bring a library into the start. */
-const today = () => new Date(Date.now() - new Date().getTimezoneOffset() * 60_000).toISOString().slice(0, 10)
 
 /** `send` gives each question its headers. */
-export function askFirstQuestions(send: (question: FirstQuestion) => HttpTask): void {
+export function askFirstQuestions(login: string, send: (question: FirstQuestion) => HttpTask): void {
   for (const given of Object.values(kept())) {
     try {
-      const { day, ...known } = question(given)
-      const due = { ...known, payload: JSON.parse(JSON.stringify(known.payload).replaceAll(day || ' ', today())) as object }
+      const { payload, ...known } = question(given)
+      const due = { ...known, payload: JSON.parse(todaysTimes().reduce((text, [name, time]) => text.replaceAll(name, time), payload)) as object }
       const task = send(due)
-      task.response.catch(() => asked.delete(nameOf(due)))
-      asked.set(nameOf(due), task)
+      task.response.catch(() => asked.delete(nameOf(due, login)))
+      asked.set(nameOf(due, login), task)
     }
     catch {
       storage.remove(keptAt)
@@ -38,16 +48,22 @@ export function askFirstQuestions(send: (question: FirstQuestion) => HttpTask): 
 }
 
 /** The answer that is on its way already. */
-export function takeFirstAnswer(question: FirstQuestion): HttpTask | undefined {
-  const name = nameOf(question)
+export function takeFirstAnswer(question: FirstQuestion, login: string): HttpTask | undefined {
+  const name = nameOf(question, login)
   const task = asked.get(name)
   asked.delete(name)
   return task
 }
 
-export function keepFirstQuestion(place: string, question: FirstQuestion): void {
+const otherTime = /\d{4}-\d\d-\d\d|\b1\d{9}(?:\d{3})?\b/
+
+/** Every start begins with today: what was asked for other days says nothing of the next one. */
+export function keepFirstQuestion(place: string, { url, method, payload }: FirstQuestion): void {
+  const text = todaysTimes().reduce((text, [name, time]) => text.replaceAll(time, name), JSON.stringify(payload))
+  if (otherTime.test(text))
+    return
   const known = kept()
-  const next = { ...question, day: today() }
+  const next = { url, method, payload: text }
   if (JSON.stringify(known[place]) !== JSON.stringify(next))
     storage.set(keptAt, { ...known, [place]: next })
 }

@@ -5,6 +5,7 @@ import { storage } from '@/phone/storage'
 import { toastText } from '@/runtime/feedback'
 import { LoginTokenStore } from '../login/login-token'
 import { number, record } from './answer'
+import { wasTold } from './refusal'
 import { rawRequest, requestPoster, requestV2, requestV3 } from './request'
 
 const OOPS = '服务器又开小差了，请稍后再试'
@@ -101,6 +102,28 @@ test('the end of an old login doesn\'t touch a fresh one', async () => {
   vi.advanceTimersByTime(5000)
   expect(goLogin).not.toHaveBeenCalled()
   expect(LoginTokenStore.getHttpAuthorization()).toBe('bearer fresh')
+})
+
+test('what was asked under a login ends with it: no answer, no word', async () => {
+  let arrive = (_: Response) => {}
+  fetched.mockReturnValueOnce(new Promise(resolve => arrive = resolve))
+  const publishing = requestV3({ url: '/api/publish', method: 'POST' }).then(() => 'published', (failure: unknown) => [(failure as Error).name, wasTold(failure)])
+  LoginTokenStore.saveLoginToken('bearer', 'of a colleague')
+  expect(await publishing).toEqual(['LoginEnded', true])
+  arrive(answer(401, {}))
+  await vi.advanceTimersByTimeAsync(5000)
+  expect([toastText.value, goLogin.mock.calls.length]).toEqual(['', 0])
+})
+
+test('a guest\'s question that is refused late says nothing to whoever has logged in meanwhile', async () => {
+  LoginTokenStore.clearLoginToken()
+  let refuse = (_: Response) => {}
+  fetched.mockReturnValueOnce(new Promise(resolve => refuse = resolve))
+  const late = requestV2({ url: '/zevo/late' }).catch(() => {})
+  LoginTokenStore.saveLoginToken('bearer', 'fresh')
+  refuse(answer(401, {}))
+  await late
+  expect(toastText.value).toBe('')
 })
 
 test('the back end is told who asks; nobody else is', async () => {

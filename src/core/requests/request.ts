@@ -1,13 +1,16 @@
 import type { Reader } from './answer'
 import type { HttpResponse, HttpTask } from '@/phone/http'
+import type { Page } from '@/runtime/page'
 import { HttpFailure, send } from '@/phone/http'
 import { storage } from '@/phone/storage'
 import { getSystemInfo } from '@/phone/system'
 import { showToast } from '@/runtime/feedback'
+import { frontPage } from '@/runtime/navigation'
 import { apiV2Base, apiV3Base, appClientKey, appIdAndroid, appIdIos, imageBaseUrl, legacyApiBase, merchantApiBase, posterViewBaseUrl } from '@/settings'
 import { LoginTokenStore, scheduleRelogin } from '../login/login-token'
+import { withinLogin } from '../login/within-login'
 import { askFirstQuestions, keepFirstQuestion, takeFirstAnswer } from './first-questions'
-import { markTold, Refused } from './refusal'
+import { markTold, Refused, wasTold } from './refusal'
 
 export interface RequestOptions<T = unknown> {
   /** Below the API's host; for `rawRequest` the whole address. */
@@ -78,44 +81,48 @@ const recordOf = (value: unknown) => (typeof value === 'object' && value ? value
 const messageOf = (body: unknown, ...names: string[]) =>
   names.map(name => recordOf(body)[name]).find(message => typeof message === 'string' && message) as string | undefined
 
-/** A refusal of an earlier login says nothing about the present one. */
-function refuseLogin(text: string, sentAuthorization: string | undefined): void {
+/** A guest's question that was refused after they have logged in says nothing about their login. */
+function refuseLogin(text: string, sentAuthorization: string | undefined, page: Page | undefined): void {
+  if ((sentAuthorization ?? '') !== LoginTokenStore.getHttpAuthorization())
+    return
   showToast(text)
-  if ((sentAuthorization ?? '') === LoginTokenStore.getHttpAuthorization())
-    scheduleRelogin()
+  scheduleRelogin(page)
 }
 
 /** The answers wait for whoever asks the same in the next seconds. */
 export function askAgainAtStart(): void {
   if (LoginTokenStore.getLoginStatus())
-    askFirstQuestions(({ url, method, payload }) => send({ url, method: method as 'GET', headers: withCommonHeaders(), ...method === 'GET' ? { query: { ...payload } } : { body: payload } }))
+    askFirstQuestions(LoginTokenStore.getHttpAuthorization(), ({ url, method, payload }) => send({ url, method: method as 'GET', headers: withCommonHeaders(), ...method === 'GET' ? { query: { ...payload } } : { body: payload } }))
 }
 
 function start(options: RequestOptions, headers: Record<string, string>, onTask?: OnTask): Promise<HttpResponse> {
   const { url, payload = {}, method = 'GET', timeout, first } = options
   if (first) {
-    const early = takeFirstAnswer({ url, method, payload })
+    const early = takeFirstAnswer({ url, method, payload }, headers.Authorization ?? '')
     keepFirstQuestion(first, { url, method, payload })
     if (early) {
       onTask?.(early)
-      return early.response
+      return withinLogin(early.response)
     }
   }
   const carried = method === 'GET' || method === 'DELETE' ? { query: { ...payload } } : payload instanceof FormData ? { form: payload } : { body: payload }
   const task = send({ url, method, headers, timeout, ...carried })
   onTask?.(task)
-  return task.response
+  return headers.Authorization ? withinLogin(task.response) : task.response
 }
 
 /** Resolves with the answer's body; rejects with the response, or with the failure when there was none. */
 export async function rawRequest(options: RequestOptions, onTask?: OnTask): Promise<unknown> {
   const { header = {}, payload, url, ignoreDefaultErrorToast } = options
   const headers = isApi(url) ? withCommonHeaders(header, !recordOf(payload).isTokenNotRequired) : header
+  const page = frontPage()
   let response: HttpResponse
   try {
     response = await start(options, headers, onTask)
   }
   catch (failure) {
+    if (wasTold(failure))
+      throw failure
     const aborted = failure instanceof HttpFailure && failure.errMsg.startsWith('request:fail abort')
     if (!aborted && !ignoreDefaultErrorToast)
       showRequestErrorToast()
@@ -123,9 +130,9 @@ export async function rawRequest(options: RequestOptions, onTask?: OnTask): Prom
   }
   const { statusCode, data } = response
   if (statusCode === USER_DELETED || (statusCode === 200 && recordOf(data).code === USER_DELETED))
-    refuseLogin('此用户已注销，请重新注册登录', headers.Authorization)
+    refuseLogin('此用户已注销，请重新注册登录', headers.Authorization, page)
   else if (statusCode === 401)
-    refuseLogin('登录信息已过期，请重新登录', headers.Authorization)
+    refuseLogin('登录信息已过期，请重新登录', headers.Authorization, page)
   else if (statusCode === 200)
     return data
   else if (ignoreDefaultErrorToast)

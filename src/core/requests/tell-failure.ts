@@ -1,5 +1,8 @@
 import { showModal, showToast } from '@/runtime/feedback'
 import { push } from '@/runtime/navigation'
+import { appEvents } from '../events'
+import { lastUser } from '../login/user-bound'
+import { LoginEnded } from '../login/within-login'
 import { isRefused, markTold, refusalText, wasTold } from './refusal'
 
 /**
@@ -12,6 +15,15 @@ export function tellFailure(failure: unknown, otherwise = '操作失败，请重
   markTold(failure)
 }
 
+const backAgain = (userId: number | undefined) => new Promise<void>((resolve) => {
+  const stopListening = appEvents.on('userKnown', () => {
+    if (lastUser() !== userId)
+      return
+    stopListening()
+    resolve()
+  })
+})
+
 /**
  * As `tellFailure`, for what costs something or can't be undone (send it with `ignoreDefaultErrorToast`): without a
  * clear answer it may have happened, and nobody should do it again without having looked at the records.
@@ -23,7 +35,10 @@ export async function tellFailedDeed(failure: unknown, { deed, records, otherwis
   records: string
   otherwise?: string
 }): Promise<void> {
-  if (isRefused(failure))
+  // Whoever asked for it learns of it when they are back, and nobody else.
+  if (failure instanceof LoginEnded)
+    await backAgain(failure.userId)
+  else if (isRefused(failure))
     return tellFailure(failure, otherwise)
   const answer = await showModal({
     title: `${deed}结果待确认`,

@@ -3,6 +3,7 @@ import { send } from '@/phone/http'
 import { compressImage } from '@/phone/media'
 import { apiV3Base, uploadKey } from '@/settings'
 import { getFileExtension, secretName } from '../figures/text'
+import { withinLogin } from '../login/within-login'
 import { record, text } from './answer'
 
 interface Upload {
@@ -37,7 +38,7 @@ export async function uploadCloudFile({ file, fileName, bucketType, callback, on
     onProgress,
   })
   callback?.(task)
-  const { data } = await task.response
+  const { data } = await withinLogin(task.response)
   const address = record({ data: text })(data).data
   if (!address)
     throw new Error('the file was not stored')

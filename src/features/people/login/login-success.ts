@@ -1,11 +1,13 @@
 import type { LoginResult } from './api'
 import type { Query } from '@/runtime/types'
 import type { TrackedEvent } from '@/trade/operator/track-events'
-import { HOME_PATH, LoginTokenStore } from '@/core/login/login-token'
+import { inTime } from '@/core/figures/timing'
+import { HOME_PATH, isLoginPage, LoginTokenStore } from '@/core/login/login-token'
+import { lastUser } from '@/core/login/user-bound'
 import { launchWechatMiniProgram } from '@/core/sharing/wechat'
 import { fetchPrivateDomainGuide } from '@/features/people/private-domain/api'
 import { storage } from '@/phone/storage'
-import { relaunch } from '@/runtime/navigation'
+import { back, getPages, relaunch } from '@/runtime/navigation'
 import { buildQuery, parseQuery } from '@/runtime/query'
 import { loginSuccessEventId } from '@/settings'
 import { reportTrackEvents, unixSecondsText } from '@/trade/operator/track-events'
@@ -41,6 +43,8 @@ const reportLoginSuccessTrack = () => void reportTrackEvents([buildLoginSuccessE
 // --- From the token into the app --------------------------------------------------------------
 
 export interface Login extends LoginResult {
+  /** Who was here before, when their login has only expired. */
+  before?: number
   share?: ShareSource
   /** Whether new accounts are greeted, as asked while the form was filled in. Null: it could not be asked. */
   guide?: Promise<boolean | null>
@@ -65,7 +69,10 @@ const endPreviousLogin: Step = () => {
     void endLogins(LoginTokenStore.getHttpAuthorization())
 }
 
-const saveToken: Step = ({ token_type, token }) => LoginTokenStore.saveLoginToken(token_type || 'bearer', token)
+const saveToken: Step = (login) => {
+  login.before = lastUser()
+  LoginTokenStore.saveLoginToken(login.token_type || 'bearer', login.token)
+}
 const loadProfile: Step = () => void useUserStore().loadUserInfo()
 
 const handBackToMiniProgram: Step = async () => {
@@ -73,7 +80,8 @@ const handBackToMiniProgram: Step = async () => {
   if (!appId)
     return false
   storage.remove(handoffKey)
-  await launchWechatMiniProgram({ appId, path: returnPath }).catch(() => {})
+  // Phones know a mini-program by its original id.
+  await launchWechatMiniProgram({ [appId.startsWith('gh_') ? 'ghId' : 'appId']: appId, path: returnPath }).catch(() => {})
   await relaunch(MINE_TAB_PATH)
   return true
 }
@@ -101,9 +109,35 @@ const greetNewAccount: Step = async ({ is_register, guide }) => {
   return true
 }
 
-const returnToPage: Step = async () => {
+/** The pages below the log-in hold what somebody has written: nobody else may see it, so they wait until it is known who has come. */
+async function whoHasCome(): Promise<number | undefined> {
+  const { whoIsHere } = useUserStore()
+  for (let tries = 3; tries; tries--) {
+    const user = await whoIsHere()
+    if (user)
+      return user.id
+  }
+  return undefined
+}
+
+const returnToPage: Step = async ({ before }) => {
   reportLoginSuccessTrack()
-  await LoginTokenStore.goSuccessUrl()
+  const pages = getPages()
+  const left = pages.findLast(page => !isLoginPage(page.fullPath))
+  const hasWork = before !== undefined && pages.some(page => page.isWrittenOn && !isLoginPage(page.fullPath))
+  const present = hasWork ? await whoHasCome() : (await inTime(useUserStore().whoIsHere()))?.id
+  if (hasWork && left && present === before) {
+    LoginTokenStore.setSuccessUrl(HOME_PATH)
+    await back(pages.length - 1 - pages.indexOf(left))
+  }
+  else if (hasWork || (before !== undefined && present !== undefined && present !== before)) {
+    // The page that asked for the login may hold what the one before has written.
+    LoginTokenStore.setSuccessUrl(HOME_PATH)
+    await relaunch(HOME_PATH)
+  }
+  else {
+    await LoginTokenStore.goSuccessUrl()
+  }
   return true
 }
 
