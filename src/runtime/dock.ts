@@ -2,7 +2,7 @@ import type { InjectionKey } from 'vue'
 import type { Page } from './page'
 import { inject, onScopeDispose, shallowRef } from 'vue'
 
-/** Where a thing stands in its page's dock; px from the page's upper edge. */
+/** Where a thing stands in its page's dock; px from the dock's upper edge. */
 interface Spot {
   top: number
   isLeft: boolean
@@ -77,8 +77,8 @@ export function useDock(page: Page, isReachable: () => boolean) {
 
   const inPage = (x: number, y: number) => document.elementsFromPoint(x, y).find(element => page.scroller!.contains(element))
 
-  /** The free part of the page between what is fixed to its upper and its lower edge. */
-  function freePart(): { top: number, bottom: number } {
+  /** The free part of the screen between what the page has fixed to its upper and its lower edge. */
+  function freePart(screen: DOMRect): { top: number, bottom: number } {
     const { top, bottom, left, width, height } = page.scroller!.getBoundingClientRect()
     const end = (from: number, way: 1 | -1): number => {
       for (let bar = inPage(left + width / 2, from + way); bar && bar !== page.scroller; bar = bar.parentElement!) {
@@ -90,7 +90,7 @@ export function useDock(page: Page, isReachable: () => boolean) {
       }
       return from
     }
-    return { top: end(top, 1), bottom: end(bottom, -1) }
+    return { top: Math.max(end(top, 1), screen.top), bottom: Math.min(end(bottom, -1), screen.bottom) }
   }
 
   /** A row or a card can be tapped beside a sign, a button can't. */
@@ -128,8 +128,8 @@ export function useDock(page: Page, isReachable: () => boolean) {
       return
     changes.observe(page.scroller, { subtree: true, childList: true, attributeFilter: ['class'] })
     sizes.observe(page.scroller)
-    const screen = page.scroller.closest('.page')!.getBoundingClientRect()
-    const free = freePart()
+    const screen = document.querySelector(`#page-dock-${page.id}`)!.getBoundingClientRect()
+    const free = freePart(screen)
     const foot = free.bottom
     const taken: DOMRect[] = []
     const isFree = (box: DOMRect) => box.top >= free.top + GAP && box.bottom <= free.bottom - GAP
