@@ -98,6 +98,37 @@ const changedByStyles = (page: Page): Promise<string[]> => page.evaluate(async (
     .map(([element, seen]) => `other pages' styles change <${element.localName} class="${element.getAttribute('class')}"> from ${seen} to ${between.get(element)}`)
 }, styles)
 
+/** What the phone's own bars take of the screen: the clock's above, that of three buttons below; in px. */
+const bars = { top: 24, bottom: 48 }
+
+/** What is read or tapped in the place of a bar, with all that scrolls at its end. */
+const hiddenByBars = (page: Page): Promise<string[]> => page.evaluate(({ top, bottom }) => {
+  const front = [...document.querySelectorAll<HTMLElement>('.page')].findLast(({ offsetParent }) => offsetParent)
+  if (!front)
+    return []
+  const find = (bar: string, from: number, to: number) => [...front.querySelectorAll<HTMLElement>('*')].flatMap((element) => {
+    const isTapped = element.matches('button, a, input, textarea, [role=button], [role=tab]')
+    const texts = [...element.childNodes].filter(({ nodeType, textContent }) => nodeType === Node.TEXT_NODE && textContent?.trim())
+    const range = new Range()
+    const areas = texts.flatMap((text) => {
+      range.selectNodeContents(text)
+      return [...range.getClientRects()]
+    })
+    return [...areas, ...isTapped ? [element.getBoundingClientRect()] : []].some(({ left, width, top, height }) => {
+      const [x, y] = [left + width / 2, top + height / 2]
+      return height && y > from && y < to && element.contains(document.elementFromPoint(x, y))
+    })
+      ? [`<${element.localName} class="${element.className}"> "${element.textContent.trim().slice(0, 20)}" lies below the phone's ${bar}`]
+      : []
+  })
+  const above = find('clock', 0, top)
+  for (const element of front.querySelectorAll('*')) {
+    if (element.scrollHeight > element.clientHeight)
+      element.scrollTop = element.scrollHeight
+  }
+  return [...above, ...find('buttons', innerHeight - bottom, innerHeight)].slice(0, 4)
+}, bars)
+
 /** What is wrong with a page. */
 async function flawsOf(page: Page, route: string, visit: Visit): Promise<string[]> {
   const isPlain = visit.as && !visit.sparse && !visit.faults
@@ -116,7 +147,7 @@ async function flawsOf(page: Page, route: string, visit: Visit): Promise<string[
     else if (visit.as && !visit.faults && !aboutNothing.includes(route) && await body.getByText('加载失败').filter({ visible: true }).count())
       flaws.push('says that it couldn\'t be loaded')
     if (isPlain)
-      flaws.push(...await changedByStyles(page))
+      flaws.push(...await changedByStyles(page), ...await hiddenByBars(page))
   }
   catch (failure) {
     flaws.push(String(failure))
@@ -126,7 +157,8 @@ async function flawsOf(page: Page, route: string, visit: Visit): Promise<string[
 
 /** Walks on until no page is left. Each begins in a world of its own, so that the same seed always brings it the same faults. */
 async function walk(browser: Browser, left: string[], visit: Visit): Promise<string[]> {
-  const { page, startAnew } = await openPhone(browser, inject('appUrl'), visit)
+  const { page, devtools, startAnew } = await openPhone(browser, inject('appUrl'), visit)
+  await devtools.send('Emulation.setSafeAreaInsetsOverride', { insets: bars })
   const errors = watchErrors(page)
   const flaws: string[] = []
   for (let route = left.shift(); route; route = left.shift()) {
