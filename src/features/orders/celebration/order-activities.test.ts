@@ -90,6 +90,17 @@ test('a friend\'s tree is watered without a login, once', async () => {
   await app.at('subpackages/packageForUser/login-home/main')
 })
 
+test('a guest writes their wish once they have logged in', async () => {
+  const app = await openPage(`${AREA}/baodan-xuyuanshu/index`)
+  await app.tap('许下爆单心愿')
+  await app.tap('账号密码登录')
+  await app.type('请输入用户名 或 手机号', founder.username)
+  await app.type('请输入密码', founder.password)
+  await app.tap('登录')
+  await app.tap('同意')
+  await app.see('今日爆单心愿')
+})
+
 test('a sub-account on a friend\'s tree reads why it has none', async () => {
   const app = await openPage(`${AREA}/baodan-xuyuanshu/index?companyId=77`, { as: staff })
   await app.see('已为好友浇灌一份好运')
