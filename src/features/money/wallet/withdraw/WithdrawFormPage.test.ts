@@ -87,6 +87,21 @@ test('a refusal leaves the form as it was; who closes the dialog while the code 
   await expect.poll(() => app.requests('POST /api/user/v2/wallet/send_verification_code')).toHaveLength(1)
 })
 
+test('while a withdrawal is checked its form holds still; who leaves meanwhile hears no more of it', async () => {
+  const app = await openPage(`${HOME}/my-wallet/main`, { as: founder })
+  await app.tap('去提现')
+  await app.type('提现金额', '300')
+  const checking = await app.hold('POST /api/user/v2/wallet/withdraw_check')
+  await app.tap('确认提现')
+  await app.see('加载中')
+  await app.phone.fire('backKey')
+  await app.at(`${HOME}/my-wallet/main`)
+  await app.see('去提现')
+  checking.release()
+  await app.page.waitForLoadState('networkidle')
+  expect(app.requests('GET /api/user/v2/wallet/face_auth_state')).toEqual([])
+})
+
 test('the person\'s face is verified first; without a camera there is no way in', async () => {
   const app = await openPage(PAGE, { as: staffOnBrokerage })
   await app.type('提现金额', '10')

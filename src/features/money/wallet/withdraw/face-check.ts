@@ -2,6 +2,7 @@ import { shallowRef } from 'vue'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { openFaceAuth } from '@/features/money/shared/face-auth'
 import { showToast } from '@/runtime/feedback'
+import { stayingOn } from '@/runtime/navigation'
 import { getFaceAuthState } from '../api'
 
 const IN_REVIEW = 2
@@ -13,8 +14,12 @@ export function useFaceCheck() {
   const isInReview = shallowRef(false)
 
   async function hasPassed(): Promise<boolean> {
-    const answer = await getFaceAuthState().catch(failure => tellFailure(failure, '人脸认证状态查询失败，请稍后重试'))
-    if (!answer)
+    const isHere = stayingOn()
+    const answer = await getFaceAuthState().catch((failure) => {
+      if (isHere())
+        tellFailure(failure, '人脸认证状态查询失败，请稍后重试')
+    })
+    if (!answer || !isHere())
       return false
     const { face_auth_state: state, face_auth_link: url } = answer
     isInReview.value = state === IN_REVIEW

@@ -1,0 +1,24 @@
+import type { WithdrawalOrder } from './order'
+import { hideLoading, showLoading } from '@/runtime/feedback'
+import { stayingOn } from '@/runtime/navigation'
+import { tellRefusal } from './refusals'
+
+/**
+ * Asks the back end all that comes before a withdrawal. Meanwhile nobody can change what stands on the form, for that is
+ * what goes into the order; once somebody has left, nothing follows any more.
+ */
+export async function prepared(prepare: (isHere: () => boolean) => Promise<WithdrawalOrder | undefined>): Promise<WithdrawalOrder | undefined> {
+  const isHere = stayingOn()
+  showLoading()
+  try {
+    const order = await prepare(isHere)
+    return isHere() ? order : undefined
+  }
+  catch (failure) {
+    if (isHere())
+      tellRefusal(failure)
+  }
+  finally {
+    hideLoading()
+  }
+}
