@@ -14,6 +14,8 @@ interface Pick {
  * page says so; not with all, for iPhones take seconds to hand over a long video.
  */
 const tellsOfTurningBack = () => CSS.supports('transition-timing-function', 'linear(0, 1)')
+/** Even a photo may arrive a moment after its picker has closed, and the page has been touched by then. */
+const ARRIVAL = 1000
 
 /** The files that the person picks, none when they turn back. */
 export function pickFiles({ accept = '', multiple = false, capture = false }: Pick = {}): Promise<File[]> {
@@ -22,14 +24,20 @@ export function pickFiles({ accept = '', multiple = false, capture = false }: Pi
     input.capture = 'environment'
   document.body.append(input) // Safari forgets a detached one
   return new Promise<File[]>((resolve) => {
-    const end = () => {
-      removeEventListener('pointerdown', end, true)
+    let closed = performance.now()
+    const close = () => { closed = performance.now() }
+    const touch = () => performance.now() - closed >= ARRIVAL && end()
+    function end() {
+      removeEventListener('focus', close)
+      removeEventListener('pointerdown', touch, true)
       input.remove()
       resolve([...input.files ?? []])
     }
     input.onchange = input.oncancel = end
-    if (!tellsOfTurningBack())
-      addEventListener('pointerdown', end, true)
+    if (!tellsOfTurningBack()) {
+      addEventListener('focus', close)
+      addEventListener('pointerdown', touch, true)
+    }
     input.click()
   })
 }

@@ -130,11 +130,17 @@ test('a company withdraws against invoices, at the cost that it has seen', async
   await app.see('请上传发票')
   const upload = async (name: string) => {
     const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('点击上传发票')])
+    // The picker has closed, and the page is touched before the file arrives.
+    await app.page.evaluate(() => {
+      dispatchEvent(new Event('focus'))
+      dispatchEvent(new PointerEvent('pointerdown'))
+    })
     await chooser.setFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF') })
   }
   // The picker is closed without a file, which older web views don't tell.
   await app.page.evaluate(() => { CSS.supports = () => false })
   await Promise.all([app.page.waitForEvent('filechooser'), app.tap('点击上传发票')])
+  await app.page.waitForTimeout(1000)
   await upload('发票.PDF.png')
   await app.see('请上传受支持的文件类型')
   await upload('发票.PDF')
