@@ -26,7 +26,7 @@ export function refusalText(failure: unknown): string {
 const GATEWAY_FAILURES = [408, 502, 503, 504]
 
 /** The HTTP status, or the one that the answer itself names. */
-function statusOf(failure: unknown): number {
+export function statusOf(failure: unknown): number {
   const { statusCode, http, code } = (failure instanceof Refused ? failure.data : failure ?? {}) as { statusCode?: number, http?: number, code?: number }
   return Number(statusCode ?? http ?? (code ? 200 : 500))
 }

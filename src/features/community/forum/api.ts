@@ -12,10 +12,14 @@ const post = <T>(path: string, payload: object, read?: Reader<T>) => requestV3({
 const send = (path: string, payload: object) => post(path, payload).then(() => {})
 const listIn = <T>(read: Reader<T>) => record({ list: listOf(read) })
 
-/** Lists by page number say how many there are, and by that what follows. */
+/** Lists by page number say how many there are, and by that what follows. A row that can't be read was sent all the same. */
 async function pageOf<Row>(path: string, read: Reader<Row>, page: number, query: object, page_size = 10) {
-  const { total, list, visibility } = await post(path, { page_method: 2, page, page_size, ...query }, record({ total: number, list: listOf(read), visibility: number }))
-  return { list, total, has_more: list.length === page_size && page * page_size < total, visibility: visibility || 1 }
+  const answer = (value: unknown) => ({
+    ...record({ total: number, list: listOf(read), visibility: number })(value),
+    sent: listOf(row => row)(fields(value).list).length,
+  })
+  const { total, list, visibility, sent } = await post(path, { page_method: 2, page, page_size, ...query }, answer)
+  return { list, total, has_more: sent === page_size && page * page_size < total, visibility: visibility || 1 }
 }
 
 /** Lists by cursor; the first page is asked for without one. */

@@ -1,7 +1,7 @@
 import type { CommunityPost } from '../records'
 import { shallowRef } from 'vue'
 import { guarded } from '@/core/requests/guarded'
-import { refusalText, Refused } from '@/core/requests/refusal'
+import { refusalText, statusOf } from '@/core/requests/refusal'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { showModal, showToast } from '@/runtime/feedback'
 import { back, getPages, relaunch } from '@/runtime/navigation'
@@ -11,6 +11,9 @@ import { toggleFollow } from '../people/follow'
 import { toggleFavorite, toggleLike } from '../post/reactions'
 import { isOwnPostInReview } from '../records'
 import { communityPages } from '../routes'
+
+/** An expired login, a slow line, too many at once: the same question may be answered later. */
+const PASSING = [401, 408, 429]
 
 /** The post of a page, and what the user does with it there; the lists behind learn of that. */
 export function usePost(shareCode: () => string) {
@@ -31,8 +34,9 @@ export function usePost(shareCode: () => string) {
       tellPostChanged(shareCode(), answer)
     }
     catch (reason) {
-      const isGone = reason instanceof Refused || (reason as { statusCode?: number }).statusCode === 404
-      failure.value = { isGone, text: isGone ? refusalText(reason) || '该内容已不存在' : '加载失败' }
+      const status = statusOf(reason)
+      const isGone = status >= 400 && status < 500 && !PASSING.includes(status)
+      failure.value = { isGone, text: refusalText(reason) || (isGone ? '该内容已不存在' : '加载失败') }
     }
   }
 
