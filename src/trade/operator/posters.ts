@@ -4,13 +4,19 @@ import { screenshotBase } from '@/settings'
 
 const PHONE = 'Mozilla/5.0 (iPhone; CPU iPhone OS 11_0 like Mac OS X) AppleWebKit/604.1.38 (KHTML, like Gecko) Version/11.0 Mobile/15A372 Safari/604.1'
 
-interface Phone {
+export interface Phone {
   /** In px; the picture is as high as the page. */
   width: number
   height?: number
   scale?: number
   /** How it calls itself. */
   userAgent?: string
+}
+/** A present one, for pages that fill its screen. */
+export const TALL_PHONE: Phone = {
+  width: 375,
+  height: 812,
+  userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 16_0 like Mac OS X) AppleWebKit/605.1.15 Version/16.0 Mobile/15E148 Safari/604.1',
 }
 /** The page to be drawn, and on what: a phone, or one of the service's own formats. */
 type Screenshot = { url: string, ignoreDefaultErrorToast?: boolean } & (Phone | { device: 'mobile_553_457' })

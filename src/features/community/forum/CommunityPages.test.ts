@@ -44,8 +44,14 @@ test('somebody reads, likes and keeps posts, and a change on the post\'s page sh
   await app.tap('最热')
   await expect.poll(() => app.requests(`POST ${api}/feed/recommend`).map(({ body }) => (body as { sort_type: number }).sort_type)).toEqual([3, 1])
 
+  // An empty feed is asked for again: the user may have followed somebody meanwhile.
+  await app.answer(`POST ${api}/feed/following`, { code: 0, http: 200, data: { total: 0, list: [] } })
   await app.tap('关注')
-  await app.see('查看更多')
+  await app.see('暂无更多动态')
+  await app.answerAsUsual()
+  await app.tap('推荐')
+  await app.tap('关注')
+  await card.waitFor()
 })
 
 test('who belongs to no company sees why the community is closed', async () => {
@@ -122,10 +128,15 @@ test('circles are joined and left; one that has stopped can only be read', async
 test('a topic opens from its code, and its posts in the order asked for', async () => {
   const app = await openPage(`${area}/topic-detail/main?scene=t%253B2`, { as: people.founder })
   await app.see('#我的第一单')
+  await app.answer(`GET ${api}/topic/get`, { code: 0, http: 200, data: { topic: { name: '换了名字' } } })
+  await app.page.reload()
+  await app.see('#换了名字')
   await app.answer(`POST ${api}/feed/topic`, { status: 500 })
   await app.tap('最热')
   await app.see('加载失败')
   await app.tap('分享话题')
   await app.tap('生成分享图')
   await app.see('保存图片到相册')
+  expect(app.requests(`POST ${api}/feed/topic`).at(-1)!.body).toMatchObject({ topic_id: '2', sort_type: 1 })
+  expect(app.requests('POST /api/v1/screenshot').at(-1)!.body).toMatchObject({ device_info: { viewport: { width: 375, height: 812 } } })
 })
