@@ -76,4 +76,13 @@ test('the cart opens on the platform that was looked at last', async () => {
   await app.tap(/^抖音/)
   await app.see('批量领样')
   await expect.poll(() => app.requests('POST /zevo/api/v1/set_default_platform').at(-1)?.body).toEqual({ platform: 8, type: 'cart' })
+
+  // Whoever is quicker than the answer stays where they are.
+  const { release } = await app.hold(DEFAULT)
+  await app.page.reload()
+  await app.tap(/^抖音/)
+  await app.see('批量领样')
+  release()
+  await app.see('999+')
+  await app.see('批量领样')
 })

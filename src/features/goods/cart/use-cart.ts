@@ -2,6 +2,7 @@ import type { CartRow } from './cart'
 import type { PlatformId } from '@/trade/platforms/platforms'
 import { computed, reactive, shallowRef } from 'vue'
 import { onAppEvent } from '@/core/events'
+import { useLastWord } from '@/core/requests/last-word'
 import { usePagedList } from '@/ui/paged-list'
 import { getCartPlatform, platforms, saveCartPlatform } from './cart'
 import { useTicks } from './ticks'
@@ -16,6 +17,8 @@ declare module '@/core/events' {
 /** The cart of one platform, by default of that which was looked at last, and how much is in the others. */
 export function useCart(wanted?: number) {
   const platform = shallowRef(platforms[0]!)
+  /** The platform is the wanted one. */
+  const isKnown = shallowRef(false)
   const totals = reactive<Partial<Record<PlatformId, number>>>({})
   const gone = shallowRef(0)
 
@@ -50,6 +53,7 @@ export function useCart(wanted?: number) {
   onAppEvent('kuaishou-zevo-car-list-change', refresh)
 
   function show(id: number) {
+    isKnown.value = true
     platform.value = platforms.find(platform => platform.id === id) ?? platforms[0]!
     gone.value = 0
     ticks.set([])
@@ -57,7 +61,9 @@ export function useCart(wanted?: number) {
     void list.restart()
   }
 
+  const choice = useLastWord()
   function change(id: PlatformId) {
+    choice.spoken()
     saveCartPlatform(id).catch(() => {})
     show(id)
   }
@@ -69,12 +75,14 @@ export function useCart(wanted?: number) {
     countOthers()
   }
   else {
+    const isLast = choice.listen()
     // Where it isn't known, the first will do.
-    getCartPlatform().catch(() => 0).then(show).then(countOthers)
+    getCartPlatform().catch(() => 0).then(saved => isLast() && show(saved)).then(countOthers)
   }
 
   return {
     platform,
+    isKnown,
     totals,
     total: computed(() => totals[platform.value.id] ?? 0),
     /** How many goods can't be sold any more. */
