@@ -16,7 +16,7 @@ test('a share is named by a link or by a code', () => {
 test('shared goods go into the cart, into samples and into showcases, all in the name of the share', async () => {
   const app = await openPage('subpackages/packageForZevo/zevo-kf-page/main', { as: founder })
   const product = (id: number, more: object = {}) => ({ activity_goods_id: id, product_id: id * 10, title: `商品${id}号`, price: 1990, is_valid: true, ...more })
-  await app.answer(GOODS, { code: 1000, data: { list: [product(1), product(2), product(3, { is_valid: false })], type: 1 } })
+  await app.answer(GOODS, { code: 1000, data: { list: [product(1), product(2), product(3, { is_valid: false }), product(4, { is_valid: undefined })], type: 1 } })
   await app.page.goto(app.page.url().replace(/#.*/, `#/${PAGE}?share_id=12&channel=3&user_id=77`))
   await app.see('该商品已无法进行选品，请联系渠道商务')
 
@@ -48,6 +48,7 @@ test('shared goods go into the cart, into samples and into showcases, all in the
 test('a share that has ended says so; guests log in and come back', async () => {
   const app = await openPage(`${PAGE}?share_id=76&channel=3`)
   await app.see('抱歉！该分享中无有效商品')
+  await app.dontSee(/给您/)
   expect(app.requests(GOODS)).toHaveLength(0)
   await app.page.goto(app.page.url().replace('share_id=76', 'share_id=12'))
   await app.see('加选品车')

@@ -19,11 +19,12 @@ const shownFields = patchOf({
   /** Faces of those who sold it. */
   talent: listOf(text),
   sales_threshold: number,
-  is_valid: flag,
   is_cart: flag,
   rebate_status: number,
 })
-const sharedGoods = (value: unknown) => ({ ...selectionGoods(value), ...shownFields(value) })
+/** False is left out. */
+const validity = record({ is_valid: flag })
+const sharedGoods = (value: unknown) => ({ ...selectionGoods(value), ...shownFields(value), ...validity(value) })
 export type SharedGoods = Read<typeof sharedGoods>
 
 export const listSharedGoods = (payload: { share_id: string, channel: string, page: number }) => askV2({
