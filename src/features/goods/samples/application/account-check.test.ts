@@ -14,7 +14,7 @@ test.each([
   ['only something to know', { code: 4366, msg: '稍后' }, false, { items: [first], dialog: { showCancel: false } }],
   ['what could be asked for stays', { code: 4361, msg: '不可' }, false, { items: undefined, dialog: { cancelText: '成本购样' } }],
   ['said in passing', { code: 5252, msg: '注意' }, false, { items: [first], toast: '注意' }],
-  ['an unknown refusal changes nothing', { code: 9999, msg: '?' }, false, {}],
+  ['an unknown refusal says why and changes nothing', { code: 4999, msg: '账号异常' }, false, { toast: '账号异常' }],
 ])('%s', (_what, answer, isBatch, verdict) => {
   const found = verdictOf(answer, goods, isBatch)
   expect(found).toMatchObject(verdict)

@@ -70,5 +70,7 @@ export function verdictOf({ code, msg = '', data = {} }: V2Envelope<Answer['data
   if (toasts.includes(code))
     return { items: firstOf(goods), toast: msg }
   const dialog = dialogs[code]
-  return dialog ? { items: withoutItems.includes(code) ? undefined : firstOf(goods), dialog: { title: '提示', content: msg, ...dialog } } : {}
+  return dialog
+    ? { items: withoutItems.includes(code) ? undefined : firstOf(goods), dialog: { title: '提示', content: msg, ...dialog } }
+    : { toast: msg || '该账号不可领取这些样品' }
 }

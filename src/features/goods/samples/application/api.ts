@@ -1,6 +1,5 @@
 import type { ApplicationItem } from './account-check'
 import type { ShippingAddress } from '@/trade/people/shipping-addresses'
-import { number } from '@/core/requests/answer'
 import { requestV2 } from '@/core/requests/request'
 import { storage } from '@/phone/storage'
 
@@ -26,6 +25,7 @@ export const applyForSamples = ({ address, ...application }: Application) => {
       user_id: storage.get('shareUserId') ?? '',
     },
     ignoreDefaultErrorToast: true,
-    read: number,
+    // What isn't the number of a state tells of none: the application itself was taken.
+    read: state => Number(state) || 0,
   })
 }
