@@ -7,7 +7,9 @@ import { usePagedList } from '@/ui/paged-list'
 export function usePicker<Row>(load: (page: number, keyword: string) => Promise<PageAnswer<Row>>, keyOf: (row: Row) => string) {
   const shown = shallowRef(false)
   const keyword = shallowRef('')
-  const chosenKey = shallowRef('')
+  /** Another page or a search may not have it. */
+  const chosen = shallowRef<Row>()
+  const isChosen = (row: Row) => chosen.value !== undefined && keyOf(row) === keyOf(chosen.value)
   let asked = ''
   const list = usePagedList<Row>((page) => {
     asked = keyword.value.trim()
@@ -22,16 +24,16 @@ export function usePicker<Row>(load: (page: number, keyword: string) => Promise<
     list,
     shown,
     keyword,
-    /** Only what has been loaded can be confirmed. */
-    chosen: computed(() => list.rows.value.find(row => keyOf(row) === chosenKey.value)),
-    isChosen: (row: Row) => keyOf(row) === chosenKey.value,
+    /** As it was loaded last. */
+    chosen: computed(() => list.rows.value.find(isChosen) ?? chosen.value),
+    isChosen,
     toggle(row: Row) {
-      chosenKey.value = keyOf(row) === chosenKey.value ? '' : keyOf(row)
+      chosen.value = isChosen(row) ? undefined : row
     },
-    /** `before`: the key of the row in force. */
-    open(before = '') {
+    /** `before`: the row in force. It stays until another one is ticked, or none. */
+    open(before?: Row) {
       keyword.value = ''
-      chosenKey.value = before
+      chosen.value = before
       shown.value = true
       return list.restart()
     },

@@ -1,7 +1,7 @@
 import type { PromotionAccount } from '../../accounts/platform-accounts'
 import { changeAccount, syncPromotionAccount } from '../../accounts/operations'
 import { getPromotionAccountDetail, isLocalAccountPlatform } from '../../accounts/platform-accounts'
-import { AccountProblem, peekLumetraAccountOperationKey } from '../../accounts/scope'
+import { AccountProblem, peekLumetraAccountOperationKey, problemText } from '../../accounts/scope'
 import { isPositiveId64 } from '../../ids'
 
 /** The account that a form is sent for. */
@@ -39,9 +39,9 @@ async function saveAccountScreenshot(account: AccountContext | undefined, screen
   try {
     await changeAccount('update', { platform, account_id, snap: screenshot }, account_scope)
   }
-  catch {
+  catch (failure) {
     assertAccountScope(account)
-    throw new AccountProblem('主页截图保存失败，请重试')
+    throw new AccountProblem(problemText(failure, '主页截图保存失败，请重试'))
   }
   account.snap = screenshot
 }
