@@ -20,22 +20,20 @@ export const tellBackfilled = (projectId: string): void => appEvents.emit(BACKFI
 
 const PAGES = '/subpackages/packageForPromotion/submit-backfill-'
 const orNothing = (value: string) => value || undefined
-/** 0 stands for none. */
-const known = (id: string) => id === '0' ? '' : id
 
 /** The form for it: one for codes, one for everything else. */
 export function backfillAddress(voucher: PromotionVoucher, detail?: VoucherProject): string {
   const { apply_code, account, review_at, project: own } = voucher
   const project = { ...own, p_from: voucher.p_from, ...detail?.project }
   if (voucher.promotion_type === PromotionType.CODE) {
-    const shelved = Number(detail?.vqr_shelf_at) || Number(own.vqr_shelf_at)
+    const shelved = detail?.vqr_shelf_at || own.vqr_shelf_at
     return `${PAGES}anchor/main?${buildQuery({
       time: shelved ? formatTimestamp(shelved, 'YYYY-MM-DD') : '',
       id: project.id,
       rtbId: project.rtb_pid,
       pCode: apply_code,
-      platform: known(account.platform),
-      accountId: known(account.account_id),
+      platform: account.platform,
+      accountId: account.account_id,
     })}`
   }
   const query = buildQuery({

@@ -1,7 +1,7 @@
 import type { LooseRecord } from './web-records'
 import type { Read, Reader } from '@/core/requests/answer'
 import type { OnTask } from '@/core/requests/request'
-import { fields, key, listOf, number, record, text } from '@/core/requests/answer'
+import { fields, key, listOf, number, orNone, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
 /** What a promoter gets for a project — a code, a keyword or an account that is known —, and the works reported for it. */
@@ -19,19 +19,19 @@ export const readVoucher = withRest(record({
   apply_status: number,
   status: number,
   p_from: number,
-  project: withRest(record({ id: key, name: text, icon: text, rtb_pid: text, vqr_shelf_at: text })),
-  account: withRest(record({ account_name: text, account_id: text, platform: text })),
+  project: withRest(record({ id: key, name: text, icon: text, rtb_pid: orNone(text), vqr_shelf_at: orNone(text) })),
+  account: withRest(record({ account_name: text, account_id: orNone(text), platform: orNone(text) })),
   /** Times are seconds or milliseconds. */
-  created_at: text,
-  review_at: text,
-  expiration_date: text,
+  created_at: orNone(text),
+  review_at: orNone(text),
+  expiration_date: orNone(text),
   /** Why it was refused. */
   remark: text,
   refill_count: number,
   /** The name of the book, or the link of the article. */
   push_content: text,
   author: text,
-  book_id: text,
+  book_id: orNone(text),
 }))
 export type PromotionVoucher = Read<typeof readVoucher>
 
@@ -90,8 +90,8 @@ export const listMyRefills = ({ cursor, ...filters }: { cursor: string, status?:
 
 const projectDetail = record({
   project: record({ id: key, rtb_pid: text, p_from: number }),
-  /** Unix seconds; "0" or empty: unknown. */
-  vqr_shelf_at: text,
+  /** Unix seconds; empty: unknown. */
+  vqr_shelf_at: orNone(text),
   promote_platform: listOf(number),
 })
 export type VoucherProject = Read<typeof projectDetail>

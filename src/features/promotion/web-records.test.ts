@@ -27,7 +27,7 @@ test('the id of a keyword counts only on web platforms', () => {
 })
 
 test('values are found under other names, the record before its parts', () => {
-  const record = { apply_code: '锦书', fields: { douyin_nickname: '橙子', unique_id: ' ' }, account: { unique_id: 'dy1', account_name: '旧名' } }
+  const record = { apply_code: '锦书', fields: { douyin_nickname: '橙子', unique_id: ' ' }, account: { unique_id: 'dy1', account_name: '旧名', douyin_uid: 0 } }
   expect(extractRecordFields(record)).toEqual({ credential: '锦书', keyword: '锦书', douyinNickname: '橙子', douyinUniqueId: 'dy1', accountNickname: '旧名' })
   expect(formatDouyinAccountText(record)).toBe('橙子（dy1）')
   expect(fieldsParam({ a: '', b: undefined })).toBe('')

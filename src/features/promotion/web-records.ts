@@ -22,14 +22,16 @@ export const webPlatformOf = (project: Parameters<typeof isWebProject>[0]): stri
 // --- Finding a value --------------------------------------------------------------------------
 
 export const isBlank = (value: unknown): boolean => String(value ?? '').trim() === ''
+/** Ids that are 0 name nothing. */
+const isNone = (value: unknown) => isBlank(value) || String(value) === '0'
 const inner = (record: LooseRecord, part: 'fields' | 'account' | 'project'): LooseRecord =>
   typeof record[part] === 'object' && record[part] && !Array.isArray(record[part]) ? record[part] as LooseRecord : {}
 
 /** The first value under these names that says anything. */
 export function pickRecordValue(record: LooseRecord, ...names: string[]): unknown {
   return names
-    .map(name => record[name] || inner(record, 'fields')[name] || inner(record, 'project')[name])
-    .find(value => !isBlank(value))
+    .flatMap(name => [record, inner(record, 'fields'), inner(record, 'project')].map(place => place[name]))
+    .find(value => !isNone(value))
 }
 
 const textUnder = (record: LooseRecord, ...names: string[]) => String(pickRecordValue(record, ...names) ?? '')
@@ -57,7 +59,7 @@ export type FieldKey = keyof typeof fieldKeyAliases
 export function extractRecordFields(record: LooseRecord): Partial<Record<FieldKey, unknown>> {
   const places = [record, inner(record, 'fields'), inner(record, 'account')]
   return Object.fromEntries(Object.entries(fieldKeyAliases)
-    .map(([name, aliases]) => [name, aliases.flatMap(alias => places.map(place => place[alias])).find(value => !isBlank(value))])
+    .map(([name, aliases]) => [name, aliases.flatMap(alias => places.map(place => place[alias])).find(value => !isNone(value))])
     .filter(([, value]) => value !== undefined))
 }
 

@@ -1,5 +1,5 @@
 import type { Read, Reader } from '@/core/requests/answer'
-import { flag, key, listOf, number, optional, record, text } from '@/core/requests/answer'
+import { flag, key, listOf, number, optional, orNone, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 import { withGuestToken } from '../guest'
 
@@ -47,7 +47,7 @@ const reminderType: Reader<0 | 1 | 2> = (value) => {
   const name = text(value)
   return name === '1' || name.endsWith('REFILL_REJECTED') ? 1 : name === '2' || name.endsWith('PROMO_PENDING_REFILL') ? 2 : 0
 }
-const reminder = record({ type: reminderType, count: number, project_id: text, p_from: text, keyword: text, record_id: text })
+const reminder = record({ type: reminderType, count: number, project_id: orNone(text), p_from: text, keyword: text, record_id: orNone(text) })
 /** `type` 1: reports were refused; 2: works wait to be reported. */
 export type PromotionHomeActionReminder = Read<typeof reminder>
 

@@ -13,6 +13,7 @@ test.each([
   ['a keyword that ends soon', { p_from: 5, status: 100 }, { kind: '关键词', warning: '即将失效' }],
   ['a keyword of 知乎', { p_from: 4, status: 100, push_content: 'https://a' }, { warning: '', article: 'https://a', book: undefined }],
   ['a keyword of an earlier account', { p_from: 3, fanqie_account_state: 2 }, { isOpen: false, blocked: '历史账号：番茄账号绑定已变更，该记录无法继续回填或更新状态' }],
+  ['a keyword without a book', { p_from: 3, book_id: 0 }, { book: undefined }],
   ['an account', { p_from: 4, platform_id: 902, fields: { douyin_nickname: '橙子', unique_id: 'dy1' } }, { kind: '账号', title: '橙子（dy1）' }],
   ['a refused one', { promotion_type: 3, apply_status: 2, remark: '重复' }, { kind: '展示归因', refusal: '重复', counts: false, isOpen: false }],
 ])('%s', (_, voucher, shown) => {
@@ -21,7 +22,7 @@ test.each([
 
 test('books of web platforms end after 180 days where nobody says when', () => {
   const end = (voucher: object) => face(voucher).facts.find(([label]) => label === '预计过期时间')?.[1]
-  expect(end({ platform_id: 5 })).toMatch(/^2026-06-2/)
+  expect([end({ platform_id: 5 }), end({ platform_id: 5, expiration_date: 0 })]).toEqual([expect.stringMatching(/^2026-06-2/), end({ platform_id: 5 })])
   expect([end({ platform_id: 5, created_at: 0 }), end({ promotion_type: 1 }), end({ p_from: 4 })]).toEqual(['--', '长期有效', '长期有效'])
 })
 

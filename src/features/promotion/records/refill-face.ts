@@ -3,7 +3,7 @@ import type { MyRefill } from '../vouchers'
 import type { LooseRecord } from '../web-records'
 import type { Reader } from '@/core/requests/answer'
 import type { PageAnswer } from '@/ui/paged-list'
-import { fields, listOf, number, record, text } from '@/core/requests/answer'
+import { fields, listOf, number, orNone, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 import { getPromotionPlatformName, ProjectSource, refillStates } from '../codes'
 import { getRefillBlockReason } from '../fanqie'
@@ -44,7 +44,7 @@ export const myRefillFace = (refill: MyRefill): RefillFace => ({
 
 // --- The works of one voucher, as each source lists them --------------------------------------
 
-const common = record({ record_id: text, id: text, qr_code: text, keyword: text, status: number, submit_status: number, account_name: text, created_at: text, refill_url: text, remark: text })
+const common = record({ record_id: orNone(text), id: orNone(text), qr_code: text, keyword: text, status: number, submit_status: number, account_name: text, created_at: text, refill_url: text, remark: text })
 const part = (value: unknown): LooseRecord => typeof value === 'object' && value && !Array.isArray(value) ? value as LooseRecord : {}
 const first = (value: unknown): unknown => Array.isArray(value) ? value[0] as unknown : undefined
 

@@ -3,7 +3,7 @@ import type { LooseRecord } from '../../web-records'
 import type { SelectedPromotionAccount } from '../pickers/selected-account'
 import type { Read } from '@/core/requests/answer'
 import dayjs from 'dayjs'
-import { key, listOf, number, optional, record, text } from '@/core/requests/answer'
+import { key, listOf, number, optional, orNone, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 import { followerCount } from '../../accounts/platform-accounts'
 import { PromotionPlatform } from '../../codes'
@@ -76,8 +76,8 @@ export const unknownAccount: Account = { account_id: '', account_name: '', avata
 
 const smartInfo = record({
   platform: optional(record({ icon: text, platform_name: text, platform_id: number })),
-  account: optional(record({ account_id: text, account_name: text, avatar: text, follower_count: followerCount, douyin_uid: text, sec_uid: text, unique_id: text })),
-  push_time: text,
+  account: optional(record({ account_id: orNone(text), account_name: text, avatar: text, follower_count: followerCount, douyin_uid: orNone(text), sec_uid: text, unique_id: text })),
+  push_time: orNone(text),
 })
 
 /** What the back end finds behind a link. */
@@ -93,7 +93,7 @@ export async function getSmartRefillInfo(refill_link: string): Promise<SmartRefi
   return {
     platform: platform && platformOf(platform.platform_id || PromotionPlatform.DOUYIN, platform.platform_name, platform.icon),
     account,
-    publishTime: push_time === '0' ? '' : push_time,
+    publishTime: push_time,
   }
 }
 
