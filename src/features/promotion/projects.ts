@@ -2,7 +2,7 @@ import { LoginTokenStore } from '@/core/login/login-token'
 import { key, listOf, record } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 import { showToast } from '@/runtime/feedback'
-import { push } from '@/runtime/navigation'
+import { push, stayingOn } from '@/runtime/navigation'
 import { buildQuery } from '@/runtime/query'
 
 export const TASK_DETAIL_PATH = '/subpackages/packageForPromotion/task-detail/main'
@@ -37,7 +37,10 @@ export async function openRankedProject(projectId: string | number): Promise<voi
     return openProject(id)
   if (!isProjectId(id))
     return showToast('项目暂不可打开')
+  const isHere = stayingOn()
   const found = await isAvailable(id).catch(() => undefined)
+  if (!isHere())
+    return
   if (found)
     openProject(id)
   else

@@ -1,5 +1,5 @@
 import { guarded } from '@/core/requests/guarded'
-import { onHide } from '@/runtime/page'
+import { stayingOn } from '@/runtime/navigation'
 import { openBackfill } from '../backfill'
 import { VoucherApplyStatus } from '../codes'
 import { getApplyCodeList, getVoucherProject } from '../vouchers'
@@ -8,22 +8,16 @@ import { REMINDED } from './home-model'
 interface Reminder { projectId: string, recordId: string, /** Unix seconds. */ snapshotAt: number }
 
 /** Leads from a reminder straight to the form for the works of the voucher it speaks of; `otherwise` when that can't be told. */
-export const usePendingBackfill = (otherwise: () => void) => {
-  let turn = 0
-  onHide(() => { turn++ })
-
-  return guarded(async ({ projectId, recordId, snapshotAt }: Reminder) => {
-    const mine = ++turn
-    const found = await Promise.all([
-      getVoucherProject(projectId),
-      getApplyCodeList({ cursor: '', vqr_pid: projectId, apply_status: VoucherApplyStatus.ACTIVE, has_refill: 2, reviewed: [(snapshotAt - REMINDED) * 1000, snapshotAt * 1000] }),
-    ]).catch(() => undefined)
-    // The person went elsewhere meanwhile.
-    if (mine !== turn)
-      return
-    const [project, { list, next_cursor }] = found ?? [undefined, { list: [], next_cursor: '' }]
-    const voucher = list.find(({ record_id }) => String(record_id) === recordId) ?? (list.length === 1 && !next_cursor ? list[0] : undefined)
-    if (!project?.project.id || !voucher || !await openBackfill(voucher, project))
-      otherwise()
-  })
-}
+export const usePendingBackfill = (otherwise: () => void) => guarded(async ({ projectId, recordId, snapshotAt }: Reminder) => {
+  const isHere = stayingOn()
+  const found = await Promise.all([
+    getVoucherProject(projectId),
+    getApplyCodeList({ cursor: '', vqr_pid: projectId, apply_status: VoucherApplyStatus.ACTIVE, has_refill: 2, reviewed: [(snapshotAt - REMINDED) * 1000, snapshotAt * 1000] }),
+  ]).catch(() => undefined)
+  if (!isHere())
+    return
+  const [project, { list, next_cursor }] = found ?? [undefined, { list: [], next_cursor: '' }]
+  const voucher = list.find(({ record_id }) => String(record_id) === recordId) ?? (list.length === 1 && !next_cursor ? list[0] : undefined)
+  if (!project?.project.id || !voucher || !await openBackfill(voucher, project))
+    otherwise()
+})

@@ -1,5 +1,5 @@
 import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
-import { back, frontPage } from '@/runtime/navigation'
+import { back, stayingOn } from '@/runtime/navigation'
 import { usePage } from '@/runtime/page'
 import { loadLumetraAccountOperationKey } from '../../accounts/scope'
 import { tellBackfilled } from '../../backfill'
@@ -38,9 +38,10 @@ export function useReport(projectId: string) {
         hideLoading()
       }
       showToast('提交成功', { duration: SHOWN_FOR })
+      const isHere = stayingOn(page)
       await new Promise(resolve => setTimeout(resolve, SHOWN_FOR))
       tellBackfilled(projectId)
-      if (frontPage()?.id === page.id)
+      if (isHere())
         void back()
     },
   }
