@@ -36,10 +36,13 @@ test('clips are made of chosen videos, paid for, and found in the history', asyn
   await app.tap('生成')
   await app.see('积分不足，请先充值')
   await app.tap('取消')
+  await app.answer(SUBMIT, { code: 'E5', http: 500, message: 'internal error 17' })
+  await app.tap('生成')
+  await app.see('任务提交失败，请重试')
   await app.answerAsUsual()
   await app.tap('生成')
   await app.tap('前往历史记录')
-  await expect.poll(() => app.requests(SUBMIT)[1]!.body).toMatchObject({ variant_count: 2, render_config: { speed_percent: 120 } })
+  await expect.poll(() => app.requests(SUBMIT)[2]!.body).toMatchObject({ variant_count: 2, render_config: { speed_percent: 120 } })
 
   await app.at(`${AREA}/history/main`)
   await app.see('智能成片_54')
@@ -80,6 +83,14 @@ test('the settings of a job go to their pages and come back', async () => {
   await app.tap('确定')
   library.release()
   await app.at(`${AREA}/create/main`)
+  // Other categories say nothing about it.
+  await app.answer('GET /api/slice/v1/music/list', 'fail')
+  await app.tap(/^背景音乐/)
+  await app.see(/音乐加载失败/)
+  await app.answerAsUsual()
+  await app.tap('舒缓')
+  await app.see('舒缓 1')
+  await app.tap('确定')
 
   await app.tap(/^默认模板/)
   await app.tap(/^我的口播模板/)
@@ -95,7 +106,15 @@ test('the settings of a job go to their pages and come back', async () => {
 
   await app.tap(/^添加素材/)
   await app.page.getByRole('checkbox').first().tap()
-  await app.tap('添加 1 个素材')
+  await app.page.getByRole('checkbox').nth(1).tap()
+  await app.tap('添加 2 个素材')
+  // A deleted video is in no job, however the library is left.
+  await app.tap('添加素材')
+  await app.page.getByRole('button', { name: '删除' }).nth(1).tap()
+  await app.tap('确定')
+  await app.see('已删除')
+  await app.tap('返回')
+  await app.see('已选 1 个素材')
   await app.tap('生成')
   await app.see('任务已提交')
   await expect.poll(() => app.requests(SUBMIT)[0]!.body).toMatchObject({

@@ -1,11 +1,11 @@
 import type { MaterialType } from '../config'
 import dayjs from 'dayjs'
 import { getFileExtension, secretName } from '@/core/figures/text'
-import { refusalText } from '@/core/requests/refusal'
 import { uploadCloudFile } from '@/core/requests/upload'
 import { videoDuration } from '@/phone/media'
 import { CHUNKED_FROM, uploadChunkedFile } from '../../shared/chunked-upload'
 import { LONGEST, materialTypes } from '../config'
+import { failureWords } from '../failure-words'
 import { createComposeMaterial } from './api'
 
 const BUCKET = 3
@@ -38,8 +38,4 @@ export async function storeMaterial(file: File, type: MaterialType, duration_sec
   await createComposeMaterial({ material_type: type, material_url, duration_sec })
 }
 
-/** What the user is told of a failed upload: the back end's words or ours, but none that are for developers. */
-export function uploadFailureText(failure: unknown): string {
-  const told = refusalText(failure) || (failure instanceof Error ? failure.message : '')
-  return /[\u4E00-\u9FFF]/.test(told) ? told : '视频上传失败，请稍后重试'
-}
+export const uploadFailureText = (failure: unknown): string => failureWords(failure) || '视频上传失败，请稍后重试'
