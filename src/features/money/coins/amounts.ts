@@ -1,10 +1,12 @@
+import { formatCount } from '@/core/figures/numbers'
+
 /** From ten thousand on in 万: 12345 → "1.23万". */
-export const coinsText = (coins: number): string => coins >= 10_000 ? `${(Math.round(coins / 100) / 100).toFixed(2)}万` : String(coins)
+export const coinsText = (coins: number): string => coins >= 10_000 ? `${(Math.round(coins / 100) / 100).toFixed(2)}万` : String(formatCount(coins))
 
 /** Coins not credited yet are never rounded up: 12345 → "1.23w+", from a million on with one decimal. */
 export function formatEstimatePoint(coins: number): string {
-  if (coins < 10_000)
-    return String(coins)
+  if (!(coins >= 10_000))
+    return String(formatCount(coins))
   const decimals = coins < 1_000_000 ? 2 : 1
   const step = 10 ** (4 - decimals)
   return `${(Math.floor(coins / step) * step / 10_000).toFixed(decimals)}w+`

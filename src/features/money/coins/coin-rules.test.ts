@@ -8,9 +8,9 @@ import { recordRange } from './records/display-rule'
 import { buttonText, noProgress, sectionsOf, taskLine } from './tasks/board'
 
 test('coins are written short, and those to come never rounded up', () => {
-  expect([0, 9999, 10_000, 12_345].map(coinsText)).toEqual(['0', '9999', '1.00万', '1.23万'])
-  expect([9999, 10_000, 12_345, 999_999, 1_000_000, 1_234_567].map(formatEstimatePoint))
-    .toEqual(['9999', '1.00w+', '1.23w+', '99.99w+', '100.0w+', '123.4w+'])
+  expect([0, 9999, 10_000, 12_345, Number.NaN].map(coinsText)).toEqual(['0', '9999', '1.00万', '1.23万', '--'])
+  expect([9999, 10_000, 12_345, 999_999, 1_000_000, 1_234_567, Number.NaN].map(formatEstimatePoint))
+    .toEqual(['9999', '1.00w+', '1.23w+', '99.99w+', '100.0w+', '123.4w+', '--'])
 })
 
 test.each([
@@ -38,6 +38,7 @@ test.each([
 
 test.each([
   [{ description: '加入橱窗', finishedCount: 2, rule_value: 3 }, '加入橱窗（2/3）'],
+  [{ description: '加入橱窗', finishedCount: Number.NaN, rule_value: 3 }, '加入橱窗（--/3）'],
   [{ key: 'daihuowang', description: '报名', rule_value: 1 }, '报名'],
   [{ description: '加入橱窗', btnStatus: 4, rule_value: 3 }, '任务已过期，无法完成及领取奖励'],
 ])('the line of %o', (given, text) => {

@@ -1,4 +1,5 @@
 import type { Query } from '@/runtime/types'
+import { formatCount } from '@/core/figures/numbers'
 
 /** What a page offers for coins: to claim them there, or to earn them by browsing. */
 export interface SidebarCoinTask {
@@ -18,7 +19,7 @@ export interface SidebarCoinTask {
 export const durationOf = (task: SidebarCoinTask): number => task.duration || 20
 
 export const rewardOf = ({ rewardText, rewardPoint }: SidebarCoinTask): string =>
-  rewardText || `${rewardPoint ?? 20}金币`
+  rewardText || `${formatCount(Number(rewardPoint ?? 20))}金币`
 
 /** By its id where the page's address names one, else by its key. */
 export function isOpenedFor({ id, key }: SidebarCoinTask, query: Query): boolean {

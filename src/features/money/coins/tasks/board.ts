@@ -1,5 +1,6 @@
 import type { CoinTaskProgress } from './api'
 import type { CoinTask } from '@/trade/coins/points'
+import { formatCount } from '@/core/figures/numbers'
 
 export enum CoinTaskStatus { NotBegun, ToDo, Claimable, Done, Expired }
 
@@ -71,7 +72,7 @@ export function buttonText({ btnStatus, key = '', title = '' }: BoardTask): stri
 export function taskLine({ btnStatus, key, description = '', finishedCount, rule_value }: BoardTask): string {
   if (btnStatus === CoinTaskStatus.Expired)
     return '任务已过期，无法完成及领取奖励'
-  return key === ACTIVITY_KEY || rule_value === undefined ? description : `${description}（${finishedCount}/${rule_value}）`
+  return key === ACTIVITY_KEY || rule_value === undefined ? description : `${description}（${formatCount(finishedCount)}/${formatCount(rule_value)}）`
 }
 
 export const isSignTask = ({ key = '', title = '' }: CoinTask): boolean => key.includes('sign') || title.includes('签到')
