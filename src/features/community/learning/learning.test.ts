@@ -34,6 +34,30 @@ test('a buyer whose course couldn\'t be loaded at first still meets their advise
   await app.see('暂无课程')
 })
 
+test('a course off the shelf stays so when a later look at it fails', async () => {
+  const app = await openPage(`${PACKAGE}/home/main`, { as: founder })
+  await app.answer(COURSE, { code: 0, http: 200, data: { card: { id: 3, current_price_fen: 990 }, display_status: 0 } })
+  await app.page.evaluate(route => location.hash = `#/${route}`, `${PACKAGE}/course/main?id=3`)
+  await app.see('课程已下架')
+  await app.answer(COURSE, { status: 500 })
+  await app.phone.fire('miniProgramReturn', { appId: '', extraData: {} })
+  await expect.poll(() => app.requests(COURSE)).toHaveLength(2)
+  await app.see('课程已下架')
+  await app.dontSee(/立即购买/)
+})
+
+test('in full screen a lesson begins without the list that was open, and its own is out of the way of the controls', async () => {
+  const app = await openPage(`${PACKAGE}/section/main?id=2-1`, { as: founder })
+  const slow = app.page.getByRole('button', { name: '0.5x' })
+  await app.tap('倍速')
+  await slow.waitFor()
+  await app.tap('全屏')
+  await slow.waitFor({ state: 'detached' })
+  await app.tap('倍速')
+  await slow.tap()
+  await app.see('0.5x')
+})
+
 test('a buyer whose course has no adviser reads so', async () => {
   const app = await openPage(`${PACKAGE}/orders/main`, { as: founder })
   await app.answer(COURSE, { code: 0, http: 200, data: { card: { id: 3, purchased: true }, customer_service_id: 0 } })
