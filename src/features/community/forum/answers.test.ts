@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { Refused } from '@/core/requests/refusal'
 import { listComments } from './api'
 import { usePost } from './detail/use-post'
+import { useProfile } from './profile/use-profile'
 
 const request = vi.hoisted(() => vi.fn())
 vi.mock('@/core/requests/request', () => ({ requestV3: request }))
@@ -29,4 +30,21 @@ test.each([
   const { failure, load } = usePost(() => 'p1')
   await load()
   expect(failure.value).toEqual({ text, isGone })
+})
+
+test('an answer from before a follow doesn\'t take it back', async () => {
+  interface Asked { url: string, read?: (value: unknown) => unknown }
+  const figures: ((is_followed: 1 | 2) => void)[] = []
+  request.mockImplementation(({ url, read }: Asked) => url.endsWith('user_center/community')
+    ? new Promise(resolve => figures.push(is_followed => resolve(read!({ is_followed, followers_count: 5 }))))
+    : Promise.resolve(read?.({})))
+  const { counts, follow, load } = useProfile({ user_id: '1', company_id: '2' })
+  const first = load()
+  figures.shift()!(2)
+  await first
+  void load()
+  await follow()
+  figures.shift()!(2)
+  await vi.waitFor(() => expect(figures).toHaveLength(1))
+  expect(counts.value).toMatchObject({ is_followed: true, followers_count: 6 })
 })

@@ -1,5 +1,6 @@
 import type { UserIds } from '../api'
 import { shallowRef } from 'vue'
+import { useLastWord } from '@/core/requests/last-word'
 import { loadAreaList } from '@/trade/people/locations'
 import { getCommunityCounts, getCommunityProfile, listLikedPosts } from '../api'
 import { toggleFollow } from '../people/follow'
@@ -16,8 +17,11 @@ export function useProfile(who: UserIds) {
   const hasFailed = shallowRef(false)
 
   let asked = 0
+  /** The user has followed somebody, or hidden a list: an answer to an earlier question would take that back. */
+  const word = useLastWord()
   async function load(): Promise<void> {
     const mine = ++asked
+    const isLast = word.listen()
     hasFailed.value = false
     const take = <T>(answer: Promise<T>, keep: (given: T) => void) => answer.then(
       given => mine === asked && keep(given),
@@ -29,18 +33,28 @@ export function useProfile(who: UserIds) {
         if (given.area)
           loadAreaList().then(({ province_list }) => { province.value = province_list[given.area] ?? '' }, () => {})
       }),
-      take(getCommunityCounts(who), (given) => { counts.value = given }),
+      take(getCommunityCounts(who), (given) => {
+        if (!isLast())
+          return load()
+        counts.value = given
+      }),
       take(listLikedPosts(1, who, 1), ({ total }) => { likedPosts.value = total }),
     ])
   }
 
-  async function follow(): Promise<void> {
-    const isFollowed = !!counts.value?.is_followed
-    if (!await toggleFollow({ ...user.value, isFollowed }) || !counts.value)
-      return
-    const followers_count = Math.max(counts.value.followers_count + (isFollowed ? -1 : 1), 0)
-    counts.value = { ...counts.value, is_followed: !isFollowed, followers_count }
+  function change(changed: CommunityCounts): void {
+    word.spoken()
+    counts.value = changed
   }
 
-  return { user, province, counts, likedPosts, hasFailed, load, follow }
+  async function follow(): Promise<void> {
+    const isFollowed = !!counts.value?.is_followed
+    // The figures may have come anew meanwhile, and count it already.
+    if (!await toggleFollow({ ...user.value, isFollowed }) || counts.value?.is_followed !== isFollowed)
+      return
+    const followers_count = Math.max(counts.value.followers_count + (isFollowed ? -1 : 1), 0)
+    change({ ...counts.value, is_followed: !isFollowed, followers_count })
+  }
+
+  return { user, province, counts, likedPosts, hasFailed, load, follow, change }
 }
