@@ -48,6 +48,13 @@ test('what a seller unticks or puts on the white list is spared by the upgrade o
   await expect.poll(() => cards.count()).toBeGreaterThan(15)
   await tick(16).tap()
   await app.see('268')
+  // Back from another page they read on; the showcases aren't fetched anew in the middle of the list.
+  await app.tap('升佣记录')
+  await app.at('subpackages/packageForWorkBox/up-log/main')
+  await app.phone.fire('backKey')
+  await app.at(PAGE)
+  await app.page.locator('.page-body').last().evaluate(body => body.scrollTo(0, body.scrollHeight))
+  await expect.poll(() => app.requests('POST /api/store/v1/store/list').at(-1)?.body).toMatchObject({ cursor: '30', is_update: false })
 
   const listed = await tick(0).getAttribute('aria-label')
   await cards.first().getByRole('button', { name: '加入白名单' }).tap()
@@ -69,7 +76,10 @@ test('ids go back as they came; only the white list takes a product\'s as a text
   const WHITE_LIST = 'POST /api/store/v1/store/add_white_list_product'
   const app = await openPage('pages/mine/main', { as: founder })
   await app.answer('GET /zevo/v3/store_replace/get_site_list', { code: 1000, data: [{ site_info_id: 1, author_id: 71, nick_name: '账号1' }] })
-  await app.answer(LIST, { code: 0, http: 200, data: { list: [{ product: { product_id: 81, title: '电饭煲' }, author: { id: 71 }, is_can_replace: true }] } })
+  await app.answer(LIST, { code: 0, http: 200, data: { list: [
+    { product: { product_id: 81, title: '电饭煲' }, author: { id: 71 }, is_can_replace: true },
+    { product: { product_id: 82, title: '电水壶' }, author: { id: 71 }, is_can_replace: true, is_white_list: true, cos_ratio: 1250, sales: { order_cnt_30d: '1.2w' } },
+  ] } })
   await app.answer(WHITE_LIST, { code: 0, http: 200, data: { success_num: 0 } })
   await app.phone.fire('pushClick', { jumplink: `/${PAGE}?tab=0` })
   await app.tap('升级')
@@ -79,6 +89,27 @@ test('ids go back as they came; only the white list takes a product\'s as a text
   await app.tap('加入白名单')
   await app.tap('确定')
   await expect.poll(() => app.requests(WHITE_LIST).at(-1)?.body).toEqual({ author_id: [71], product_id: '81' })
+
+  // What isn't upgraded tells what it earns; short figures lead to their orders as well.
+  await app.tap('取消')
+  await app.see('佣金 12.5%')
+  await app.tap(/1\.2w/)
+  await app.at('subpackages/packageForAsyncForDIZE/order-detail/main?platform_id=8&detail_type=goods&goods_id=82')
+})
+
+test('a link to an account that can\'t be used leads to the others, of which a search finds some', async () => {
+  const app = await openPage(`${PAGE}?tab=0&site_info_id=999999`, { as: founder })
+  await app.page.locator('main').getByRole('button', { name: '选择抖音号' }).tap()
+  const all = app.page.getByRole('dialog').getByRole('checkbox', { name: /全选/ })
+  const rows = app.page.getByRole('dialog').locator('.showcase-account')
+  await expect.poll(() => rows.count()).toBeGreaterThan(5)
+  const count = await all.textContent()
+  await app.type('请输入账号昵称/抖音号搜索', '橙子的厨房')
+  await expect.poll(() => rows.count()).toBe(1)
+  expect(await all.textContent()).toBe(count)
+  await all.tap()
+  await app.tap('确定')
+  await expect.poll(() => app.page.locator('.product-card').count()).toBeGreaterThan(0)
 })
 
 test('a switch that isn\'t known says so, and can be asked for again', async () => {

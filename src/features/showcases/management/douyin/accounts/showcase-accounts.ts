@@ -39,7 +39,9 @@ export async function listShowcaseAccounts(keywords = ''): Promise<ShowcaseAccou
   const { code, data } = await getStoreReplaceSiteList({ keywords })
   if (!data)
     throw new Error(`accounts refused: ${code}`)
-  return data.map(accountOf)
+  // A 0 is left out, which is an ended authorisation; where no account has the field, it says nothing.
+  const tellsEnds = data.some(({ open_expires_in }) => open_expires_in)
+  return data.map(account => accountOf(tellsEnds ? { open_expires_in: 0, ...account } : account))
 }
 
 export const isUsable = ({ obstacle }: ShowcaseAccount): boolean => !obstacle

@@ -3,6 +3,7 @@ import type { ShowcaseItem } from '@/trade/showcases/showcase-goods'
 import dayjs from 'dayjs'
 import { followArticleUrl } from '@/features/showcases/shared/settings'
 import { showModal } from '@/runtime/feedback'
+import { stayingOn } from '@/runtime/navigation'
 import { openWebPage } from '@/trade/operator/config-link'
 import { useUserStore } from '@/trade/people/user'
 import { getCommissionCut } from '../api'
@@ -71,7 +72,10 @@ export const applicationNotice: Notice = {
 /** The product is being upgraded already; the service account tells when that is done. */
 export async function tellUpgrading(): Promise<void> {
   const user = useUserStore()
+  const isHere = stayingOn()
   await user.loadUserInfo()
+  if (!isHere())
+    return
   const follows = user.subscribe_current_status === 1
   const answer = await showModal({
     title: '链接升级中',

@@ -1,14 +1,17 @@
 import { computed } from 'vue'
+import { isUsable } from '../accounts/showcase-accounts'
 import { openGoodsTab } from '../parts/goods-tab'
 import { useShowcase } from '../showcase'
 import { productFields, ShowcaseTab } from '../view'
 
 /** Why there is no product, and the way on. */
-export function useEmptyState() {
-  const { filter, isAuthorising, scope, view } = useShowcase()
+export function useEmptyState(chooseAccounts: () => void) {
+  const { accounts, filter, isAuthorising, scope, view } = useShowcase()
   const add = { action: '去添加高佣爆品', go: openGoodsTab }
 
   return computed(() => {
+    if (!scope.value.author_id.length && accounts.all.value.some(isUsable))
+      return { text: '请选择抖音号', action: '选择抖音号', go: chooseAccounts }
     if (!scope.value.author_id.length)
       return { text: '暂无账号，无法获取橱窗商品列表', action: '授权账号', go: () => { isAuthorising.value = true } }
     if (view.value.risk || scope.value.query || Object.keys(productFields(filter.value)).length)

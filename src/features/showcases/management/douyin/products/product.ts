@@ -2,9 +2,10 @@ import type { ShowcaseProductId } from '../api'
 import type { RiskFilter } from '../view'
 import type { ShowcaseItem } from '@/trade/showcases/showcase-goods'
 import dayjs from 'dayjs'
+import { formatCount } from '@/core/figures/numbers'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { showToast } from '@/runtime/feedback'
-import { push } from '@/runtime/navigation'
+import { push, stayingOn } from '@/runtime/navigation'
 import { buildQuery } from '@/runtime/query'
 import { commissionDiff, commissionDiffMicros, formatMicros } from '@/trade/commissions/gains'
 import { trimRateText } from '@/trade/goods/goods-record'
@@ -20,7 +21,7 @@ export const canEarnMore = ({ is_can_replace, is_white_list }: ShowcaseItem): bo
 /** Hundredths of a percent: 2050 → "20.5%". */
 export const rateText = (rate: number | string = 0): string => `${trimRateText(Number(rate) / 100)}%`
 /** Cents: 1290 → "12.9". */
-export const priceText = (cents = 0): string => String(cents / 100)
+export const priceText = (cents = 0): string => String(formatCount(cents / 100))
 
 /** What an upgrade would bring, told for as many orders as make an amount worth reading; empty for no gain. */
 export function gainText(item: ShowcaseItem): string {
@@ -56,9 +57,7 @@ export function riskOf(item: ShowcaseItem, filter: RiskFilter, announced: Readon
 // --- Where it leads ---------------------------------------------------------------------------
 
 /** Its orders of the last 30 days. */
-export function openSales({ product, sales }: Pick<ShowcaseItem, 'product' | 'sales'>): void {
-  if (!Number(sales?.order_cnt_30d))
-    return
+export function openSales({ product }: Pick<ShowcaseItem, 'product'>): void {
   const day = (ago: number) => dayjs().subtract(ago, 'day').format('YYYY-MM-DD')
   void push(`/subpackages/packageForAsyncForDIZE/order-detail/main?${buildQuery({
     platform_id: 8,
@@ -78,9 +77,11 @@ export function openGoods(activityGoodsId = ''): void {
 
 /** For products of which only the showcase is known: the back end finds them in the selection library. */
 export async function findAndOpenGoods({ product, author }: ShowcaseItem): Promise<void> {
+  const isHere = stayingOn()
   try {
     const { activity_goods_id } = await addLowCommissionRecord({ product_id: product?.product_id ?? '', open_id: author?.open_id ?? '' })
-    openGoods(activity_goods_id)
+    if (isHere())
+      openGoods(activity_goods_id)
   }
   catch (failure) {
     tellFailure(failure, '商品详情加载失败')
