@@ -50,11 +50,11 @@ export function useSharing(arrival: Arrival, goods: Readonly<ShallowRef<GoodsDet
     return card.value
   })
 
-  /** Silent for whoever came on their own. */
-  function tellSharer(event: keyof typeof visitorEvents, payload?: object) {
+  /** Silent for whoever came on their own. Authors' ids are longer than a number holds exactly. */
+  function tellSharer(event: keyof typeof visitorEvents, { author_ids }: { author_ids?: readonly (string | number)[] } = {}) {
     const productId = goods.value?.product_id
     if (arrival.isShare && arrival.otherSharecode && useUserStore().id && productId)
-      void reports.reportEvent({ eventId: visitorEvents[event], productId: String(productId), pageUrl: pathWith(arrival.otherSharecode), stackPayload: payload && JSON.stringify(payload) })
+      void reports.reportEvent({ eventId: visitorEvents[event], productId: String(productId), pageUrl: pathWith(arrival.otherSharecode), stackPayload: author_ids && `{"author_ids":[${author_ids.join()}]}` })
   }
 
   let timer: ReturnType<typeof setTimeout> | undefined

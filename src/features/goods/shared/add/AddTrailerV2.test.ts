@@ -88,17 +88,17 @@ test('a search keeps what is chosen, and the count of all accounts', async () =>
   await app.see('未搜索到结果')
 })
 
-test('whoever is faster than their profile keeps the sheet, with accounts that are asked for anew', async () => {
+test('whoever is faster than their profile keeps the sheet and what they ticked, among accounts that are asked for anew', async () => {
   const app = await openPage(TAB)
   const profile = await app.hold('GET /zevo/api/common/my_info')
   await app.page.evaluate(id => localStorage.setItem('UserLoginTools-Token', JSON.stringify({ tokenType: 'bearer', accessToken: `demo-${id}-test` })), founder.id)
   await app.page.reload()
   await app.tap('加橱窗')
   await app.see('橙子的厨房')
+  await app.tap('橙子的厨房')
   const asked = app.requests(ROWS).length
   profile.release()
   await expect.poll(() => app.requests(ROWS).length).toBe(asked + 1)
-  await app.tap('橙子的厨房')
   await app.tap('确定')
   await app.dontSee('选择抖音号')
   await expect.poll(() => app.requests(ADD).map(({ body }) => (body as { item: object[] }).item.length)).toEqual([1])
