@@ -54,7 +54,7 @@ test('goods are recommended for the accounts that are chosen; one whose authoris
   const app = await openPage(`${FOLDER}/goods-recommend-setting/main`, { as: founder })
   await app.answer('GET /zevo/v3/site_info/get_site_list', { code: 1000, data: { total: 2, list: [
     { info_base: { site_info_id: 1, author_id: 10, nick_name: '新号', open_expires_in: 1_900_000_000, is_expires3: 0 } },
-    { info_base: { site_info_id: 2, author_id: 20, nick_name: '旧号', open_expires_in: 0, is_expires3: 0 }, account_auth_status: { auth_status: 1 } },
+    { info_base: { site_info_id: 2, author_id: 20, nick_name: '旧号' }, account_auth_status: { auth_status: 1 } },
   ] } })
   await app.page.reload()
   await app.tap('正在为新号选品')

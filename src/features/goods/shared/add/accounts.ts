@@ -58,8 +58,8 @@ export async function listAccountRows(page: number, keywords: string): Promise<{
   return { list: list.map(account => accountRow(account, full, rewarded)), total }
 }
 
-/** For pickers that go by the end of an authorisation alone. */
+/** For pickers that go by the end of an authorisation alone: where it has ended, the back end may leave out its 0. */
 export function datedAccountRow(account: DouyinAccount, rewarded?: Set<string>): AccountPickerRow {
-  const hasEnded = account.open_expires_in === 0 || account.is_expires3 === 1
+  const hasEnded = !account.open_expires_in || account.is_expires3 === 1
   return accountRow({ ...account, auth_status: hasEnded ? 2 : 1 }, undefined, rewarded)
 }
