@@ -28,6 +28,9 @@ export interface Arrival {
   togglesCart: boolean
 }
 
+/** Products from the cart name the share 0 when they came through none. */
+export const hasShare = ({ shareId }: Pick<Arrival, 'shareId'>): boolean => shareId !== '' && shareId !== '0'
+
 export function arrivalOf(query: Query): Arrival {
   const openPromotionTrend = query.promotion_trend === '1'
   if (query.scene) {

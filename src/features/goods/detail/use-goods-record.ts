@@ -7,6 +7,7 @@ import { onShow, usePage } from '@/runtime/page'
 import { GoodsListType, trackViewGoodsDetail } from '@/trade/analytics/goods'
 import { useRebateDisplayStore } from '@/trade/commissions/rebate-display'
 import { addShareVisit, addViewHistory, addVisit, getGoodsDetail } from './api'
+import { hasShare } from './arrival'
 
 /** The product of the page. What it earns depends on the company's rebate, so that a change of it asks anew. */
 export function useGoodsRecord(arrival: Arrival) {
@@ -48,14 +49,15 @@ export function useGoodsRecord(arrival: Arrival) {
   return { goods, failure, load }
 }
 
-function reportView({ product_id, activity_goods_id, goods_id, ...goods }: GoodsDetail, { isShare, sourceListType, shareId, channel }: Arrival) {
+function reportView({ product_id, activity_goods_id, goods_id, ...goods }: GoodsDetail, arrival: Arrival) {
+  const { isShare, sourceListType, shareId, channel } = arrival
   trackViewGoodsDetail({ ...goods, goods_id, product_id }, { sourceListType: isShare ? GoodsListType.share : sourceListType, targetPlatform: 'douyin' })
   if (!LoginTokenStore.getLoginStatus())
     return
   const reports = [
     addViewHistory({ product_id, activity_goods_id }),
     addVisit(activity_goods_id),
-    ...shareId ? [addShareVisit({ share_id: shareId, channel, product_id: goods_id ?? '' })] : [],
+    ...hasShare(arrival) ? [addShareVisit({ share_id: shareId, channel, product_id: goods_id ?? '' })] : [],
   ]
   reports.forEach(report => report.catch(() => {}))
 }
