@@ -4,6 +4,7 @@ import { storage } from '@/phone/storage'
 import { showModal } from '@/runtime/feedback'
 import { push } from '@/runtime/navigation'
 import { buildQuery } from '@/runtime/query'
+import { isScarce } from './product-rules'
 import { NO_SAMPLES, validateSampleProducts } from './sample-requests'
 
 const SUCCESS = 1000
@@ -42,7 +43,7 @@ const askDespiteLowStock = async () => await showModal({
 
 /** To the application for a free sample of one product, if there may be one. */
 export async function applyForSample(goods: SelectionGoods, share: Share): Promise<void> {
-  if (goods.is_unlimited === 0 && (goods.stock ?? 0) <= 0 && !await askDespiteLowStock())
+  if (isScarce(goods, 0) && !await askDespiteLowStock())
     return
   const answer = await check([goods])
   if (answer?.code === SUCCESS)

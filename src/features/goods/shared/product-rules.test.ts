@@ -4,7 +4,7 @@ import { axisText } from '@/features/goods/detail/cards/promotion-chart'
 import { logRowText, operationFilters, sceneId } from '@/features/goods/detail/operations/operations'
 import { upgradeHintText } from '@/features/goods/detail/upgrade-hint'
 import { useTickedGoods } from './list/ticked-goods'
-import { audienceTags, campaignDaysLeft, campaignReward, displayPrice, durationText, gradedScore, hotCount, materialIdOf, sampleThreshold, strikePrice } from './product-rules'
+import { audienceTags, campaignDaysLeft, campaignReward, displayPrice, durationText, gradedScore, hotCount, isScarce, materialIdOf, sampleThreshold, strikePrice } from './product-rules'
 
 test.each([
   [{}, 0, 0],
@@ -34,6 +34,17 @@ test('a campaign ends in whole days, or never', () => {
   expect([inHours(36), inHours(0.01), inHours(-5), campaignDaysLeft({}, now)]).toEqual([2, 1, 0, undefined])
 })
 
+test.each([
+  [{ is_unlimited: 0, stock: 10 }, true],
+  [{ is_unlimited: 0, stock: 11 }, false],
+  [{ is_unlimited: 1, stock: 0 }, false],
+  [{ is_unlimited: 1 }, false],
+  [{ stock: 10 }, true],
+  [{}, true],
+])('with %j the stock is short: %s', (goods, expected) => {
+  expect(isScarce(goods, 10)).toBe(expected)
+})
+
 test('texts of a product', () => {
   expect(sampleThreshold({ author_level_threshold: 3, fans_threshold: 1000 })).toBe('达人等级 ≥LV3；粉丝 ≥1000')
   expect(sampleThreshold({})).toBe('无门槛要求')
@@ -41,7 +52,7 @@ test('texts of a product', () => {
   expect([5, 75, 3600, 3661, 3725].map(durationText)).toEqual(['00:05', '01:15', '60:00', '01:01:01', '01:02:05'])
   expect([9999, 12_345, 250_000_000].map(hotCount)).toEqual(['9999', '1.23w', '2.50亿'])
   expect([12, 1500, 15_000, 20_000].map(axisText)).toEqual(['12', '1.5k', '1.5w', '2w'])
-  expect([0, -0.5, 2, undefined].map(gap => gradedScore('', 485, gap).label)).toEqual(['中', '低', '高', '高'])
+  expect([0, -0.5, 2, undefined, Number.NaN].map(gap => gradedScore('', 485, gap).label)).toEqual(['中', '低', '高', '中', undefined])
   expect(gradedScore('商品体验', Number.NaN, 0)).toEqual({ title: '商品体验', score: '--' })
   expect([{}, { material_tag_list: 'none' }, { material_tag_list: [] }, { material_tag_list: [{ material_id: '7' }] }].map(materialIdOf)).toEqual([0, 0, 0, 7])
 })

@@ -22,6 +22,9 @@ export function strikePrice({ price, coupon_price }: Priced = {}): number {
 /** Hundredths as they are shown, in the shortest way: 4990 → 49.9. */
 export const inUnits = (hundredths: unknown): number | string => Number.isNaN(hundredths) ? UNKNOWN : toFiniteNumber(hundredths) / 100
 
+/** Its stock is limited, and there are no more than so many. */
+export const isScarce = ({ is_unlimited, stock = 0 }: { is_unlimited?: number, stock?: number }, most: number): boolean => !is_unlimited && stock <= most
+
 // --- Samples and campaigns --------------------------------------------------------------------
 
 const thresholds = [
@@ -59,8 +62,8 @@ export function materialIdOf(goods: object): number {
 }
 
 /** A score, and how it stands against that of others; one that isn't known stands nowhere. */
-export const gradedScore = (title: string, score?: number, gap?: number) =>
-  ({ title, score: inUnits(score), ...!Number.isNaN(score) && compareLevel(gap ?? Number.NaN) })
+export const gradedScore = (title: string, score = 0, gap = 0) =>
+  ({ title, score: inUnits(score), ...!Number.isNaN(score + gap) && compareLevel(gap) })
 
 /** The largest groups of buyers. */
 export const audienceTags = ({ gender_max, age_max, province_max, city_max }: Record<'gender_max' | 'age_max' | 'province_max' | 'city_max', string[]>): string[] =>
