@@ -5,12 +5,9 @@ import { requestV3 } from '@/core/requests/request'
 /** Goods for Kuaishou: what there is, the selection cart, and the way onto the shelves of accounts. */
 const service = '/api/kuaishou_product_channel/v1'
 
-export const kuaishouGoods = patchOf({
-  activity_id: key,
+const shown = patchOf({
   product_id: key,
   goods_id: key,
-  /** Of the promotion that this one follows; 0: none. */
-  pre_activity_id: key,
   activity_type: number,
   title: text,
   cover: text,
@@ -26,7 +23,15 @@ export const kuaishouGoods = patchOf({
   /** Its entry in the selection cart; empty: not in there. */
   cart_id: orNone(key),
 })
-export type KuaishouPromotionGoods = Read<typeof kuaishouGoods>
+const promotion = (value: unknown): string | number => key(value) || 0
+const promotions = record({
+  activity_id: promotion,
+  /** The one that this one follows; 0: none. */
+  pre_activity_id: promotion,
+})
+/** What is done with goods names their promotions, whether or not the back end left out a 0. */
+export const kuaishouGoods = (value: unknown) => ({ ...shown(value), ...promotions(value) })
+export type KuaishouPromotionGoods = Partial<Read<typeof kuaishouGoods>>
 /** What tells a product in its promotion. */
 export type KuaishouGoodsIds = Pick<KuaishouPromotionGoods, 'activity_id' | 'product_id' | 'pre_activity_id'>
 

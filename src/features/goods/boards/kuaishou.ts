@@ -1,6 +1,7 @@
 import type { KsRankedGoods } from './api'
 import type { BoardPlatform, BoardQuestion } from './boards'
 import { formatIndistinctNumber } from '@/core/figures/numbers'
+import { ksCommission } from '@/features/goods/kuaishou/kuaishou-goods'
 import { TALENT_BOARD } from '@/features/goods/shared/home-product-rank'
 import { push } from '@/runtime/navigation'
 import { buildQuery } from '@/runtime/query'
@@ -70,7 +71,7 @@ export const kuaishouBoards: BoardPlatform<KsRankedGoods> = {
     rate: (goods.commission_rate ?? 0) / 100,
     adRate: '',
     earnedLabel: '赚',
-    earned: goods.commission_amount ?? 0,
+    earned: ksCommission(goods),
     coins: 0,
     figures: figuresOf(goods, question),
     trend: question.type === TALENT_BOARD ? [] : goods.promotion_info?.map(({ order_num }) => order_num) ?? [],

@@ -49,7 +49,7 @@ test('a seller puts a product into the cart, copies its command, shares it and a
   await expect.poll(() => app.phone.calls('shareCard')).toHaveLength(1)
   await app.tap('复制口令')
   await app.see('复制成功，打开快手APP添加商品')
-  await expect.poll(() => app.requests(`GET ${service}/promotion/share_token`)[0]?.query).toEqual({ activity_id: '9', product_id: '5' })
+  await expect.poll(() => app.requests(`GET ${service}/promotion/share_token`)[0]?.query).toEqual({ activity_id: '9', product_id: '5', pre_activity_id: '0' })
 
   await app.tap('添加货架')
   await app.tap(/全选/)

@@ -11,9 +11,9 @@ export function decodeBase36Id(text: string): string {
 const VERSION = '1'
 
 /** Whose page it is; undefined: the QR code that led here says nothing. */
-export function idsOf({ scene, activity_id = '0', product_id = '0', pre_activity_id = '0' }: Query): Required<KuaishouGoodsIds> | undefined {
+export function idsOf({ scene, activity_id, product_id, pre_activity_id }: Query): Required<KuaishouGoodsIds> | undefined {
   if (!scene)
-    return { activity_id, product_id, pre_activity_id }
+    return { activity_id: activity_id || '0', product_id: product_id || '0', pre_activity_id: pre_activity_id || '0' }
   // Some codes are encoded once more.
   const [version, ...codes] = decodeText(decodeText(scene)).split(';')
   const ids = codes.map(decodeBase36Id)

@@ -28,7 +28,7 @@ test.each(['1;a;b', '1;a;b;0;0', '2;a;b;0', '1;;b;0', '1;a;ä;0', '1;a;b;%E0%A4%
 })
 
 test('without a QR code what is missing is 0', () => {
-  expect(idsOf({ product_id: '7' })).toEqual({ activity_id: '0', product_id: '7', pre_activity_id: '0' })
+  expect(idsOf({ product_id: '7', pre_activity_id: '' })).toEqual({ activity_id: '0', product_id: '7', pre_activity_id: '0' })
 })
 
 const day = (sold_count: number) => ({ date: 1_700_000_000, sold_count, pv: 0, promoter: 0, order_rate: 1234 })

@@ -8,7 +8,7 @@ test('a cooperation that outlasts the platform\'s calendar never ends', () => {
 })
 
 test('a link names a product; what else is missing is 0', () => {
-  expect(idsOf({ product_id: '5' })).toEqual({ product_id: '5', plan_id: '0', sub_item_id: '0' })
+  expect(idsOf({ product_id: '5', sub_item_id: '' })).toEqual({ product_id: '5', plan_id: '0', sub_item_id: '0' })
   expect(idsOf({ scene: 'a' })).toBeUndefined()
 })
 

@@ -4,8 +4,8 @@ import { formatUnixSeconds } from '@/core/figures/dates'
 import { buildQuery } from '@/runtime/query'
 
 /** Undefined: the link names no product. */
-export const idsOf = ({ product_id, plan_id = '0', sub_item_id = '0' }: Query): WxGoodsIds | undefined =>
-  product_id ? { product_id, plan_id, sub_item_id } : undefined
+export const idsOf = ({ product_id, plan_id, sub_item_id }: Query): WxGoodsIds | undefined =>
+  product_id ? { product_id, plan_id: plan_id || '0', sub_item_id: sub_item_id || '0' } : undefined
 
 export const wxDetailRoute = (ids: WxGoodsIds): string =>
   `/subpackages/packageForWxZevo/zevo-goods-detail/main?${buildQuery({ ...ids })}`
