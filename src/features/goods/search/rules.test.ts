@@ -2,7 +2,7 @@ import type { Category } from '@/trade/goods/selection'
 import { expect, test } from 'vitest'
 import { presetOf, promotionQuery, sortOptions } from '@/features/goods/shared/list/selection-query'
 import { commissionOf, investmentRateText } from './collect/followed-goods'
-import { choiceOf, enter, leaveTo, matchesOf, pathOf, rowsOf } from './filters/category-choice'
+import { choiceIn, choiceOf, enter, leaveTo, matchesOf, pathOf, rowsOf } from './filters/category-choice'
 import { filterValues } from './filters/quick-tags'
 import { daysOf } from './history/view-history'
 import { cleanPrice, cleanRate, createPalletForm, objectionTo } from './pallets/pallet-form'
@@ -21,6 +21,13 @@ test('a category is found by walking down to it and back', () => {
   expect(pathOf({ ...inNuts, marked: nuts.child[1] })).toEqual([food, nuts, nuts.child[1]])
   expect(leaveTo(inNuts, 0)).toEqual(choiceOf([food]))
   expect(pathOf(leaveTo(inNuts, 1))).toEqual([food, nuts])
+})
+
+test('what was marked among the main categories is marked in the whole tree, too, when that arrives', () => {
+  const early = [node('1', '坚果食品'), node('2', '家居')]
+  expect(choiceIn(tree, { opened: [], marked: early[0] })).toEqual({ opened: [], marked: food })
+  expect(choiceIn(tree, enter({ opened: [] }, early[0]!)).marked).toBe(food)
+  expect(choiceIn(tree, { opened: [] })).toEqual({ opened: [] })
 })
 
 test('a word finds categories on all levels, each cut for its highlight', () => {

@@ -1,4 +1,5 @@
 import type { Category } from '@/trade/goods/selection'
+import { categoryPath } from '@/features/goods/shared/list/selection-query'
 
 export const levels = ['一级类目', '二级类目', '三级类目'] as const
 
@@ -12,6 +13,12 @@ export interface CategoryChoice {
 export const choiceOf = (path: readonly Category[]): CategoryChoice => ({ opened: path.slice(0, -1), marked: path.at(-1) })
 
 export const rowsOf = (tree: readonly Category[], { opened }: CategoryChoice): readonly Category[] => opened.at(-1)?.child ?? tree
+
+/** The same choice in a tree that came later. */
+export function choiceIn(tree: readonly Category[], { opened, marked }: CategoryChoice): CategoryChoice {
+  const path = categoryPath(tree, opened.map(({ id }) => id))
+  return { opened: path, marked: [...path, ...rowsOf(tree, { opened: path })].find(({ id }) => id === marked?.id) }
+}
 
 /** Into a category, which is marked as long as none below it is. */
 export const enter = ({ opened }: CategoryChoice, category: Category): CategoryChoice => ({ opened: [...opened, category], marked: category })
