@@ -1,5 +1,5 @@
 import type { Read } from '@/core/requests/answer'
-import { fields, listOf, neededText, number, record, text } from '@/core/requests/answer'
+import { fields, listOf, MalformedAnswer, neededText, number, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 import { getStoreTaskItems } from '@/features/showcases/shared/tasks/api'
 
@@ -21,8 +21,13 @@ export const listTasks = (payload: LogQuery) => requestV3({
   url: '/api/store/v1/task/list',
   payload,
   ignoreDefaultErrorToast: true,
-  // The page itself, or in a record.
-  read: value => page(fields(value).data ?? value),
+  // The page itself, or in a record that may be a refusal.
+  read: (value) => {
+    const { code, data } = fields(value)
+    if (number(code))
+      throw new MalformedAnswer(`refused: ${text(code)}`)
+    return page(data ?? value)
+  },
 })
 
 /** The id that a QR code carries is not the task's. */
