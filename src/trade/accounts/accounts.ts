@@ -98,10 +98,10 @@ export const fetchSiteList = (payload: SiteQuery) => requestV2({
   read: record({ list: listOf(sectionedAccount), total: number }),
 })
 
-/** The whole answer, refused or not. */
-export const listJingxuanAccounts = (payload: { page: number, paginate?: number, open_auth_status?: number, word_type?: 'nick_name', can_replace?: 0 | 1 }) => requestV2({
+/** The whole answer, refused or not. `is_koc_list`: to choose slicers from. */
+export const listJingxuanAccounts = (payload: { page: number, paginate?: number, open_auth_status?: number, word_type?: 'nick_name', can_replace?: 0 | 1, is_koc_list?: '1' }) => requestV2({
   url: '/zevo/account/v1/jingxuan/account_list',
-  payload: { is_koc_list: '1', ...payload },
+  payload,
   ignoreDefaultErrorToast: true,
   read: record({ list: douyinAccounts, total: number }),
 })

@@ -27,7 +27,7 @@ function slicingOf({ is_koc, koc_status = 0, koc_auth_type }: DouyinAccount): st
 }
 
 export async function listApplicantAccounts(page: number): Promise<{ list: ApplicantAccount[], total: number }> {
-  const { code, data } = await listJingxuanAccounts({ page })
+  const { code, data } = await listJingxuanAccounts({ page, is_koc_list: '1' })
   if (code !== 1000 || !data)
     throw new Error('no accounts')
   return {
