@@ -13,9 +13,13 @@ const question = <T>(name: string, read: (value: unknown) => T) => (payload: Ord
 
 const metric = record({ value: text, label: text, ratio: text, trend: text })
 
+/** A trend, say, that comes beside the figures. */
+const isRows = (entry: unknown) => Array.isArray(entry) && entry.length > 0
+
 /** Figures by metric: `order_sales`, `order_cnt`, `commission` … Some come as records and some as plain values; one that is sent empty counts as well. */
-export const readOrderTotals = (given: unknown): Record<string, Read<typeof metric>> =>
-  Object.fromEntries(Object.entries(fields(given)).map(([name, entry]) => [name, metric(typeof entry === 'object' ? entry : { value: entry })]))
+export const readOrderTotals = (given: unknown): Record<string, Read<typeof metric>> => Object.fromEntries(Object.entries(fields(given))
+  .filter(([, entry]) => !isRows(entry))
+  .map(([name, entry]) => [name, metric(typeof entry === 'object' ? entry : { value: entry })]))
 
 const share = record({ total: key, list: listOf(record({ title: text, order_sales: text, ratio: text })) })
 

@@ -61,9 +61,9 @@ const heads: Record<OrderDetailSubject, (info: Record<string, unknown>) => Head>
       notes: [`店铺：${shop_name}`],
       price,
       copyId: product_id,
-      leadsTo: is_cooperate === false
-        ? NOT_SOLD_HERE
-        : `/subpackages/packageForRank/selection-detail/main?${buildQuery({ activity_goods_id, share_id: '', channel: '' })}`,
+      leadsTo: is_cooperate
+        ? `/subpackages/packageForRank/selection-detail/main?${buildQuery({ activity_goods_id, share_id: '', channel: '' })}`
+        : NOT_SOLD_HERE,
       offer: { productId: product_id, coins: coins(given) ?? coins(given.product) ?? coins(given.product_info) },
     }
   },
@@ -90,8 +90,8 @@ const heads: Record<OrderDetailSubject, (info: Record<string, unknown>) => Head>
     }
   },
   shop({ shop: given }) {
-    const { shop_name, shop_logo, experience_score = '', experience_level = 2, prodct_num = '' } = shop(given)
-    const level = Math.abs(experience_level) > 1 ? '' : compareLevel(experience_level).label
+    const { shop_name, shop_logo, experience_score = '', experience_level = 0, prodct_num = '' } = shop(given)
+    const level = Math.abs(experience_level) <= 1 ? compareLevel(experience_level).label : ''
     return { kind: 'shop', name: shop_name || '--', picture: shop_logo, notes: [`商家体验分：${experience_score} ${level}`, `出单商品总数${prodct_num}`] }
   },
   user({ user }) {
@@ -99,7 +99,7 @@ const heads: Record<OrderDetailSubject, (info: Record<string, unknown>) => Head>
     return { kind: 'person', name: nickname || '--', picture: avatar_url, deleted: is_delete === 1, notes: [`已绑账号数${account_num || 0}`] }
   },
   group({ group: given }) {
-    const { name = '', father_name, is_delete, exist_parent_group = true } = group(given)
+    const { name = '', father_name, is_delete, exist_parent_group } = group(given)
     return { kind: 'person', name, deleted: is_delete, notes: [`上级：${father_name || '--'}`], isTopGroup: !exist_parent_group }
   },
 }

@@ -41,9 +41,9 @@ const heads: Partial<Record<OrderDetailSubject, (answer: Record<string, unknown>
       notes: [`店铺：${shop_name}`],
       price: product_price,
       copyId: product_id,
-      leadsTo: is_cooperate === false
-        ? NOT_SOLD_HERE
-        : `/subpackages/packageForKsZevo/zevo-goods-detail/main?${buildQuery({ activity_id, pre_activity_id, product_id })}`,
+      leadsTo: is_cooperate
+        ? `/subpackages/packageForKsZevo/zevo-goods-detail/main?${buildQuery({ activity_id, pre_activity_id, product_id })}`
+        : NOT_SOLD_HERE,
     }
   },
   account({ account_info }) {
