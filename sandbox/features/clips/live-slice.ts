@@ -241,10 +241,12 @@ export default {
   'GET /zevo/account/v2/get_account_exception_pop_status': takes({ platform: 8 }, () => ({ account_exception_pop_status: false })),
   'GET /zevo/api/common/is_pop': takes({ type: 4 }, ({ world, user, text }) =>
     ({ is_pop: text('type') !== '4' || Date.now() - (lastBulk(world).get(user.id) ?? 0) > HOUR })),
-  'POST /api/slice/v1/product/activity_product_add_store': takes({ ...poolQuery, add_card: flag, site_info_id: listOf(int) }, (call) => {
-    lastBulk(call.world).set(call.user.id, Date.now())
-    return addTo(call, poolFor(call), call.list('site_info_id').map(Number))
+  'GET /zevo/api/common/dont_pop': takes({ 'type?': int }, ({ world, user, number }) => {
+    if (number('type') === 4)
+      lastBulk(world).set(user.id, Date.now())
   }),
+  'POST /api/slice/v1/product/activity_product_add_store': takes({ ...poolQuery, add_card: flag, site_info_id: listOf(int) }, call =>
+    addTo(call, poolFor(call), call.list('site_info_id').map(Number))),
   'POST /api/store/v1/store/more_url_add': takes({ add_card: flag, item: listOf({ url: text, product_id: id, activity_goods_id: int, site_info_id: id }) }, (call) => {
     const items = call.records('item')
     const ids = items.map(item => item.text('product_id'))

@@ -24,5 +24,4 @@ export default {
   // Somebody follows as soon as the app has asked a few times.
   'GET /zevo/api/wechat/getBingWeChatQrCode': () => ({ url: '/images/qr/follow.png', scene_id: String(Date.now()) }),
   'GET /zevo/api/wechat/checkBing': takes({ sceneStr: text }, ({ number }) => ({ bind_status: Date.now() - number('sceneStr') > 6000 ? 1 : 0 })),
-  'GET /zevo/api/common/dont_pop': takes({ 'type?': int }, () => null),
 } satisfies Answers
