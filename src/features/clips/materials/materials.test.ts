@@ -84,6 +84,14 @@ test('ten files at most are chosen, from all groups, and their product goes into
     await app.tap(`选择第${place}个`)
   await app.tap('选择第11个')
   await app.see('每次最多选择10个素材')
+
+  // Whoever has scrolled sees the next tab from its beginning.
+  await app.answer('GET /zevo/v1/material/hot_video', { code: 1000, data: { list: Array.from({ length: 12 }, (_, index) => ({ aweme_id: String(index), title: `热门${index + 1}` })) } })
+  await app.page.locator('.page-body:visible').evaluate(body => body.scrollTo(0, 9999))
+  await app.tap(/热门视频/)
+  const [head, first] = [app.page.getByRole('tablist').first(), app.page.getByRole('button', { name: /热门1 / })]
+  await first.waitFor()
+  expect((await first.boundingBox())!.y).toBeGreaterThanOrEqual((await head.boundingBox())!.y + (await head.boundingBox())!.height - 1)
   await app.tap(DOWNLOAD)
   await app.tap('确定')
   await app.tap('橙子的厨房')
@@ -124,6 +132,9 @@ test('a hot video gives its lines, and others like them, as often as the day all
   await app.answer(EXTRACT, { code: 9, msg: '视频没有台词' })
   await app.tap('提取视频台词')
   await app.see('视频没有台词')
+  await app.answer(EXTRACT, { code: 1000, data: '' })
+  await app.tap('提取视频台词')
+  await app.see('未提取到台词')
   await app.answer(EXTRACT, { code: 1000, data: '家里早就该换一个' })
   const extracted = await app.hold(EXTRACT)
   await app.tap('提取视频台词')
@@ -143,6 +154,10 @@ test('a hot video gives its lines, and others like them, as often as the day all
   await app.phone.fire('backKey')
   await app.see('已提取')
   await app.see('已仿写')
+
+  await app.page.evaluate(route => location.hash = `#/${route}`, `${FOLDER}/hot-video-info/main?aweme_id=74`)
+  await app.see('2w ~ 3w')
+  expect(await app.phone.fire('share'), 'of a product without a material').toMatchObject({ path: '/subpackages/packageForRank/selection-detail/main?activity_goods_id=410011' })
 })
 
 test('a copied video is played, and shows what people say and what it sells', async () => {
@@ -181,4 +196,18 @@ test('the player plays what is in sight, and saves it', async () => {
   await app.tap('确定')
   await app.see('素材已下载到相册')
   await expect.poll(() => app.requests(DONE).map(({ query }) => query)).toMatchObject([{ material_id: '7', resource_id: '1' }])
+
+  // A refused addition to the showcase is tried again, the file isn't: it may be had once a day.
+  const ADD = 'POST /api/store/v1/store/add'
+  await app.answer(ADD, { code: 9, http: 500, message: '橱窗暂不可用' })
+  await app.tap('下载')
+  await app.tap('同步添加velquarin商品到橱窗')
+  await app.tap('确定')
+  await app.tap('橙子的厨房')
+  await app.tap('添加橱窗并下载素材')
+  await expect.poll(() => app.requests(DONE).length).toBe(2)
+  await app.tap('添加橱窗并下载素材')
+  await expect.poll(() => app.requests(ADD).length).toBe(2)
+  await app.page.waitForTimeout(500)
+  expect(app.requests(DONE)).toHaveLength(2)
 })

@@ -2,7 +2,7 @@ import type { MaterialDetailRecord } from '../api'
 import { onScopeDispose, shallowRef } from 'vue'
 import { onAppEvent } from '@/core/events'
 import { showToast } from '@/runtime/feedback'
-import { back, getPages, redirect } from '@/runtime/navigation'
+import { back, getPages, redirect, stayingOn } from '@/runtime/navigation'
 import { getMaterialDetail, TAKEN_DOWN } from '../api'
 
 const LIBRARY = 'subpackages/packageForMaterial/material-home/main'
@@ -19,18 +19,26 @@ export function useMaterial(id: number) {
 
   async function load() {
     failed.value = false
+    const isHere = stayingOn()
     try {
       const answer = await getMaterialDetail(id)
       saved.value = new Set(answer.download_resource_id)
       material.value = answer
     }
     catch (reason) {
-      if ((reason as { code?: unknown }).code !== TAKEN_DOWN) {
+      if ((reason as { code?: unknown }).code !== TAKEN_DOWN || !isHere()) {
         failed.value = true
         return
       }
       showToast('素材已经下架，即将返回素材库查看更多素材')
-      timer = setTimeout(() => void (getPages().at(-2)?.route === LIBRARY ? back() : redirect(`/${LIBRARY}`)), READING)
+      timer = setTimeout(() => {
+        if (!isHere())
+          failed.value = true
+        else if (getPages().at(-2)?.route === LIBRARY)
+          void back()
+        else
+          void redirect(`/${LIBRARY}`)
+      }, READING)
     }
   }
   void load()
