@@ -17,6 +17,7 @@ test.each([
   [clockText, 7322, '02:02:02'],
   [clockText, 100 * 3600, '100:00:00'],
   [totalText, 9999, '9999'],
+  [totalText, Number.NaN, '--'],
   [totalText, 1_234_567.89, '123.5w+'],
   [sizeText, 1024, '1024 B'],
   [sizeText, 1025, '1 KB'],

@@ -1,4 +1,5 @@
 import { padTwo, splitCountdown } from '@/core/figures/dates'
+import { formatCount } from '@/core/figures/numbers'
 
 /** What the screens make of materials' figures. */
 
@@ -19,7 +20,7 @@ export const clockText = (seconds: number): string =>
   [Math.floor(seconds / HOUR), Math.floor(seconds % HOUR / 60), seconds % 60].map(padTwo).join(':')
 
 /** 12345 → "1.2w+"; below ten thousand the number itself. */
-export const totalText = (count: number): string => count > 9999 ? `${(count / 10_000).toFixed(1)}w+` : String(count)
+export const totalText = (count: number): string => count > 9999 ? `${(count / 10_000).toFixed(1)}w+` : String(formatCount(count))
 
 /** 1536 → "2 KB". Nothing larger than M is ever written. */
 export function sizeText(bytes: number): string {
@@ -31,7 +32,7 @@ export function sizeText(bytes: number): string {
 
 /** 9999 and 15000 → "9999 ~ 2w". */
 export const salesRange = ({ sale_low, sale_high }: { sale_low: number, sale_high: number }): string =>
-  [sale_low, sale_high].map(count => count > 9999 ? `${Math.round(count / 10_000)}w` : count).join(' ~ ')
+  [sale_low, sale_high].map(count => count > 9999 ? `${Math.round(count / 10_000)}w` : formatCount(count)).join(' ~ ')
 
 /** 75 → "01:15"; hours only where there are any, and never days. */
 export function videoLength(seconds: number): string {

@@ -19,16 +19,18 @@ const cardAddress = (goods: MaterialGoods) => `${posterViewBaseUrl}/materialShar
   talent_count: formatWan(goods.kol_num_30d ?? 0),
 })}`
 
-/** The card of a page about a material: it leads to the material, with a picture of what its product earns. */
+/** The card of a page about a material: it leads to the material, or to a product without one, with a picture of what that earns. */
 export function useMaterialShareCard() {
   const picture = shallowRef('')
   return {
     async loadShareCard(goods: MaterialGoods): Promise<void> {
       picture.value = await requestScreenshot({ url: cardAddress(goods), width: 624, scale: 1 }).catch(() => picture.value)
     },
-    getShareInfo: ({ title, materialId = 0 }: { title?: string, materialId?: number }): ShareContent => ({
+    getShareInfo: ({ title, materialId = 0, goodsId }: { title?: string, materialId?: number, /** Its `activity_goods_id`. */ goodsId?: string }): ShareContent => ({
       title: title || SHARE_TITLE,
-      path: `/subpackages/packageForMaterial/material-detail/main?share=true&id=${materialId}`,
+      path: materialId || !goodsId
+        ? `/subpackages/packageForMaterial/material-detail/main?share=true&id=${materialId}`
+        : `/subpackages/packageForRank/selection-detail/main?activity_goods_id=${goodsId}`,
       imageUrl: picture.value || materialShareImage,
     }),
   }

@@ -3,7 +3,8 @@ import type { HotVideoRecord } from '../api'
 import type { HotVideoStatus } from '@/trade/clips/material'
 import { guarded } from '@/core/requests/guarded'
 import { tellFailure } from '@/core/requests/tell-failure'
-import { hideLoading, showLoading } from '@/runtime/feedback'
+import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
+import { stayingOn } from '@/runtime/navigation'
 import { onHide } from '@/runtime/page'
 import { useMaterialStore } from '@/trade/clips/material'
 import { reportTrackEvents, unixSecondsText } from '@/trade/operator/track-events'
@@ -12,7 +13,7 @@ import { hotVideoTextEventIds } from '../settings'
 
 /** Gets the spoken lines out of a hot video, and others like them; the material's page learns that it was done. */
 export function useTexts(materialId: number, video: ShallowRef<HotVideoRecord | undefined>) {
-  const make = (event: keyof typeof hotVideoTextEventIds, wait: string, done: Partial<HotVideoStatus>, ask: (shown: HotVideoRecord) => Promise<Partial<HotVideoRecord>>) =>
+  const make = (event: keyof typeof hotVideoTextEventIds, wait: string, done: Partial<HotVideoStatus>, ask: (shown: HotVideoRecord) => Promise<Partial<HotVideoRecord> | undefined>) =>
     guarded(async () => {
       const shown = video.value
       if (!shown)
@@ -20,8 +21,11 @@ export function useTexts(materialId: number, video: ShallowRef<HotVideoRecord | 
       const { aweme_id: awemeId, product_id } = shown
       reportTrackEvents([{ event_id: hotVideoTextEventIds[event], event_time: unixSecondsText(), data_id: `${product_id},${awemeId}` }]).catch(() => {})
       showLoading(wait)
+      const isHere = stayingOn()
       try {
         const made = await ask(shown)
+        if (!made)
+          return void (isHere() && showToast('未提取到台词'))
         // Others may have arrived meanwhile.
         video.value = { ...video.value ?? shown, ...made }
         const store = useMaterialStore()
@@ -29,20 +33,27 @@ export function useTexts(materialId: number, video: ShallowRef<HotVideoRecord | 
         store.setHotVideoItemStatus({ ...known?.awemeId === awemeId && known, awemeId, ...done })
       }
       catch (failure) {
-        tellFailure(failure, '网络异常，请重试')
+        if (isHere())
+          tellFailure(failure, '网络异常，请重试')
       }
       finally {
-        hideLoading()
+        // The next page may have its own.
+        if (isHere())
+          hideLoading()
       }
     })
 
   const payloadOf = ({ aweme_id }: HotVideoRecord) => ({ material_id: materialId, aweme_id })
   onHide(hideLoading)
   return {
-    onExtract: make('extract', '台词提取中...', { is_extract: 1 }, async shown => ({ extract_dialog: await extractLines(payloadOf(shown)) })),
-    onAIwrite: make('imitate', 'AI仿写中...', { is_imitate: 1 }, async shown => ({
-      ai_imitate: await imitateLines(payloadOf(shown)),
-      ai_imitate_count: (video.value ?? shown).ai_imitate_count - 1,
-    })),
+    // In some videos nobody speaks.
+    onExtract: make('extract', '台词提取中...', { is_extract: 1 }, async (shown) => {
+      const extract_dialog = await extractLines(payloadOf(shown))
+      return extract_dialog ? { extract_dialog } : undefined
+    }),
+    onAIwrite: make('imitate', 'AI仿写中...', { is_imitate: 1 }, async (shown) => {
+      const ai_imitate = await imitateLines(payloadOf(shown))
+      return ai_imitate.length ? { ai_imitate, ai_imitate_count: (video.value ?? shown).ai_imitate_count - 1 } : undefined
+    }),
   }
 }
