@@ -74,11 +74,14 @@ test('what failed is told with its reason and the next step', async () => {
 
 test('a list that fails can be asked for again', async () => {
   const app = await openDrawer()
+  await app.answer('POST /api/store/v1/store/total', 'fail')
   let replies: object[] = [{ status: 500 }]
   await app.answer('GET /api/store/v1/task/items', () => replies.shift() ?? v3({ list: [item(1, '内部错误')], next_cursor: '' }))
   await app.tap('加橱窗2件')
   await app.press('重试')
   await app.see('商品1')
+  // Nobody knows that.
+  await app.dontSee(/批量升佣已完成/)
   replies = [{ status: 500 }]
   await app.tap('操作成功（3）')
   await app.see('加载失败')
@@ -127,6 +130,12 @@ test('after a manual upgrade the automatic one is recommended; declined, it stay
     await app.press('关闭')
     await app.dontSee('成功：橱窗升佣')
   }
+  // Who has gone on to the next page by then isn't kept from its results by a recommendation out of sight.
+  const config = await app.hold('GET /api/store/v1/store/get_base_config')
+  await upgrade()
+  await app.phone.fire('pushClick', { jumplink: `/${GALLERY}&next=1` })
+  await app.at(`${GALLERY}&next=1`)
+  config.release()
   await upgrade()
   await app.see('开启自动检测升级高佣')
   await app.press('暂不开启')
@@ -166,10 +175,12 @@ test('the float counts the goods and leads to their details, also of what still 
   await app.see('60个商品')
   await app.tap(/正在操作橱窗/)
   await app.see(/进行中（\d+）/)
-  await app.press('关闭')
+  // Who watches reads the result in its place, and closes both at once.
   await app.answer(GET_TASK, v3({ status: 2, operation: 1 }))
-  await app.see('操作结果明细')
+  await app.see('操作失败（0）')
+  await app.see(/操作时间：/)
   await app.press('关闭')
+  await app.dontSee('操作结果明细')
   await app.see('操作橱窗完成')
 
   // It goes to the side to which it is moved.

@@ -7,8 +7,8 @@ const EARNS_LESS = 4
 
 /** Figures beside the results; the last known ones stay when they can't be loaded. */
 export function createTaskCounts() {
-  /** Goods of the showcases that could earn more, earn less than before, or only take up room. */
-  const hintCounts = shallowRef({ upgradable: 0, reduced: 0, cleanable: 0 })
+  /** Goods of the showcases that could earn more, earn less than before, or only take up room; nothing until known. */
+  const hintCounts = shallowRef<{ upgradable: number, reduced: number, cleanable: number }>()
   /** Goods of the latest tasks by the items' status. */
   const itemTotals = shallowRef([0, 0, 0])
 
@@ -21,10 +21,12 @@ export function createTaskCounts() {
         getSuggestCleanPop().catch(() => undefined),
       ])
       const known = hintCounts.value
+      if (!totals && !known)
+        return
       const count = (type: number) => totals?.total.find(entry => entry.type === type)?.count ?? 0
       hintCounts.value = {
-        ...totals ? { upgradable: count(COULD_EARN_MORE), reduced: count(EARNS_LESS) } : known,
-        cleanable: clean?.list.length ?? known.cleanable,
+        ...totals ? { upgradable: count(COULD_EARN_MORE), reduced: count(EARNS_LESS) } : known!,
+        cleanable: clean?.list.length ?? known?.cleanable ?? 0,
       }
     },
     async loadItemTotals(taskIds: string[]) {
