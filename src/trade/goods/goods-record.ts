@@ -1,4 +1,5 @@
 import type { Reader } from '@/core/requests/answer'
+import { formatCount } from '@/core/figures/numbers'
 
 /** What every goods list shares, wherever the back end put it; each row keeps all else that it came with. */
 export interface PromotionGoods {
@@ -79,7 +80,7 @@ export const goodsWith = <Shown extends object>(shown: Reader<Shown>): Reader<Sh
 // --- Rates as texts ---------------------------------------------------------------------------
 
 /** 12.50 → "12.5", 20.00 → "20"; halves go up. */
-export const trimRateText = (percent: number): string => String(Math.round(toHundredths(percent)) / 100)
+export const trimRateText = (percent: number): string => String(formatCount(Math.round(toHundredths(percent)) / 100))
 
 /** Nothing for what is no rate. */
 export function formatPercentText(percent: unknown): string {

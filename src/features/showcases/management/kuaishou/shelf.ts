@@ -1,4 +1,5 @@
 import type { Read, Reader } from '@/core/requests/answer'
+import { formatCount } from '@/core/figures/numbers'
 import { flag, listOf, number, record, text } from '@/core/requests/answer'
 
 /** Kuaishou calls the showcase of an account its shelf. The views of it, as the back end numbers them. */
@@ -58,7 +59,7 @@ export const shelfStats = (total: unknown): Record<ShelfTab, number> => {
 }
 
 /** 20, 19.9: whole yuan, or one decimal. */
-export const shelfPrice = (cents: number): string => cents % 100 ? (Math.round(cents / 10) / 10).toFixed(1) : String(cents / 100)
+export const shelfPrice = (cents: number): string => cents % 100 ? (Math.round(cents / 10) / 10).toFixed(1) : String(formatCount(cents / 100))
 
 // --- Tasks ------------------------------------------------------------------------------------
 
