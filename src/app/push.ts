@@ -57,8 +57,10 @@ async function follow(link: string): Promise<void> {
   // The start takes it.
   if (!front && !isOpening)
     return
-  if (!front || front.route === ENTRY_ROUTE)
-    return void enterApp()
+  if (!front || front.route === ENTRY_ROUTE) {
+    await enterApp()
+    return storage.remove(pendingPlatformKey)
+  }
   const opened = await (isTabPage(link) ? relaunch(link) : push(link))
   if (opened.ok || opened.reason === 'unknown') {
     storage.remove(pendingLinkKey)
@@ -89,11 +91,16 @@ export async function enterApp(): Promise<Outcome> {
   return opened && (opened.ok || opened.reason === 'superseded') ? opened : relaunch(firstTabPath())
 }
 
+function youngLink(): string | undefined {
+  const pending = storage.get<Partial<PendingLink>>(pendingLinkKey)
+  return pending?.jumplink && Date.now() - (pending.createdAt ?? 0) <= YOUNG ? pending.jumplink : undefined
+}
+
 /** The link of a tap that started the app; it is given out once. */
 export function takePendingLink(): string | undefined {
-  const pending = storage.get<Partial<PendingLink>>(pendingLinkKey)
+  const link = youngLink()
   storage.remove(pendingLinkKey)
-  return pending?.jumplink && Date.now() - (pending.createdAt ?? 0) <= YOUNG ? pending.jumplink : undefined
+  return link
 }
 
 export function takePendingPlatform(): number | undefined {
@@ -138,6 +145,9 @@ export function initAppPush(): void {
   if (started)
     return
   started = true
+  // A platform counts no longer than the link that it came with.
+  if (!youngLink())
+    storage.remove(pendingPlatformKey)
   appEvents.on('appPushReportCid', () => void reportPushClientId())
   onPushMessage((message) => {
     const link = message.type === 'click' || message.data?.type === 'click' ? linkOfMessage(message.data?.payload?.jumplink) : undefined

@@ -164,6 +164,10 @@ test('offline, an Android phone says so over the first tab', async () => {
   await page.addInitScript(() => Object.defineProperty(navigator, 'onLine', { get: () => false }))
   await page.reload()
   await see('请开启网络后重试')
+  // It stays until the network is there.
+  await page.waitForTimeout(4000)
+  expect(await page.locator('.order-lost').textContent()).toContain('请开启网络后重试')
+  expect(await page.getByText('服务器又开小差了').count()).toBe(0)
 })
 
 test('an expired login leads to the login page, and from there back to where the user was', async () => {

@@ -1,3 +1,4 @@
+// @vitest-environment jsdom
 import { expect, test } from 'vitest'
 import { decorateWebViewUrl } from './web-address'
 
@@ -8,7 +9,7 @@ test.each([
   [`//user@${own}:8080/a`, `//user@${own}:8080/a?track_ck=app-velquarin`],
   ['/docs/guide', '/docs/guide?track_ck=app-velquarin'],
   [`https://${own}/?xtrack_ck=1`, `https://${own}/?xtrack_ck=1&track_ck=app-velquarin`],
-  ...[`https://${own}/?track_ck=other`, `https://${own}.evil.example/`, `https://not${own}/`, '/\\elsewhere.example/a', ' //elsewhere.example/a', 'tel:10086', 'mailto:a@b.c', ''].map(url => [url, url]),
+  ...[`https://${own}/?track_ck=other`, `https://${own}.evil.example/`, `https://not${own}/`, '/\\elsewhere.example/a', ' //elsewhere.example/a', 'https:elsewhere.example/a', 'tel:10086', 'mailto:a@b.c', ''].map(url => [url, url]),
 ])('%s is opened as %s', (url, opened) => {
   expect(decorateWebViewUrl(url!)).toBe(opened)
 })

@@ -1,13 +1,11 @@
 import { apiV2Base, apiV3Base, appClientKey, h5PageBaseUrl, imageBaseUrl, ownCookieDomains, webEditionUrl } from '@/settings'
 
 const trackCookieParam = 'track_ck'
-/** Where addresses without a host lead: into the app. */
-const APP = 'app.invalid'
 
 /** The host of a web address as browsers read it: "/\\elsewhere.example" names one. Undefined for all other addresses. */
 function hostOf(url: string): string | undefined {
   try {
-    const { protocol, hostname } = new URL(url, `https://${APP}`)
+    const { protocol, hostname } = new URL(url, location.href)
     return /^https?:$/.test(protocol) ? hostname : undefined
   }
   catch {
@@ -18,7 +16,7 @@ function hostOf(url: string): string | undefined {
 /** Of the app or its operator. */
 export function isOwnAddress(url: string): boolean {
   const host = hostOf(url)
-  return host === APP || (host !== undefined && ownCookieDomains.some(domain => domain && (host.endsWith(domain) || host === domain.slice(1))))
+  return host !== undefined && (host === location.hostname || ownCookieDomains.some(domain => domain && (host.endsWith(domain) || host === domain.slice(1))))
 }
 
 /** Whose page it is, when the operator doesn't run it; else empty. */

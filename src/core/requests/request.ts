@@ -125,7 +125,7 @@ export async function rawRequest(options: RequestOptions, onTask?: OnTask): Prom
       throw failure
     const aborted = failure instanceof HttpFailure && failure.errMsg.startsWith('request:fail abort')
     if (!aborted && !ignoreDefaultErrorToast)
-      showRequestErrorToast()
+      showRequestErrorToast(globalThis.navigator?.onLine === false ? '请开启网络后重试' : '')
     throw aborted || !ignoreDefaultErrorToast ? markTold(failure) : failure
   }
   const { statusCode, data } = response

@@ -1,4 +1,4 @@
-import { LoginTokenStore } from '@/core/login/login-token'
+import { LoginTokenStore, offerLogin } from '@/core/login/login-token'
 import { getPages, push, redirect } from '@/runtime/navigation'
 import { buildQuery } from '@/runtime/query'
 import { useUserStore } from '@/trade/people/user'
@@ -22,7 +22,7 @@ export async function ownCompanyId(): Promise<number> {
   if (who)
     return who.company_id
   if (!LoginTokenStore.getLoginStatus())
-    LoginTokenStore.goLogin()
+    offerLogin()
   throw new Error('nobody knows whose company it is')
 }
 

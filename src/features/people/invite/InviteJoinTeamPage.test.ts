@@ -120,8 +120,8 @@ test.each(['continueInvite', 'resumeTeamSwitch'])('a link alone makes nobody a m
   expect(app.requests(JOIN)).toEqual([])
 })
 
-test('nobody leaves a company with somebody else\'s WeChat, or without one', async () => {
-  const app = await openPage(`${INVITATION}?inviteCode=TEAM602`, { phoneSetup: { wechat: { installed: false } } })
+test.each([undefined, staff])('nobody leaves a company with somebody else\'s WeChat, or without one, and stays who they were: %j', async (as) => {
+  const app = await openPage(`${INVITATION}?inviteCode=TEAM602`, { as, phoneSetup: { wechat: { installed: false } } })
   await app.tap('立即加入')
   await app.see('请先安装微信')
   await app.page.evaluate(code => window.phoneSetup = { wechat: { code } }, wechatOf(staff).phoneSetup.wechat.code)
@@ -134,5 +134,6 @@ test('nobody leaves a company with somebody else\'s WeChat, or without one', asy
   await app.page.evaluate(() => window.phoneSetup = { wechat: { code: 'wx1' } })
   await app.tap('注销并加入新团队')
   await app.see('当前微信账号与待注销机构不一致')
-  expect(await app.page.evaluate(() => localStorage.getItem('UserLoginTools-Token'))).toBeNull()
+  const token = () => app.page.evaluate(() => localStorage.getItem('UserLoginTools-Token') ?? 'none')
+  await expect.poll(token).toContain(as ? `demo-${as.id}-` : 'none')
 })

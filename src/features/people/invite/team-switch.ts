@@ -76,6 +76,8 @@ export function useTeamSwitch() {
     const login = await wechatAppletLogin(code).catch((refusal: { code?: number }) => {
       throw refusal.code ? new Obstacle('微信登录失败') : refusal
     })
+    const { tokenType, accessToken } = LoginTokenStore
+    const before = { ...user.userInfo }
     LoginTokenStore.saveLoginToken(login.token_type || 'bearer', login.access_token)
     user.resetInfo()
     try {
@@ -92,6 +94,11 @@ export function useTeamSwitch() {
     }
     catch (failure) {
       logOut()
+      // They go on as whoever they were.
+      if (accessToken) {
+        LoginTokenStore.saveLoginToken(tokenType, accessToken)
+        user.setInfo(before)
+      }
       throw failure
     }
   }

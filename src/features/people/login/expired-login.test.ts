@@ -1,0 +1,105 @@
+import type { Person } from '../../../../sandbox/world/people'
+import { openPage } from '@test/open-page'
+import { expect, test } from 'vitest'
+import { founder, SMS_CODE, staff } from '../../../../sandbox/world/people'
+
+const PUBLISH = 'POST /api/social_media/v1/post/publish'
+const UPLOAD = 'POST /api/user/v1/ali_cloud/upload_file'
+/** Asked whenever the app comes to the front. */
+const REBATE = 'GET /api/douyin_author_cooperation/v1/rebate/commerce_rebate_config_info'
+const LOGIN_HOME = 'subpackages/packageForUser/login-home/main'
+const LOGIN_FORM = 'subpackages/packageForUser/login-form/main'
+const EDIT = 'subpackages/packageForCommunity/post-edit/main'
+const BODY = '分享你的赚钱经验、见解和故事'
+const EXPIRED = { status: 401 }
+
+type App = Awaited<ReturnType<typeof openPage>>
+
+/** A post with a picture, by the founder. */
+async function writePost() {
+  const app = await openPage('subpackages/packageForCommunity/home/main', { as: founder })
+  await app.tap('+ 发帖')
+  await app.page.getByRole('textbox', { name: BODY }).pressSequentially('今天爆单')
+  await app.choosePicture('上传图片')
+  return app
+}
+
+async function logIn(app: App, { username }: Person, password = 'demo123') {
+  await app.at(LOGIN_FORM)
+  await app.type('请输入用户名 或 手机号', username)
+  await app.type('请输入密码', password)
+  await app.tap('登录')
+  await app.tap('同意')
+}
+
+test('a post that met an expired login is published by its writer, who has reset their password on the way', async () => {
+  const app = await writePost()
+  await app.answer(PUBLISH, EXPIRED)
+  await app.tap('发布')
+  await app.at(LOGIN_HOME)
+  await app.answerAsUsual()
+  await app.tap('账号密码登录')
+  await app.tap('忘记密码?')
+  await app.type('请输入手机号', founder.phone)
+  await app.type('请输入验证码', SMS_CODE)
+  await app.type('请输入新密码', 'new-pass-1')
+  await app.type('请再次确认新密码', 'new-pass-1')
+  await app.tap('确定')
+  await logIn(app, founder, 'new-pass-1')
+
+  await app.at(EDIT)
+  await app.see('今天爆单')
+  await app.tap('发布')
+  await app.at('subpackages/packageForCommunity/home/main')
+  const { body } = app.requests(PUBLISH).at(-1)!
+  expect(JSON.stringify(body)).toMatch(/今天爆单.*\/images\//)
+})
+
+test('a post that is on its way when the login ends doesn\'t go out under the next person\'s name', async () => {
+  const app = await writePost()
+  const { release } = app.hold(UPLOAD)
+  await app.tap('发布')
+  await expect.poll(() => app.requests(UPLOAD).length).toBe(1)
+  await app.answer(REBATE, EXPIRED)
+  await app.phone.fire('miniProgramReturn', {})
+  await app.at(LOGIN_HOME)
+  await app.answerAsUsual()
+  await app.tap('账号密码登录')
+  await logIn(app, staff)
+  await app.at('pages/index/main')
+  release()
+  await app.page.waitForTimeout(500)
+  expect(app.requests(PUBLISH)).toEqual([])
+  await app.at('pages/index/main')
+  expect(await app.page.getByText('今天爆单').count()).toBe(0)
+})
+
+test('whoever turns back from the log-in isn\'t led there again until they ask for it', async () => {
+  const app = await openPage('pages/mine/main', { as: founder })
+  await app.tap(/进入钱包/)
+  await app.at('subpackages/packageForWallet/my-wallet/main')
+  await app.answer(REBATE, EXPIRED)
+  await app.phone.fire('miniProgramReturn', {})
+  await app.at(LOGIN_HOME)
+  await app.answerAsUsual()
+  await app.page.goBack()
+  await app.at('subpackages/packageForWallet/my-wallet/main')
+  await app.page.waitForTimeout(3000)
+  await app.at('subpackages/packageForWallet/my-wallet/main')
+  await app.tap('加载失败，点击重试')
+  await app.at(LOGIN_HOME)
+})
+
+test('a log-in right after the start gets none of the answers that the expired login was refused', async () => {
+  const app = await openPage('pages/index/main', { as: founder })
+  await app.see('今天')
+  // What the start asks ahead is asked with a login that nobody knows any more.
+  await app.page.evaluate(() => localStorage.setItem('UserLoginTools-Token', '{"tokenType":"bearer","accessToken":"demo-9-ended"}'))
+  await app.page.reload()
+  await app.at(LOGIN_HOME)
+  await app.tap('快捷登录/注册')
+  await app.tap('同意')
+  await app.at('pages/index/main')
+  await app.page.waitForTimeout(3000)
+  await app.at('pages/index/main')
+})
