@@ -126,6 +126,24 @@ test('more replies unfold; a comment too long to be sent is cut at the limit', a
   await expect.poll(async () => (await field.textContent())?.length).toBe(1990)
 })
 
+test('who has gone back while their post is deleted isn\'t led further back', async () => {
+  const app = await openPage('subpackages/packageForCommunity/home/main', { as: people.founder })
+  await app.tap('主页')
+  await app.at('subpackages/packageForCommunity/profile/main')
+  await app.page.locator('.post-card').filter({ visible: true }).first().locator('.words').tap()
+  await app.at(route)
+  await app.tap('更多操作')
+  await app.tap('删除')
+  const deleting = app.hold(`POST ${api}/post/delete`)
+  await app.tap('删除')
+  await app.phone.fire('backKey')
+  await app.at('subpackages/packageForCommunity/profile/main')
+  deleting.release()
+  await app.see('删除成功')
+  await app.dontSee('删除成功')
+  await app.at('subpackages/packageForCommunity/profile/main')
+})
+
 test('the own post in review has neither actions nor comments; a missing one says so', async () => {
   const app = await openPage(`${route}?share_code=p134623`, { as: people.founder })
   await app.see('审核中')

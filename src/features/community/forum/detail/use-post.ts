@@ -4,7 +4,7 @@ import { guarded } from '@/core/requests/guarded'
 import { refusalText, statusOf } from '@/core/requests/refusal'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { showModal, showToast } from '@/runtime/feedback'
-import { back, getPages, relaunch } from '@/runtime/navigation'
+import { back, getPages, relaunch, stayingOn } from '@/runtime/navigation'
 import { deletePost, getPost } from '../api'
 import { tellPostChanged } from '../changes'
 import { toggleFollow } from '../people/follow'
@@ -60,6 +60,7 @@ export function usePost(shareCode: () => string) {
   const remove = guarded(async () => {
     if (await showModal({ title: '确认删除该帖子？', content: '删除后将无法恢复，请谨慎操作', confirmText: '删除', warning: true }) !== 'confirm')
       return
+    const isHere = stayingOn()
     try {
       await deletePost(shareCode())
     }
@@ -68,7 +69,8 @@ export function usePost(shareCode: () => string) {
     }
     tellPostChanged(shareCode(), 'deleted')
     showToast('删除成功')
-    await (getPages().length > 1 ? back() : relaunch(communityPages.home))
+    if (isHere())
+      await (getPages().length > 1 ? back() : relaunch(communityPages.home))
   })
 
   return { post, failure, load, like: () => react(toggleLike), favorite: () => react(toggleFavorite), follow, remove }
