@@ -29,6 +29,13 @@ test('without the camera nobody is sent to the verification', async () => {
   await app.tap('去认证')
   await app.see('进行人脸认证需要相机权限。请在系统设置中允许后重试。')
   await app.tap('知道了')
+  await app.page.evaluate(() => Object.defineProperty(window.phoneSetup!.permissions, 'camera', {
+    enumerable: true,
+    get: () => { throw new Error('no answer') },
+  }))
+  await app.tap('去认证')
+  await app.see('权限检查失败，请稍后重试')
+  await app.tap('知道了')
   await app.tap('稍后再说')
   expect(app.requests(LINK)).toEqual([])
 })

@@ -35,6 +35,14 @@ test('opened over a slow network, the page asks for what is theirs as soon as it
   await app.see('我的主页')
   await expect.poll(() => app.page.locator('.coins-count').textContent()).toMatch(/^[1-9]/)
   await expect.poll(() => app.requests(CONTACTS).length).toBe(asked + 1)
+
+  await app.answer('GET /zevo/api/common/my_info', { status: 500 })
+  await app.page.reload()
+  await app.see(/^重试$/)
+  await app.answerAsUsual()
+  await app.tap('重试')
+  await app.see('我的主页')
+  await app.see('累计结算收益（元）')
 })
 
 test('a guest sees no more than what is for all, and is asked to log in', async () => {
