@@ -54,7 +54,12 @@ test('the applicant confirms the streamer, or takes another one', async () => {
   await app.see('达人开放名额已满')
   await app.tap('取消')
   await app.see('山野干货铺')
+  // It was confirmed, though nobody sees yet what comes of it.
+  await app.answer('GET /api/slice/v1/koc_application/detail', 'fail')
   await app.tap('确认并提交审核')
+  await app.see('加载失败，点击重试')
+  await app.answerAsUsual()
+  await app.tap('加载失败，点击重试')
   await app.see('IP信息审核中')
   await app.dontSee('资料审核通过')
   await expect.poll(() => app.requests('POST /api/slice/v1/koc_application/intent')[0]!.body).toEqual({ application_id: '77004', master_author_id: '550121', expected_state: 12 })
