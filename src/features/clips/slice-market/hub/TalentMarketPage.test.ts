@@ -128,11 +128,21 @@ test('a list that fails can be asked for again', async () => {
 })
 
 test('a company sees what its clips have earned, and narrows the orders down', async () => {
-  const app = await openPage(`${HUB}?tab=2&start_at=1766000000&end_at=1766999999`, { as: founder })
+  // An invitation from an earlier visit is nobody's wish any more.
+  const app = await openPage(`${HUB}?tab=2&start_at=1766000000&end_at=1766999999`, { as: founder, storage: { liveSliceCodeChannelId: '12' } })
   const orders = 'GET /api/slice/v1/order/list'
   await app.see('预估总收入')
   await expect.poll(() => app.requests(orders).at(-1)?.query).toMatchObject({ pay_success_time_start: '1766000000', pay_success_time_end: '1766999999' })
+  await expect.poll(() => app.requests('GET /api/slice/v1/channel_invite/bind')).toHaveLength(1)
+  const sales = app.page.getByRole('button', { name: /^总销售额/ })
+  await app.answer('GET /api/slice/v1/order/list_total', { code: 5, http: 200 })
   await app.tap('全部')
+  await app.see('收益加载失败')
+  // Those of other days would mislead.
+  expect(await sales.textContent()).toContain('--')
+  await app.answerAsUsual()
+  await app.tap('重试')
+  await sales.filter({ hasText: /\d/ }).waitFor()
   await expect.poll(() => app.requests('GET /api/slice/v1/order/list_total').at(-1)!.query.pay_success_time_start).toBe('')
   await app.tap('筛选')
   await app.tap('已结算')
