@@ -75,6 +75,7 @@ test('what failed is told with its reason and the next step', async () => {
 test('a list that fails can be asked for again', async () => {
   const app = await openDrawer()
   await app.answer('POST /api/store/v1/store/total', 'fail')
+  await app.answer('GET /api/store/v1/store/get_suggest_clean_pop', 'fail')
   let replies: object[] = [{ status: 500 }]
   await app.answer('GET /api/store/v1/task/items', () => replies.shift() ?? v3({ list: [item(1, '内部错误')], next_cursor: '' }))
   await app.tap('加橱窗2件')
