@@ -45,8 +45,14 @@ test('an account is bound in three steps, of which two are taken in the Douyin a
   await app.see('橙子二号店')
   await app.tap('我知道啦')
   await app.type('请输入绑定手机号', '13800000004')
+  await app.answer(DETAIL, { code: 5, http: 200 })
+  await app.tap('确认')
+  await app.see('加载失败，请重试')
+  await app.answerAsUsual()
   await app.tap('确认')
   await app.see(/找到【账号绑定申请】/)
+  // A code can be used once.
+  expect(app.requests(CHECK)).toHaveLength(2)
   await expect.poll(() => app.requests(REQUEST_ACCOUNT).map(({ body }) => body)).toEqual([{ koc_apply_id: '77006' }])
 
   await app.tap('我已授权，下一步')

@@ -5,6 +5,7 @@ import { isMobilePhone } from '@/core/figures/text'
 import { guarded } from '@/core/requests/guarded'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { showToast } from '@/runtime/feedback'
+import { stayingOn } from '@/runtime/navigation'
 import { bindSteps, informationStep } from './bind-steps'
 
 interface Bindable {
@@ -66,7 +67,10 @@ export function useBinding<Application extends Bindable>(options: BindingOptions
     return outcome.code !== 0
   }
 
-  async function reload(): Promise<void> {
+  /** A step was accepted, and the next one isn't known yet. */
+  let isAccepted = false
+
+  async function look(): Promise<void> {
     const mine = ++question
     failed.value = false
     try {
@@ -74,6 +78,7 @@ export function useBinding<Application extends Bindable>(options: BindingOptions
       if (mine !== question)
         return
       application.value = found
+      isAccepted = false
       const next = bindSteps.find(({ state }) => state === found.state)
       step.value = next
       if (!next)
@@ -85,9 +90,17 @@ export function useBinding<Application extends Bindable>(options: BindingOptions
       if (next.request && found[next.request.needed] === 1)
         refused(next, await service[next.request.send](id))
     }
-    catch {
-      failed.value = mine === question
+    catch (failure) {
+      if (mine !== question)
+        return
+      failed.value = true
+      throw failure
     }
+  }
+  const reload = () => look().catch(() => {})
+  async function goOn(): Promise<void> {
+    isAccepted = true
+    await look().catch(failure => tellFailure(failure, '加载失败，请重试'))
   }
 
   const phoneProblem = () => !form.phone ? '请输入手机号' : isMobilePhone(form.phone) ? '' : '请输入正确的手机号'
@@ -107,17 +120,18 @@ export function useBinding<Application extends Bindable>(options: BindingOptions
     if (problem)
       showToast(problem)
     else if (!refused(informationStep, await service.checkCode(id, { phone: form.phone, code: form.code })))
-      await reload()
+      await goOn()
   }
 
   async function checkRequest(at: BindStep, { check, missing }: NonNullable<BindStep['request']>): Promise<void> {
     const { is_bind, is_deny } = await service[check](id)
     if (is_bind)
-      return void await onBound(at, reload, application.value)
+      return void await onBound(at, goOn, application.value)
     if (is_deny) {
       ended.value = true
       showToast('您已拒绝绑定，绑定流程结束')
-      farewell = setTimeout(leave, FAREWELL)
+      const isHere = stayingOn()
+      farewell = setTimeout(() => isHere() && leave(), FAREWELL)
       return
     }
     // What the next load has to say matters more.
@@ -129,6 +143,8 @@ export function useBinding<Application extends Bindable>(options: BindingOptions
     const at = step.value
     if (!at || ended.value)
       return
+    if (isAccepted)
+      return goOn()
     await (at.request ? checkRequest(at, at.request) : submitInformation()).catch(sayWhy)
   })
 
@@ -141,6 +157,7 @@ export function useBinding<Application extends Bindable>(options: BindingOptions
     ended,
     form,
     reload,
+    goOn,
     sendCode,
     proceed,
     end() {
