@@ -1,11 +1,12 @@
 import type { Read } from '@/core/requests/answer'
-import { formatWanCount } from '@/core/figures/numbers'
-import { flag, listOf, number, patchOf, record, text } from '@/core/requests/answer'
+import { formatWanCount, UNKNOWN } from '@/core/figures/numbers'
+import { flag, listOf, number, orNone, patchOf, record, text } from '@/core/requests/answer'
 
 /** A partner streamer (IP), whose live sessions slicers may cut clips from. */
 const talent = record({
   author_id: text,
-  author_info: patchOf({ avatar: text, nickname: text, follower_count: number, author_id: text }),
+  author_info: patchOf({ avatar: text, nickname: text, follower_count: number, author_id: orNone(text) }),
+  master_author_id: orNone(text),
   /** 1: takes applications; 2: not now. */
   is_open: number,
   /** 1: at once; else on a waiting list. */
@@ -33,6 +34,9 @@ const places = patchOf({ remaining_authorization_count: number })
 export const ipTalent = (value: unknown) => ({ ...talent(value), ...places(value) })
 export type IpTalent = Read<typeof ipTalent>
 
+/** By which applications know the streamer; lists may have another id. */
+export const ipIdOf = ({ master_author_id, author_info, author_id }: IpTalent): string => master_author_id || author_info.author_id || author_id
+
 /** Why nobody can apply for the streamer now; a place that is kept for the applicant counts as free. */
 export function closedReason({ author_id, is_open, remaining_authorization_count: left = 1 }: IpTalent, keptFor = ''): string {
   if (is_open === 2)
@@ -40,4 +44,5 @@ export function closedReason({ author_id, is_open, remaining_authorization_count
   return left <= 0 && author_id !== keptFor ? '达人开放名额已满' : ''
 }
 export const takesNoEnterprise = ({ appoint_company_bind: rule }: Pick<IpTalent, 'appoint_company_bind'>): boolean => rule === 2
+export const shareText = (hundredths: number): string => Number.isNaN(hundredths) ? UNKNOWN : `${hundredths / 100}%`
 export const followersText = ({ follower_count = 0 }: { follower_count?: number } = {}): string => `粉丝 ${formatWanCount(follower_count)}`

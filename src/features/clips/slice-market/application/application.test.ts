@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import type { ApplicationForm } from './form-problem'
 import { expect, test } from 'vitest'
+import { ipIdOf, ipTalent } from '../ip-talent'
 import { ipRejectionOf } from './application-status'
 import { problemOf } from './form-problem'
 import { sampleProblem } from './sample-video'
@@ -38,4 +39,12 @@ test('only the streamer\'s own refusal counts, and only while it is asked', () =
   const detail = (state: number) => ({ application: { state, current_action: 0 }, latest_reviews })
   expect(ipRejectionOf(detail(13))).toEqual({ reason: '粉丝不足' })
   expect(ipRejectionOf(detail(1))).toBeUndefined()
+})
+
+test.each([
+  [{ author_id: 5, author_info: { author_id: 6 }, master_author_id: '7390000000000000001' }, '7390000000000000001'],
+  [{ author_id: 5, author_info: { author_id: 6 }, master_author_id: 0 }, '6'],
+  [{ author_id: 5 }, '5'],
+])('somebody applies for the streamer %o by the id %s', (row, id) => {
+  expect(ipIdOf(ipTalent(row))).toBe(id)
 })

@@ -2,12 +2,13 @@ import type { IpAuthorQuery } from '../api'
 import type { IpTalent } from '../ip-talent'
 import { computed, shallowRef, watch } from 'vue'
 import { debounce } from '@/core/figures/timing'
+import { useLastWord } from '@/core/requests/last-word'
 import { showToast } from '@/runtime/feedback'
 import { usePagedList } from '@/ui/paged-list'
 import { IP_PAGE, listIpAuthors } from '../api'
 import { isEnterprise } from '../enterprise'
 import { inviterQuery, storedInviter } from '../invitation/invite'
-import { closedReason, takesNoEnterprise } from '../ip-talent'
+import { closedReason, ipIdOf, takesNoEnterprise } from '../ip-talent'
 
 /** Stands for the wish to be given a streamer. */
 export const NO_IP = '0'
@@ -15,6 +16,7 @@ export const NO_IP = '0'
 /** The streamer that somebody applies for: a link may have named one, which has to be open still. */
 export function useIpChoice(linked: { id: string, rule: number }) {
   const chosen = shallowRef(linked.id)
+  const choice = useLastWord()
   const noEnterprise = shallowRef(takesNoEnterprise({ appoint_company_bind: linked.rule }))
   /** The linked streamer is still to be looked up. */
   const isUnchecked = shallowRef(linked.id !== '' && linked.id !== NO_IP)
@@ -26,7 +28,7 @@ export function useIpChoice(linked: { id: string, rule: number }) {
   const ask = (query: IpAuthorQuery) => listIpAuthors({ apply_page_show: 1, ...inviterQuery(id, type), ...query })
 
   async function findLinked(rows: IpTalent[]): Promise<IpTalent | undefined> {
-    const isLinked = ({ author_id }: IpTalent) => author_id === linked.id
+    const isLinked = (talent: IpTalent) => [talent.author_id, ipIdOf(talent)].includes(linked.id)
     let found = rows.find(isLinked)
     for (let page = 1, isLast = false; !found && !isLast; page++) {
       const { list, total } = await ask({ query_type: 'author', q: linked.id, page })
@@ -58,7 +60,7 @@ export function useIpChoice(linked: { id: string, rule: number }) {
   watch(keyword, debounce(() => void list.restart(), 300))
 
   function choose(talent?: IpTalent) {
-    chosen.value = talent?.author_id ?? ''
+    chosen.value = talent ? ipIdOf(talent) : ''
     noEnterprise.value = !!talent && takesNoEnterprise(talent)
   }
 
@@ -69,6 +71,7 @@ export function useIpChoice(linked: { id: string, rule: number }) {
     keyword,
     list,
     chooseNone() {
+      choice.spoken()
       choose()
       chosen.value = NO_IP
     },
@@ -77,9 +80,12 @@ export function useIpChoice(linked: { id: string, rule: number }) {
       const problem = closedReason(talent)
       if (problem)
         return showToast(problem)
+      choice.spoken()
+      const isLast = choice.listen()
       if (takesNoEnterprise(talent) && account && await isEnterprise(account).catch(() => false))
         return showToast('当前IP不支持企业号申请')
-      choose(talent.author_id === chosen.value ? undefined : talent)
+      if (isLast())
+        choose(ipIdOf(talent) === chosen.value ? undefined : talent)
     },
   }
 }
