@@ -22,7 +22,7 @@ interface Broken { list: BrokenAccount[], /** Where the list may hold fewer. */ 
 const loaders: Record<number, () => Promise<BrokenAccount[] | Broken>> = {
   async [PlatformId.KUAISHOU]() {
     const { expire_list, expire_num } = await getKuaishouAuthExpire()
-    return { list: expire_list.map(account => ({ name: account.nick_name, expiresIn: account.expires_in })), total: Math.max(expire_num, expire_list.length) }
+    return { list: expire_list.map(account => ({ name: account.nick_name, expiresIn: account.expires_in })), total: Math.max(expire_num || 0, expire_list.length) }
   },
   [PlatformId.DOUYIN]: async () => (await fetchAccountException({ platform: PlatformId.DOUYIN })).map(account =>
     ({ name: account.name, expiresIn: account.expires_in, picture: account.avatar_url, followers: account.format_follower_count || 0 })),
