@@ -172,7 +172,7 @@ test('a copied video is played, and shows what people say and what it sells', as
   await app.see('相似商品')
   await app.tap('文案提取')
   await expect.poll(() => app.phone.calls('launchMiniProgram')).toHaveLength(1)
-  await app.tap('播放视频')
+  await app.tap(/^播放视频/)
   await app.see('视频播放')
   await app.tap('上滑查看更多')
   await app.dontSee('下载')
@@ -182,7 +182,7 @@ test('the player plays what is in sight, and saves it', async () => {
   const app = await openPage('pages/mine/main', { as: founder, storage: { material_player_use_guide_hadShow: true } })
   await app.answer(DETAIL, material())
   await app.page.evaluate(route => location.hash = `#/${route}`, `${FOLDER}/material-detail/main?id=7`)
-  await app.tap('查看第3个')
+  await app.tap(/^查看第3个/)
   await app.at(`${FOLDER}/material-player/main?current=2`)
   /** Phones can't hold many players: there is one for each neighbour. */
   const playing = () => app.page.locator('video').evaluateAll(videos => videos.map(video => !(video as HTMLVideoElement).paused))
