@@ -35,6 +35,10 @@ test('a code that didn\'t load at first is asked for again by who needs it', asy
   await app.tap(/社群/)
   await app.see('暂无邀请码')
   await app.answerAsUsual()
+  // Posters take their time; the link doesn't wait for them.
+  app.hold('POST /api/v1/screenshot')
+  await app.tap(/保存海报/)
+  await app.see('保存中...')
   await app.tap(/社群/)
   await app.see('链接已复制')
 })
