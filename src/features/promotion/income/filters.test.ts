@@ -20,6 +20,8 @@ test('a link\'s days count, and its tab only names them', () => {
   expect(linked).toMatchObject({ type: '7d', days: ['2026-03-01', '2026-03-07'] })
   expect(timeOf(linked)).toEqual([Number(days.start_at) * 1000, new Date('2026-03-07T00:00:00').getTime()])
   expect(datesFromQuery({ range_type: 'odd', ...days })).toMatchObject({ type: '' })
+  const oneDay = (range_type: string, day: string) => datesFromQuery({ range_type, start_at: at(day), end_at: at(day) }).type
+  expect([oneDay('7d', '2026-03-08'), oneDay('today', '2026-03-10')]).toEqual(['', 'today'])
   expect(datesFromQuery({ range_type: 'all' })).toEqual({ type: 'all', days: undefined })
   expect(timeOf(datesFromQuery({}))).toEqual([new Date('2026-03-10T00:00:00').getTime(), new Date('2026-03-10T00:00:00').getTime()])
   vi.useRealTimers()

@@ -53,11 +53,14 @@ export function datesOf(type: string): IncomeDates {
 
 const dayOf = (seconds: number) => dayjs(seconds * 1000).format('YYYY-MM-DD')
 
-/** A link's own days count, whatever its tab says. */
+/** A link's own days count, whatever its tab says: a single one of the last seven isn't the seven. */
 export function datesFromQuery({ range_type = '', start_at, end_at }: Query): IncomeDates {
   const type = incomeDateTabs.some(({ value }) => value === range_type) ? range_type : ''
   const [start, end] = [Number(start_at), Number(end_at)]
-  return start && end ? { type, days: [dayOf(start), dayOf(end)], since: start * 1000 } : datesOf(type || 'today')
+  if (!start || !end)
+    return datesOf(type || 'today')
+  const [first, last] = [dayOf(start), dayOf(end)]
+  return { type: first !== last || type === 'today' ? type : '', days: [first, last], since: start * 1000 }
 }
 
 /** The back end takes the first moment of each of the two days. */
