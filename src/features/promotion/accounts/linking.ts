@@ -5,7 +5,7 @@ import { tellFailure } from '@/core/requests/tell-failure'
 import { showToast } from '@/runtime/feedback'
 import { PromotionPlatform } from '../codes'
 import { listAllAccounts } from './platform-accounts'
-import { peekLumetraAccountOperationKey } from './scope'
+import { peekLumetraAccountOperationKey, problemText } from './scope'
 
 /** The id under which an account is opened: Douyin's linked ones are there before their author is known. */
 export const openingId = ({ platform, site_info_id, account_id }: PromotionAccount): string =>
@@ -30,7 +30,7 @@ export function useLinking(onLinked: () => void) {
       linking.value = platform
     }
     catch (failure) {
-      tellFailure(failure, '账号加载失败，请重试')
+      tellFailure(failure, problemText(failure, '账号加载失败，请重试'))
     }
   })
 

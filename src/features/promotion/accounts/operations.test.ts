@@ -101,3 +101,10 @@ test('a new picture alone, and accounts that are kept here, take one request', a
     { path: 'DELETE promote/delete_promotion_account', payload: { platform: 6, account_id: '5' } },
   ])
 })
+
+test('who belongs to no company reads that accounts need one', async () => {
+  const user = useUserStore()
+  user.$patch({ company_id: 0 })
+  vi.spyOn(user, 'loadUserInfo').mockResolvedValue(undefined)
+  await expect(changeAccount('create', { platform: 3, unique_id: 'sph1' })).rejects.toThrow('推广账号属于机构，请先加入或创建机构')
+})

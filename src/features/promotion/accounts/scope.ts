@@ -19,8 +19,11 @@ function lumetraAccountOperationKey(): string {
   if (!LoginTokenStore.getLoginStatus())
     throw new AccountProblem('请先完成登录')
   const ids = idsOf(useUserStore())
-  if (!ids.every(isPositiveId64))
+  const [company, person] = ids.map(isPositiveId64)
+  if (!person)
     throw new AccountProblem('用户资料尚未就绪，请稍后重试')
+  if (!company)
+    throw new AccountProblem('推广账号属于机构，请先加入或创建机构')
   return ['lumetra-operation-v1', 'prod', ...ids].join(':')
 }
 
