@@ -65,6 +65,7 @@ test('a seller puts a product into the cart, copies its link, follows it and pic
   // Whoever shared it learns what came of it.
   await expect.poll(() => app.requests(TRACK).flatMap(({ body }) => (body as { event: { event_id: string }[] }).event.map(({ event_id }) => event_id)), { timeout: 8000 })
     .toEqual(expect.arrayContaining(visitorEvents))
+  expect(JSON.stringify(app.requests(TRACK).map(({ body }) => body))).toMatch(/"stack_paylode":"\{\\"author_ids\\":\[\d+\]\}"/)
 })
 
 test('on a slow line, too, a copied link is told of at once', async () => {
@@ -149,6 +150,7 @@ test('a product without pictures shows the rest, and leads to its material and i
   const app = await openPage('pages/mine/main', { as: founder })
   await app.answer(DETAIL, goods({ images: undefined, material_tag_list: [{ material_id: 7 }], campaign_info: { id: '3', in_type: '报名', end_time: 0 }, product_score: '--', shop_rank_info: [{ activity_goods_id: 2, commission_rate: 3200, product: { ad_commission_rate: 500 } }] }))
   await app.answer('GET /zevo/v3/product_share/info', { code: 5000, msg: '' })
+  await app.answer('GET /zevo/v3/selection_detail/hot_video_top10', { code: 1000, data: [{ aweme_id: '9', title: '厨房里的好东西' }] })
   await app.page.goto(`${app.page.url().split('#')[0]}#/${PAGE}?scene=${encodeURIComponent('0;5;410011;7;9')}`)
   await app.see('冻干草莓脆')
   await expect.poll(() => app.requests('POST /api/v1/screenshot')[0]?.body).toEqual({ url: expect.stringContaining('/appShareCard?type=1'), mime_type: 'png', device: 'mobile_553_457' })
@@ -157,6 +159,9 @@ test('a product without pictures shows the rest, and leads to its material and i
   await app.see('高佣 32% 投5%')
   await app.page.locator('.cover-swiper').getByText('素材').tap()
   await app.at('subpackages/packageForMaterial/material-detail/main')
+  await app.tap('返回')
+  await app.tap('厨房里的好东西')
+  await app.at('subpackages/packageForMaterial/hot-video-info/main?material_id=7&aweme_id=9')
   await app.tap('返回')
   await app.tap('投流活动')
   await app.at('subpackages/packageForActivity/activity-campaign-detail/main')

@@ -103,6 +103,17 @@ test('views are opened, chosen by day and deleted; a platform is remembered', as
   await expect.poll(() => app.requests('POST /api/kuaishou_product_channel/v1/promotion/remove_view_history')[0]?.body).toEqual({ all: true, cursor: '' })
   await app.page.reload()
   await app.see('暂无浏览记录')
+
+  // Whoever is faster than what was remembered stays where they are.
+  const counted = () => app.requests('POST /api/weixin_product_channel/v1/promotion/view_history_total').length
+  const before = counted()
+  const remembered = await app.hold('GET /zevo/api/v1/get_default_platform')
+  await app.page.reload()
+  await app.tap(/^抖音/)
+  remembered.release()
+  await expect.poll(counted).toBe(before + 1)
+  await app.page.getByRole('tab', { name: /^抖音/, selected: true }).waitFor()
+  await expect.poll(() => rows.count()).toBe(20)
 })
 
 test('a product is no longer followed, and its row goes', async () => {

@@ -27,6 +27,13 @@ test('a shop\'s goods are put in order, and several go into showcases at once; t
   await expect.poll(() => app.requests(ADD)[0]?.body).toMatchObject({ position: 34 })
 
   await app.page.goto(`${app.page.url().split('#')[0]}#/subpackages/packageForRank/operation-log/main`)
+  await app.see(/^手动添加橱窗操作/)
+  await app.answer('GET /api/store/v1/task/list', { code: 0, http: 200, data: { code: 5001, message: '系统繁忙', data: null } })
+  await app.tap('添加橱窗')
+  await app.tap('不限')
+  await app.see('加载失败')
+  await app.answerAsUsual()
+  await app.tap('重试')
   await app.tap(/^手动添加橱窗操作/)
   await app.see(/^操作时间：2/)
   await app.tap('查看失败明细')

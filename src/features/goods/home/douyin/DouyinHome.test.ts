@@ -27,6 +27,16 @@ test('another tab comes to the top of the screen, and outlives a look at another
     const [tab, above] = [await chosen.boundingBox(), await header.boundingBox()]
     return Math.round(tab!.y - above!.height)
   }).toBe(0)
+  // Whoever goes back up isn't taken down again when the header grows.
+  const body = app.page.locator('.page-body:visible').last()
+  await body.evaluate(async (body) => {
+    body.scrollTo(0, 0)
+    await new Promise(resolve => setTimeout(resolve, 100))
+    body.querySelector('.above')!.append(Object.assign(document.createElement('p'), { textContent: '公告' }))
+    await new Promise(resolve => setTimeout(resolve, 100))
+  })
+  expect(await body.evaluate(body => body.scrollTop)).toBe(0)
+
   await app.tap('30日榜')
   await app.tap('家居')
   await expect.poll(() => app.requests(RANK).at(-1)?.body).toMatchObject({ order_key: 'order_num_30d', cat_id: 2 })

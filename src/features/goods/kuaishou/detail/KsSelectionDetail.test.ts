@@ -27,13 +27,14 @@ test('a seller puts a product into the cart, copies its command, shares it and a
 
   const full = { product_id: '5', title: '冻干草莓脆', price: 1990, sku_info: [{ sku_id: 'a', specification: '一件装', sku_price: 1990 }, { sku_id: 'b', specification: '两件装', sku_price: 3500 }] }
   await app.answer(DETAIL, answer({
-    activity_product_full: { activity_id: 9, product_id: 5, activity_type: 5, commission_amount: 498, commission_rate: 2500, special_offers: '拍两件立减5元' },
+    activity_product_full: { activity_id: 9, product_id: 5, activity_type: 5, commission_rate: 2500, special_offers: '拍两件立减5元' },
     product_full: full,
     shop_full: { shop_id: '0' },
     other: { cart_id: 0 },
   }))
   await app.tap('加入选品车')
   await app.see('冻干草莓脆')
+  await app.see('¥4.98')
   await app.dontSee('店铺评分')
   await app.dontSee('商品卖点')
   await app.tap('复制文字')
