@@ -4,6 +4,8 @@ import { founder, staffOnBrokerage } from '../../../../../sandbox/world/people'
 
 const MANAGE = 'subpackages/packageForAccountList/main/main'
 const SITE_LIST = 'GET /zevo/v3/site_info/get_site_list'
+const REBATE = 'GET /api/douyin_author_cooperation/v1/rebate/commerce_rebate_config_info'
+const REWARDED = 'POST /api/douyin_author_cooperation/v1/rebate/satisfy_rebate_author'
 
 test('one page has the accounts of all seven platforms', async () => {
   const app = await openPage(MANAGE, { as: founder })
@@ -77,13 +79,26 @@ test('an account whose labels come as ids alone stands in the list', async () =>
 
 test('without its coins a list is still a list', async () => {
   const app = await openPage('pages/mine/main', { as: founder, storage: { rebateStatus: 1 } })
-  await app.answer('GET /api/douyin_author_cooperation/v1/rebate/commerce_rebate_config_info', { code: 0, http: 200, data: { rebate_status: 1, is_effect: true } })
-  await app.answer('POST /api/douyin_author_cooperation/v1/rebate/satisfy_rebate_author', { status: 500 })
+  await app.answer(REBATE, { code: 0, http: 200, data: { rebate_status: 1, is_effect: true } })
+  await app.answer(REWARDED, { status: 500 })
   await app.page.reload()
-  await expect.poll(() => app.requests('GET /api/douyin_author_cooperation/v1/rebate/commerce_rebate_config_info').length).toBeGreaterThan(1)
+  await expect.poll(() => app.requests(REBATE).length).toBeGreaterThan(1)
   await app.page.evaluate(route => location.hash = `#/${route}?platformId=8`, MANAGE)
   await app.see('达人激励说明')
   await app.see('番茄的小家')
+})
+
+test('accounts whose orders earn coins say so, also when the app starts on their page', async () => {
+  const app = await openPage(`${MANAGE}?platformId=8`, { as: founder })
+  await app.see('番茄的小家')
+  await app.answer(REBATE, { code: 0, http: 200, data: { rebate_status: 1, is_effect: true } })
+  await app.answer(REWARDED, ({ body }) => ({ code: 0, http: 200, data: { list: (body as { author_id: string[] }).author_id.map(author_id => ({ author_id, is_satisfy: true })) } }))
+  const configuration = await app.hold(REBATE)
+  await app.page.reload()
+  await app.see('番茄的小家')
+  expect(app.requests(REWARDED)).toEqual([])
+  configuration.release()
+  await app.see(/^激励$/)
 })
 
 test.each([
