@@ -18,7 +18,7 @@ test('a role that sees no commission says so, whatever its rate', () => {
 
 test.each([
   [{}, undefined],
-  [{ role_id: 0 }, '请请选择角色'],
+  [{ role_id: 0 }, '请选择角色'],
   [{ role_id: 0, phone: '' }, '请输入员工手机号'],
   [{ phone: '', nickname: '' }, '请输入昵称'],
   [{ nickname: '', group_id: 0 }, '请选择分组'],

@@ -24,7 +24,7 @@ const needed: [keyof TeamMemberInfo, string][] = [
   ['group_id', '请选择分组'],
   ['nickname', '请输入昵称'],
   ['phone', '请输入员工手机号'],
-  ['role_id', '请请选择角色'],
+  ['role_id', '请选择角色'],
 ]
 
 /** What has to be filled in first; nothing when all is there. */
