@@ -33,5 +33,7 @@ class AppViewController: CAPBridgeViewController {
     /// The first page is loaded later.
     override func capacitorDidLoad() {
         messages.plugins = webView?.uiDelegate as? WKScriptMessageHandler
+        // The page stack follows the web view's history.
+        webView?.allowsBackForwardNavigationGestures = true
     }
 }

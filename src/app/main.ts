@@ -40,6 +40,7 @@ async function start() {
     load: loadPage,
     home: HOME_PATH,
     exit: exitApp,
+    hasForward: !isNative,
     onLost: reason => showToast(lostTexts[reason]),
     onPageChange: (page, change) => {
       getTracker().trackPage({ route: page.route, options: withoutSecrets(page.route, page.options) }, change)

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
+import type { RuntimeOptions } from './navigation'
 import type { PageRoute } from './types'
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { createApp, defineComponent, h } from 'vue'
 import AppFrame from './AppFrame.vue'
 import AppOverlay from './AppOverlay.vue'
@@ -47,20 +48,23 @@ const address = () => location.hash
 /** jsdom tells of a step through the history a little later, as browsers do. */
 const settled = () => new Promise(resolve => setTimeout(resolve, 60))
 
+const runtime: RuntimeOptions = {
+  routes,
+  home: '/home',
+  exit,
+  hasForward: true,
+  onLost: reason => told.push(reason),
+  load: async (route) => {
+    if (route === 'lost')
+      throw new Error('offline')
+    if (route === 'slow')
+      await new Promise<void>(resolve => held.set(route, resolve))
+    return { default: Witness }
+  },
+}
+
 beforeAll(async () => {
-  const options = startRuntime({
-    routes,
-    home: '/home',
-    exit,
-    onLost: reason => told.push(reason),
-    load: async (route) => {
-      if (route === 'lost')
-        throw new Error('offline')
-      if (route === 'slow')
-        await new Promise<void>(resolve => held.set(route, resolve))
-      return { default: Witness }
-    },
-  })
+  const options = startRuntime(runtime)
   document.body.innerHTML = '<div id="app"></div>'
   createApp(AppFrame, { home: '/home' }).mount('#app')
   await openFirstPage(options)
@@ -145,28 +149,45 @@ test('the browser\'s back and forward move along the stack', async () => {
   expect([stack(), address()]).toEqual(['home', '#/home'])
 })
 
-test('the back key: overlay, then the page\'s own wish, then one page back, then out of the app', async () => {
+test.each([
+  ['the back key', pressBack],
+  ['a swipe from the edge', () => history.back()],
+])('%s closes what lies over the page, then asks the page itself, then goes one page back', async (_, goBack) => {
   const dismissed = vi.fn()
   const host = document.body.appendChild(document.createElement('div'))
   const overlay = createApp(AppOverlay, { open: true, label: 'sheet', onDismiss: dismissed })
   overlay.mount(host)
-  await push('/a')
-  pressBack()
+  await push('/a?n=2')
+  goBack()
+  await settled()
   expect(dismissed).toHaveBeenCalledOnce()
+  expect([stack(), address()]).toEqual(['home a', '#/a?n=2'])
   overlay.unmount()
 
   keepsOpen.value = true
-  pressBack()
+  goBack()
   await settled()
-  expect(stack()).toBe('home a')
+  expect([stack(), address()]).toEqual(['home a', '#/a?n=2'])
 
   keepsOpen.value = false
-  pressBack()
+  goBack()
   await settled()
-  expect(stack()).toBe('home')
+  expect([stack(), address()]).toEqual(['home', '#/home'])
+})
+
+test('in the installed app no finger opens a closed page again', async () => {
+  runtime.hasForward = false
+  onTestFinished(() => void (runtime.hasForward = true))
+  await push('/a')
+  await back()
+  history.forward()
+  await settled()
+  expect([stack(), address()]).toEqual(['home', '#/home'])
+})
+
+test('the back key on a page that stands alone leads home, and from there out of the app', async () => {
   pressBack()
   expect(exit).toHaveBeenCalledOnce()
-
   await relaunch('/b')
   pressBack()
   await vi.waitFor(() => expect(stack()).toBe('home'))

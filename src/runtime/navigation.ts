@@ -25,6 +25,8 @@ export interface RuntimeOptions {
   home: string
   /** The back key on a page that leaves the app. */
   exit: () => void
+  /** The browser can open closed pages again. On an installed app's web view only a stray finger does so. */
+  hasForward: boolean
   /** Somebody wanted a page that doesn't open: there is none at the address, or its code could not be fetched. */
   onLost: (reason: 'unknown' | 'unavailable') => void
   /** Hears of every page; before the page itself when it is shown, else after it. */
@@ -293,7 +295,7 @@ export function pressBack(): void {
 
 /** The browser went along its history by itself. */
 async function follow(steps: number): Promise<void> {
-  if (steps < 0 && backIsTaken())
+  if (steps > 0 ? !options.hasForward : backIsTaken())
     return browser.travel(-steps)
   const address = openedAddress()
   supersede(true)
