@@ -1,6 +1,6 @@
 import type { Read } from '@/core/requests/answer'
 import { LoginTokenStore } from '@/core/login/login-token'
-import { fields, flag, key, listOf, number, patchOf, record, text } from '@/core/requests/answer'
+import { fields, flag, key, listOf, number, orNone, patchOf, record, text } from '@/core/requests/answer'
 import { askV2, requestV2, requestV3 } from '@/core/requests/request'
 import { selectionGoods } from '@/trade/goods/selection'
 import { campaignApplication, campaignDetail, listedCampaign } from './records'
@@ -56,9 +56,9 @@ const palletExtras = patchOf({
   labels: listOf(text),
   reason: text,
   influencer: text,
-  /** Its campaign, and its material; empty or 0: none. */
-  flow_support_id: key,
-  free_content_id: key,
+  /** Its campaign, and its material. */
+  flow_support_id: orNone(key),
+  free_content_id: orNone(key),
   sample_info: fields,
 })
 const palletGoods = (value: unknown) => ({ ...selectionGoods(value), ...palletExtras(value) })
