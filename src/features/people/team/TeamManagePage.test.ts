@@ -157,8 +157,19 @@ test('an invitation is sent as a card or saved as a poster', async () => {
   const app = await open()
   const codes = 'GET /zevo/api/v1/user/get_invite_code'
   await app.see('橙子优选')
+  // What the invited will be is known before they are invited.
+  const roles = 'GET /api/user/v2/role/list_role_filter'
+  await app.answer(roles, 'fail')
+  const slow = await app.hold(roles)
+  await app.page.reload()
   await app.tap('批量邀请')
-  await app.see('运营专员')
+  expect(await confirm(app).isDisabled()).toBe(true)
+  slow.release()
+  await app.see('获取角色失败')
+  await app.answerAsUsual()
+  await confirm(app).tap()
+  await app.see(/^运营专员$/)
+  expect(app.requests(codes)).toEqual([])
   await app.answer(codes, { code: 5602, msg: '请选择分组' })
   await confirm(app).tap()
   await app.see('邀请链接生成失败，请稍后重试')
