@@ -69,6 +69,15 @@ test.for(Object.entries(pages).flatMap(([route, floats]) => [
   }))
 })
 
+test('a running task says how far it is, and folds to its sign after a moment', { timeout: 90_000 }, async () => {
+  const { page, answer } = await openPage('pages/inspection/main', { as: founder, storage: { ...quietOrders, ...running } })
+  await answer('GET /api/store/v1/task/get', { code: 0, http: 200, data: { status: 1 } })
+  const float = page.locator('.dock-item').filter({ hasText: '正在操作橱窗' })
+  const width = async () => (await float.boundingBox())?.width ?? 0
+  await expect.poll(width, { timeout: 20_000 }).toBeGreaterThan(80)
+  await expect.poll(width).toBeLessThan(40)
+})
+
 test('a mouse moves what floats, and not the picture that lies below it', { timeout: 90_000 }, async () => {
   const { page } = await openPage('subpackages/packageForRank/selection-detail/main?activity_goods_id=410011', { as: founder, device: 'desktop', storage: quietOrders })
   const float = page.locator('.dock-item').filter({ has: page.getByRole('button', { name: '联系客服' }) })

@@ -15,6 +15,8 @@ export interface DockThing {
   rank: number
   /** A notice across the page, on its foot. */
   isWide: boolean
+  /** Its words are news: for a moment they may lie on others. */
+  isTelling: boolean
   /** Where a finger has put it. */
   wish?: { top: number, isLeft: boolean }
   /** None: there is no room for it. */
@@ -40,8 +42,9 @@ const REST = 400
 /** Changes in a page are looked at together. */
 const PATIENCE = 200
 
-/** Of a control, so that a finger still finds it. */
+/** Of a control, so that a finger still finds it: for good, and by what stands there for a moment. */
 const MOST_HIDDEN = 1 / 10
+const MOST_HIDDEN_BY_NEWS = 1 / 3
 
 const CONTROLS = 'button, a, input, textarea, select, label, [role=button], [role=tab], [role=checkbox], [role=radio], [role=switch]'
 const PICTURES = 'img, svg, svg *, canvas, video, iframe'
@@ -67,7 +70,7 @@ function* pointsOf({ left, top, width, height }: Pick<DOMRect, 'left' | 'top' | 
 
 /**
  * All that floats over a page has its place here: in one column at the edge, clear of each other, of header and foot and of
- * the page's buttons. Where a thing would hide something, only its sign is left; the same while the page scrolls.
+ * the page's buttons. Where a thing would hide something, only its sign is left, unless it has news; the same while the page scrolls.
  */
 export function useDock(page: Page, isReachable: () => boolean) {
   const things = new Set<DockThing>()
@@ -94,10 +97,10 @@ export function useDock(page: Page, isReachable: () => boolean) {
   }
 
   /** A row or a card can be tapped beside a sign, a button can't. */
-  function coversControl(box: DOMRect): boolean {
+  function coversControl(box: DOMRect, most = MOST_HIDDEN): boolean {
     return [...pointsOf(box)].some(([x, y]) => {
       const control = inPage(x, y)?.closest(CONTROLS)
-      return control && page.scroller!.contains(control) && hiddenShare(control.getBoundingClientRect(), box) > MOST_HIDDEN
+      return control && page.scroller!.contains(control) && hiddenShare(control.getBoundingClientRect(), box) > most
     })
   }
   function coversAnything(box: DOMRect): boolean {
@@ -137,7 +140,7 @@ export function useDock(page: Page, isReachable: () => boolean) {
 
     // What a finger has put somewhere stays as near to it as it can.
     const inTurn = [...things].sort((a, b) => Number(b.isWide) - Number(a.isWide) || Number(!!b.wish) - Number(!!a.wish) || a.rank - b.rank)
-    for (const { element, isWide, wish, settle } of inTurn) {
+    for (const { element, isWide, isTelling, wish, settle } of inTurn) {
       if (isWide) {
         free.bottom -= element.offsetHeight + GAP
         settle({ top: free.bottom - screen.top, isLeft: false, isFolded: false })
@@ -159,14 +162,17 @@ export function useDock(page: Page, isReachable: () => boolean) {
       for (let way = STEP; start - way >= highest || start + way <= lowest; way += STEP)
         places.push(...[start - way, start + way].filter(top => top >= highest && top <= lowest))
       const open = places.filter(top => isFree(boxAt(top, signWidth)))
-      const top = open.find(top => !coversControl(boxAt(top, signWidth))) ?? open[0]
+      const unfolds = (top: number) => {
+        const box = boxAt(top, width)
+        return isFree(box) && !(isTelling ? coversControl(box, MOST_HIDDEN_BY_NEWS) : coversAnything(box))
+      }
+      const top = (isTelling ? open.find(unfolds) : undefined) ?? open.find(top => !coversControl(boxAt(top, signWidth))) ?? open[0]
       if (top === undefined) {
         settle()
         continue
       }
-      const full = boxAt(top, width)
-      const isFolded = !isFree(full) || coversAnything(full)
-      taken.push(isFolded ? boxAt(top, signWidth) : full)
+      const isFolded = !unfolds(top)
+      taken.push(boxAt(top, isFolded ? signWidth : width))
       settle({ top: top - screen.top, isLeft, isFolded })
     }
     room.value = foot - free.bottom
