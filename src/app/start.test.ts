@@ -192,7 +192,8 @@ test('whoever turns back from the log-in page is a guest; their clips go on when
   const MY_INFO = 'GET /zevo/api/common/my_info'
   const CLIPS = 'POST /api/slice/v1/live_period/batch_clip_task_query'
   const clip = { id: 'c1', name: '剪辑', state: '剪辑中', isClip: true, query_time: 0 }
-  const app = await openPage('pages/mine/main', { as: founder, storage: { 'live-slice-tasks': [clip] } })
+  const operation = 'lumetra-operation-v1:prod:601:1001'
+  const app = await openPage('pages/mine/main', { as: founder, storage: { 'live-slice-tasks': [clip], [operation]: { step: 'sync' } } })
   await app.see('累计结算收益（元）')
   await expect.poll(() => app.requests(CLIPS).length).toBeGreaterThan(0)
   const identity = () => app.page.evaluate(() => localStorage.getItem('vqr_track_identity') ?? '')
@@ -202,6 +203,8 @@ test('whoever turns back from the log-in page is a guest; their clips go on when
   await app.answer(CLIPS, { status: 401 })
   await app.at('subpackages/packageForUser/login-home/main')
   const asked = app.requests(CLIPS).length
+  // Who is back finishes the change of their promotion account.
+  expect(await app.page.evaluate(key => localStorage.getItem(key), operation)).toContain('sync')
   await app.page.goBack()
   await app.at('pages/mine/main')
   await app.see('请登录')

@@ -101,7 +101,7 @@ test('a code for a phone that is not registered leads to the registration', asyn
 })
 
 test('a login goes back to whoever sent the user: a mini-program, or a shared recommendation', async () => {
-  const asked = { appId: 'wxasks', returnPath: 'pages/mine' }
+  const asked = { appId: 'gh_asks', returnPath: 'pages/mine' }
   const app = await openPage(`${FORM}?share_id=12&channel=3`)
   const login = async () => {
     await app.type('请输入用户名 或 手机号', founder.username)
@@ -119,5 +119,5 @@ test('a login goes back to whoever sent the user: a mini-program, or a shared re
   await app.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await login()
   await app.at('pages/mine/main')
-  await expect.poll(() => app.phone.calls('launchMiniProgram')).toHaveLength(1)
+  await expect.poll(() => app.phone.calls('launchMiniProgram')).toMatchObject([{ args: [{ userName: asked.appId, path: asked.returnPath }] }])
 })

@@ -103,3 +103,14 @@ test('a log-in right after the start gets none of the answers that the expired l
   await app.page.waitForTimeout(3000)
   await app.at('pages/index/main')
 })
+
+test('a guest who signs up to a friend\'s campaign finds it again after the log-in', async () => {
+  const campaign = 'subpackages/packageForActivity/activity-campaign-detail/main?campaign_id=9001&share_id=5&channel=7'
+  const app = await openPage(campaign)
+  await app.tap('报名参加')
+  await app.at(LOGIN_HOME)
+  await app.tap('账号密码登录')
+  await logIn(app, founder)
+  await app.at(campaign)
+  await app.see('报名参加')
+})
