@@ -1,5 +1,6 @@
 import type { MaterialType, SelectedComposeMaterial } from '../config'
 import type { ComposeSettings } from './last-config'
+import { formatCount } from '@/core/figures/numbers'
 import { defaultComposeAppearance, pipPositionOf, speedOptionOf } from '../config'
 
 /** The videos of a job: its material, and what comes before and after it. */
@@ -50,7 +51,7 @@ const PRICE = 100
 
 export function costText(count: number, available: number): string {
   const free = Math.min(available, count)
-  return `免费额度 ${free} 条 · 积分 ${PRICE * (count - free)}`
+  return `免费额度 ${formatCount(free)} 条 · 积分 ${formatCount(PRICE * (count - free))}`
 }
 
 /** Why a job was not taken, as far as the user can do something about it. */

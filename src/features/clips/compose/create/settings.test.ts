@@ -58,7 +58,7 @@ test('a job says everything about its look, also what nobody has set', () => {
   })
 })
 
-test.each([[5, 2, '免费额度 2 条 · 积分 300'], [3, 7, '免费额度 3 条 · 积分 0'], [1, 0, '免费额度 0 条 · 积分 100']])('%i clips with %i free ones cost "%s"', (count, available, text) => {
+test.each([[5, 2, '免费额度 2 条 · 积分 300'], [3, 7, '免费额度 3 条 · 积分 0'], [1, 0, '免费额度 0 条 · 积分 100'], [1, Number.NaN, '免费额度 -- 条 · 积分 --']])('%i clips with %i free ones cost "%s"', (count, available, text) => {
   expect(costText(count, available)).toBe(text)
 })
 

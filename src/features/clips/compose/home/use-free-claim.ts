@@ -50,7 +50,7 @@ export function useFreeClaim() {
   let pending = ''
 
   const startRewardedClaim = guarded(async () => {
-    if (!claimable.value)
+    if (claimable.value === 0)
       return showToast('今日权益已领完')
     const id = pending || (await watchAd() ? newClaimId() : '')
     if (!id)

@@ -38,6 +38,8 @@ test.each<[string, number, Partial<ProgressCard>, string | undefined]>([
   ['waits for others', 7, { auth_type: 2 }, undefined],
   ['needs its account first', 2, { api_author_info: { is_expires3: 1 } }, 'repair'],
   ['has an account without a home page', 6, { api_author_info: { author_id: '0' } }, 'repair'],
+  ['has an account whose 0 was left out', 6, { api_author_info: { is_expires3: 2 } }, 'repair'],
+  ['has an account that nobody knows', 6, { api_author_info: {} }, 'follow'],
   ['is under review, whatever its account', 13, { api_author_info: { is_expires3: 1 } }, 'follow'],
   ['is over', 5, {}, undefined],
   ['is in a state of later days', -1, {}, undefined],

@@ -1,7 +1,7 @@
 import type { KocAuthorApply } from '../api'
 import type { KocApplication, KocReview } from '../applications/koc-application'
 import { formatUnixSeconds } from '@/core/figures/dates'
-import { KocReviewResult, KocReviewType, reviewReason, KocApplicationState as State } from '../applications/koc-application'
+import { KocReviewResult, KocReviewType, realAuthorId, reviewReason, KocApplicationState as State } from '../applications/koc-application'
 
 interface ReviewNews {
   review_rejected?: boolean
@@ -124,7 +124,8 @@ export type AccountProblem = 'expired' | 'limited'
 export function accountProblemOf({ api_author_info: account }: Pick<ProgressCard, 'api_author_info'>): AccountProblem | undefined {
   if (account?.is_expires3 === 1)
     return 'expired'
-  return account?.author_id === '' || account?.author_id === '0' ? 'limited' : undefined
+  // An id of 0 may have been left out; a record that says nothing at all is no account.
+  return account && Object.keys(account).length && !realAuthorId(account.author_id) ? 'limited' : undefined
 }
 
 /** `follow`: the application has a page of its own; `service`: others bind the account. */

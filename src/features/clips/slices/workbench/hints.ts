@@ -1,4 +1,5 @@
 import type { getSlicingGrades } from '../api'
+import { formatCount } from '@/core/figures/numbers'
 
 type Grades = Awaited<ReturnType<typeof getSlicingGrades>>
 
@@ -47,7 +48,7 @@ export interface EvaluationHint { title: string, parts: { text: string, strong: 
 
 /** Advice for each side of the company's slicing that could go better. */
 export function evaluationHints(grades: Grades): EvaluationHint[] {
-  const average = String((grades.day_avg_videos ?? 0) / 10)
+  const average = String(formatCount((grades.day_avg_videos ?? 0) / 10))
   return evaluationHintTemplates.flatMap(({ kind, title, hints }) => {
     const hint = hints[grades[kind] ?? 0]
     return hint
