@@ -71,17 +71,19 @@ function finishAndroid(): void {
   edit(`${main}/AndroidManifest.xml`, [
     { known: 'android:dataExtractionRules', at: 'android:allowBackup="true"', text: 'android:allowBackup="false"\n        android:dataExtractionRules="@xml/data_extraction_rules"' },
     // Uploads cross the bridge as a text, which is in memory several times over: a video needs more than an app usually gets.
+    // Without it, Android 10 and older don't say how high the keyboard stands.
+    { known: 'android:windowSoftInputMode', at: '            android:name=".MainActivity"\n', text: '            android:name=".MainActivity"\n            android:windowSoftInputMode="adjustResize"\n' },
     { known: 'android:largeHeap', at: '    <application\n', text: '    <application\n        android:largeHeap="true"\n' },
     ...androidComponents.map(([known, xml]) => add('    </application>', known, xml)),
     ...androidPermissions.map(name => add('</manifest>', `"android.permission.${name}"`, `<uses-permission android:name="android.permission.${name}" />`)),
     // Without it Android hides that WeChat is installed.
     add('</manifest>', '"com.tencent.mm"', '<queries><package android:name="com.tencent.mm" /></queries>'),
   ])
-  // From Android 15 on, the phone's own buttons would lie on the app's.
+  // Older web views end where the phone's bars begin. What is seen there is light, like the pages, in dark mode too.
   edit(`${main}/res/values/styles.xml`, [{
-    known: 'windowOptOutEdgeToEdgeEnforcement',
-    at: '        <item name="android:background">',
-    text: '        <item name="android:windowOptOutEdgeToEdgeEnforcement">true</item>\n        <item name="android:background">',
+    known: 'Theme.AppCompat.Light.NoActionBar',
+    at: 'Theme.AppCompat.DayNight.NoActionBar',
+    text: 'Theme.AppCompat.Light.NoActionBar',
   }])
   write(`${main}/res/xml/data_extraction_rules.xml`, sourceOf('data_extraction_rules.xml'))
   write(`${main}/res/drawable/ic_notification.xml`, sourceOf('ic_notification.xml'))
@@ -106,6 +108,8 @@ const iosPurposes = {
   NSPhotoLibraryUsageDescription: '允许访问相册选择商品图片/视频，用于发布带货内容、商家案例展示、上传头像',
   NSPhotoLibraryAddUsageDescription: '用于将生成的海报、素材图片和视频保存到您的相册',
   NSLocationWhenInUseUsageDescription: '用于查找您所在城市的本地生活商品',
+  // Nobody is asked for it, but Apple wants a reason wherever a plugin could.
+  NSLocationAlwaysAndWhenInUseUsageDescription: '用于查找您所在城市的本地生活商品',
 }
 
 const strings = (texts: string[]) => `<array>${texts.map(text => `<string>${text}</string>`).join('')}</array>`
@@ -114,9 +118,6 @@ const entitlements = [
   hasPush && '<key>aps-environment</key><string>development</string>',
   universalLink && `<key>com.apple.developer.associated-domains</key>${strings([`applinks:${new URL(universalLink).host}`])}`,
 ].filter(Boolean).join('\n    ')
-
-/** The oldest iOS that the plugins serve; every iPhone with iOS 14 can have it. */
-const IOS = '15.0'
 
 function finishIos(): void {
   const app = 'ios/App/App'
@@ -127,17 +128,19 @@ function finishIos(): void {
       ? [add('</dict>\n</plist>', `<string>${wechatAppId}</string>`, `<key>CFBundleURLTypes</key><array><dict><key>CFBundleURLName</key><string>weixin</string><key>CFBundleURLSchemes</key>${strings([wechatAppId])}</dict></array>`)]
       : [],
   ])
-  edit(`${app}/AppDelegate.swift`, [
+  edit(`${app}/SceneDelegate.swift`, [
+    { known: 'AppViewController', at: 'CAPBridgeViewController', text: 'AppViewController' },
     // The WeChat plugin listens for whole activities, of which Capacitor passes on the address alone.
     {
       known: 'capacitorContinueUserActivity',
-      at: '        return ApplicationDelegateProxy.shared.application(application, continue:',
-      text: '        NotificationCenter.default.post(name: Notification.Name("capacitorContinueUserActivity"), object: ["userActivity": userActivity])\n        return ApplicationDelegateProxy.shared.application(application, continue:',
+      at: '        SceneDelegateProxy.shared.scene(scene, continue:',
+      text: '        NotificationCenter.default.post(name: Notification.Name("capacitorContinueUserActivity"), object: ["userActivity": userActivity])\n        SceneDelegateProxy.shared.scene(scene, continue:',
     },
-    {
-      known: 'capacitorDidRegisterForRemoteNotifications',
-      at: '    func applicationWillResignActive(',
-      text: `    func application(_ application: UIApplication, didRegisterForRemoteNotificationsWithDeviceToken deviceToken: Data) {
+  ])
+  edit(`${app}/AppDelegate.swift`, [{
+    known: 'capacitorDidRegisterForRemoteNotifications',
+    at: '    func applicationWillResignActive(',
+    text: `    func application(_ application: UIApplication, didRegisterForRemoteNotificationsWithDeviceToken deviceToken: Data) {
         NotificationCenter.default.post(name: .capacitorDidRegisterForRemoteNotifications, object: deviceToken)
     }
 
@@ -146,16 +149,10 @@ function finishIos(): void {
     }
 
     func applicationWillResignActive(`,
-    },
-  ])
+  }])
 
   write(`${app}/AppViewController.swift`, withPageLink(sourceOf('AppViewController.swift')))
   write(`${app}/PrivacyInfo.xcprivacy`, sourceOf('PrivacyInfo.xcprivacy'))
-  edit(`${app}/Base.lproj/Main.storyboard`, [{
-    known: 'AppViewController',
-    at: 'customClass="CAPBridgeViewController" customModule="Capacitor"',
-    text: 'customClass="AppViewController" customModule="App" customModuleProvider="target"',
-  }])
   if (entitlements)
     write(`${app}/App.entitlements`, `<?xml version="1.0" encoding="UTF-8"?>\n<plist version="1.0">\n<dict>\n    ${entitlements}\n</dict>\n</plist>\n`)
 
@@ -170,12 +167,8 @@ function finishIos(): void {
   edit(project, [
     ...nameBeside('AppDelegate.swift', 'AppViewController.swift'),
     ...nameBeside('Assets.xcassets', 'PrivacyInfo.xcprivacy'),
-    { known: `IPHONEOS_DEPLOYMENT_TARGET = ${IOS}`, at: 'IPHONEOS_DEPLOYMENT_TARGET = 14.0', text: `IPHONEOS_DEPLOYMENT_TARGET = ${IOS}` },
     ...entitlements ? [{ known: 'CODE_SIGN_ENTITLEMENTS', at: plist, text: `CODE_SIGN_ENTITLEMENTS = App/App.entitlements;\n\t\t\t\t${plist}` }] : [],
   ])
-  edit('ios/App/Podfile', [{ known: `platform :ios, '${IOS}'`, at: 'platform :ios, \'14.0\'', text: `platform :ios, '${IOS}'` }])
-  if (process.platform === 'darwin')
-    execSync('pod install', { cwd: 'ios/App', stdio: 'inherit' })
 }
 
 // ----------------------------------------------------------------------------------------------
@@ -183,14 +176,23 @@ function finishIos(): void {
 const platforms = {
   android: {
     finish: finishAndroid,
-    next: 'Open it with `npx cap open android` (Android Studio brings the Android SDK) and run the app from there.',
+    isOld: () => readFileSync('android/variables.gradle', 'utf8').includes('compileSdkVersion = 35'),
+    next: 'Open that folder in Android Studio, which brings the Android SDK, and run the app from there.',
   },
   ios: {
     finish: finishIos,
-    next: process.platform === 'darwin'
-      ? 'Open it with `npx cap open ios` and run the app from Xcode.'
-      : 'Only a Mac can build it: run `npm run ios` there, with Xcode and CocoaPods installed.',
+    isOld: () => !existsSync('ios/App/App/SceneDelegate.swift'),
+    next: 'Open ios/App/App.xcodeproj in Xcode, which only a Mac has, and run the app from there.',
   },
+}
+
+/** Capacitor's own tool needs Node.js 22; where the machine's is older, npm brings a newer one, and keeps it. */
+function findNode(): string {
+  const { arch, execPath, platform, versions } = process
+  if (Number.parseInt(versions.node) >= 22)
+    return `"${execPath}"`
+  const system = `${platform.replace('win32', 'win')}-${arch}`
+  return `npx --yes --package ${system === 'darwin-arm64' ? 'node-bin' : 'node'}-${system}@24 -- node`
 }
 
 const name = process.argv[2]
@@ -200,8 +202,11 @@ if (!process.env.VITE_API_V2_BASE)
   console.warn('No back end is set, and an installed app has none of its own: see .env.example')
 if (hasPush && name === 'android' && !existsSync('google-services.json'))
   throw new Error('VITE_PUSH is set, but google-services.json is missing: see .env.example')
+const exists = existsSync(name)
+if (exists && platforms[name].isOld())
+  throw new Error(`The project in ${name}/ was made for Capacitor 7. Move it away, run this again, and take over what you had changed by hand.`)
 await build()
-// Adding a project fills it as well. CocoaPods has to wait until the project is finished.
-execSync(`npx cap ${existsSync(name) ? 'sync' : 'add'} ${name}`, { stdio: 'inherit', env: { ...process.env, CAPACITOR_COCOAPODS_PATH: 'true' } })
+// Adding a project fills it as well.
+execSync(`${findNode()} node_modules/@capacitor/cli/bin/capacitor ${exists ? 'sync' : 'add'} ${name}`, { stdio: 'inherit' })
 platforms[name].finish()
 console.log(`\nThe project in ${name}/ is up to date. ${platforms[name].next}`)

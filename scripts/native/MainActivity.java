@@ -1,5 +1,6 @@
 package %package%;
 
+import androidx.activity.EdgeToEdge;
 import androidx.webkit.WebViewCompat;
 import androidx.webkit.WebViewFeature;
 import com.getcapacitor.BridgeActivity;
@@ -12,6 +13,8 @@ public class MainActivity extends BridgeActivity {
     /** Framed pages are loaded later than the app's own. */
     @Override
     protected void load() {
+        // As Android 15 and newer do by themselves.
+        EdgeToEdge.enable(this);
         super.load();
         if (!WEB_PAGES.isEmpty() && WebViewFeature.isFeatureSupported(WebViewFeature.DOCUMENT_START_SCRIPT)) {
             WebViewCompat.addDocumentStartJavaScript(bridge.getWebView(), LINK, Collections.singleton(WEB_PAGES));

@@ -8,7 +8,7 @@ import { closeSplash, exitApp, turnScreen } from '@/phone/device'
 import { onBackground, onBackKey, onForeground } from '@/phone/lifecycle'
 import { isNative, isNativeIos } from '@/phone/native'
 import { onShareRequest } from '@/phone/share'
-import { prepareSystem } from '@/phone/system'
+import { onScreenChange, prepareSystem } from '@/phone/system'
 import AppFrame from '@/runtime/AppFrame.vue'
 import { callAll } from '@/runtime/bus'
 import { showToast } from '@/runtime/feedback'
@@ -56,6 +56,7 @@ async function start() {
   askAgainAtStart()
   // The runtime's own bar stands below the status bar, like the headers that pages draw.
   watchEffect(() => document.documentElement.style.setProperty('--safe-top', `${SystemTools.pageNavRectProxy.top}px`))
+  onScreenChange(() => SystemTools.init())
   onShareRequest(() => {
     const page = frontPage()
     return page && getShareContent(page)

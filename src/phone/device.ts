@@ -1,5 +1,6 @@
 import { hasPlugin, isNative, isNativeIos } from './native'
 import { record } from './stand-in'
+import { getSystemInfo } from './system'
 
 export async function vibrate(): Promise<void> {
   if (!isNative)
@@ -105,7 +106,8 @@ export async function closeSplash(): Promise<void> {
 export async function setStatusBarText(colour: 'dark' | 'light'): Promise<void> {
   if (!isNative)
     return
-  const { StatusBar, Style } = await import('@capacitor/status-bar')
-  // The plugin names the background, not the text.
-  await StatusBar.setStyle({ style: colour === 'dark' ? Style.Light : Style.Dark })
+  const { SystemBars, SystemBarsStyle, SystemBarType } = await import('@capacitor/core')
+  // Where the app ends below the clock, that stands on white. The plugin names the background, not the text.
+  const isDark = colour === 'dark' || !getSystemInfo().statusBarHeight
+  await SystemBars.setStyle({ bar: SystemBarType.StatusBar, style: isDark ? SystemBarsStyle.Light : SystemBarsStyle.Dark })
 }

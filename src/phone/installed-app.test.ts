@@ -64,7 +64,7 @@ Object.assign(globalThis, {
   WEBVIEW_SERVER_URL: 'https://localhost',
   Capacitor: {
     Plugins: {},
-    PluginHeaders: [...headers, { name: 'CapacitorHttp', methods: ['request', 'get'] }]
+    PluginHeaders: [...headers, { name: 'CapacitorHttp', methods: ['request', 'get'] }, { name: 'SystemBars', methods: ['setStyle'] }]
       .map(({ name, methods }) => ({ name, methods: methods.map(method => ({ name: method, rtype: method === 'addListener' ? 'callback' : 'promise' })) })),
   },
   androidBridge: { postMessage: (text: string) => void receive(JSON.parse(text) as Call) },
@@ -227,6 +227,16 @@ test('the app stands upright from its first page on, however the phone is held',
   for (const wanted of [undefined, 'portrait', 'landscape'] as const)
     await turnScreen(wanted)
   expect(calls).toEqual(['portrait-primary', 'landscape-primary'].map(orientation => ['ScreenOrientation.lock', { orientation }]))
+})
+
+test.each([
+  ['white on it', '24px', 'DARK'],
+  ['dark beside it, where an older web view ends', '0px', 'LIGHT'],
+])('a coloured header has the clock %s', async (_, paddingTop, style) => {
+  vi.spyOn(window, 'getComputedStyle').mockReturnValue({ paddingTop } as CSSStyleDeclaration)
+  install('android')
+  await (await import('./device')).setStatusBarText('light')
+  expect(calls).toEqual([['SystemBars.setStyle', { bar: 'StatusBar', style }]])
 })
 
 // --- Permissions and work in the background -----------------------------------------------------

@@ -16,6 +16,7 @@ const pluginCodes: Record<string, number> = {
   'OS-PLUG-GLOC-0003': 1,
   'OS-PLUG-GLOC-0007': 4,
   'OS-PLUG-GLOC-0008': 1,
+  'OS-PLUG-GLOC-0010': 3,
 }
 
 /** A coarse position, in degrees by WGS-84. Rejects with a `LocationFailure`. */

@@ -20,6 +20,7 @@ export interface SystemInfo {
   /** The app's column; all lengths are in px. */
   windowWidth: number
   windowHeight: number
+  /** How much of it lies on the app; 0 where the web view ends below it, and in most browsers. */
   statusBarHeight: number
   safeAreaInsets: { top: number, bottom: number, left: number, right: number }
   pixelRatio: number
@@ -71,6 +72,13 @@ function measureSafeArea(): SystemInfo['safeAreaInsets'] {
   return insets
 }
 
+/** Tells when the window or the bars that lie on it change; a web view learns of those a moment after its start. */
+export function onScreenChange(listener: () => void): void {
+  const probe = document.body.appendChild(document.createElement('div'))
+  probe.style.cssText = 'position:fixed;visibility:hidden;top:0;left:0;right:0;height:env(safe-area-inset-top, 0px)'
+  new ResizeObserver(listener).observe(probe)
+}
+
 /** Asks the native side for what can't be known at once; waits for it only briefly. */
 export async function prepareSystem(): Promise<void> {
   if (!isNative)
@@ -82,7 +90,6 @@ export async function prepareSystem(): Promise<void> {
       learn(Device.getId().then(({ identifier }) => ({ deviceId: identifier }))),
     ])),
     learn(import('@capacitor/app').then(({ App }) => App.getInfo()).then(({ build }) => ({ appBuild: build }))),
-    learn(import('@capacitor/status-bar').then(({ StatusBar }) => StatusBar.getInfo()).then(({ height }) => ({ statusBarHeight: height }))),
   ]
   await Promise.race([Promise.allSettled(answers), new Promise(resolve => setTimeout(resolve, PATIENCE))])
 }

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { compareSDKversion, SystemTools } from './system-tools'
 import { getTabBarConfig, isTabPage } from './tab-bar'
 
@@ -15,6 +15,14 @@ test('the header is measured anew, and views that follow it see that', () => {
   expect(pageNavRect.top).toBe(44)
   SystemTools.init()
   expect(SystemTools.pageNavRect).toEqual({ top: 44, sides: 8, height: 84, titleHeight: 40 })
+})
+
+test('an installed app that ends below the clock leaves no second room for it', async () => {
+  vi.resetModules()
+  vi.doMock('@/phone/native', async original => ({ ...await original<object>(), isNative: true }))
+  const { SystemTools } = await import('./system-tools')
+  SystemTools.init()
+  expect(SystemTools.pageNavRect).toMatchObject({ top: 0, height: 40 })
 })
 
 test('the tab bar comes from its setting, or is empty', () => {

@@ -1,5 +1,6 @@
 import type { SystemInfo } from '@/phone/system'
 import { reactive } from 'vue'
+import { isNative } from '@/phone/native'
 import { getSystemInfo } from '@/phone/system'
 
 export interface PageNavRect {
@@ -54,7 +55,8 @@ export const SystemTools = {
   },
 
   calculatePageNavRect(): void {
-    const top = info?.statusBarHeight || 44
+    // An installed app knows that none lies on it; a browser shows the app as on a phone.
+    const top = info?.statusBarHeight || (isNative ? 0 : 44)
     const width = info?.windowWidth ?? 0
     const buttonTop = button?.top || top + 4
     const right = button?.right || width - 8
