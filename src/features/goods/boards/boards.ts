@@ -35,8 +35,8 @@ export interface BoardRow {
   mark: string
   /** Cents, as `earned`. */
   price: number
-  /** Percent. */
-  rate: number
+  /** Percent, as it is shown. */
+  rate: number | string
   /** Percent, for sales that an advertisement brought; empty: none. */
   adRate: string
   earnedLabel: string

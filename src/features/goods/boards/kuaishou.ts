@@ -3,6 +3,7 @@ import type { BoardPlatform, BoardQuestion } from './boards'
 import { formatIndistinctNumber } from '@/core/figures/numbers'
 import { ksCommission } from '@/features/goods/kuaishou/kuaishou-goods'
 import { TALENT_BOARD } from '@/features/goods/shared/home-product-rank'
+import { inUnits } from '@/features/goods/shared/product-rules'
 import { push } from '@/runtime/navigation'
 import { buildQuery } from '@/runtime/query'
 import { appendListTypeParam, GoodsListType, trackGoodsCardClick } from '@/trade/analytics/goods'
@@ -68,7 +69,7 @@ export const kuaishouBoards: BoardPlatform<KsRankedGoods> = {
     cover: goods.cover ?? '',
     mark: '快手',
     price: goods.price ?? 0,
-    rate: (goods.commission_rate ?? 0) / 100,
+    rate: inUnits(goods.commission_rate),
     adRate: '',
     earnedLabel: '赚',
     earned: ksCommission(goods),

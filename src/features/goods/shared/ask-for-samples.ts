@@ -2,7 +2,7 @@ import type { SelectionGoods } from '@/trade/goods/selection'
 import { showRequestErrorToast } from '@/core/requests/request'
 import { storage } from '@/phone/storage'
 import { showModal } from '@/runtime/feedback'
-import { push } from '@/runtime/navigation'
+import { push, stayingOn } from '@/runtime/navigation'
 import { buildQuery } from '@/runtime/query'
 import { isScarce } from './product-rules'
 import { NO_SAMPLES, validateSampleProducts } from './sample-requests'
@@ -22,7 +22,10 @@ export function openApplication(goods: readonly object[], from: 'single' | 'batc
 
 /** To the application for samples of these goods. Gives those that can't be had as samples; then nothing was opened. */
 export async function askForSamples<Goods extends { activity_goods_id: string }>(goods: readonly Goods[], query: object = {}): Promise<Goods[]> {
+  const isHere = stayingOn()
   const answer = await check(goods)
+  if (!isHere())
+    return []
   const refused = answer?.code === NO_SAMPLES ? answer.data?.map(({ id }) => id) ?? [] : []
   const without = goods.filter(({ activity_goods_id }) => refused.includes(activity_goods_id))
   if (answer?.code === SUCCESS)
@@ -45,7 +48,10 @@ const askDespiteLowStock = async () => await showModal({
 export async function applyForSample(goods: SelectionGoods, share: Share): Promise<void> {
   if (isScarce(goods, 0) && !await askDespiteLowStock())
     return
+  const isHere = stayingOn()
   const answer = await check([goods])
+  if (!isHere())
+    return
   if (answer?.code === SUCCESS)
     await openApplication([goods], 'single', share)
   else

@@ -50,7 +50,7 @@ test('texts of a product', () => {
   expect(sampleThreshold({})).toBe('无门槛要求')
   expect(audienceTags({ gender_max: ['女性'], age_max: ['24-30', '31-40'], province_max: [], city_max: ['杭州', '成都'] })).toEqual(['女性', '24-30/31-40岁', '杭州、成都'])
   expect([5, 75, 3600, 3661, 3725].map(durationText)).toEqual(['00:05', '01:15', '60:00', '01:01:01', '01:02:05'])
-  expect([9999, 12_345, 250_000_000].map(hotCount)).toEqual(['9999', '1.23w', '2.50亿'])
+  expect([9999, 12_345, 250_000_000, Number.NaN].map(hotCount)).toEqual(['9999', '1.23w', '2.50亿', '--'])
   expect([12, 1500, 15_000, 20_000].map(axisText)).toEqual(['12', '1.5k', '1.5w', '2w'])
   expect([0, -0.5, 2, undefined, Number.NaN].map(gap => gradedScore('', 485, gap).label)).toEqual(['中', '低', '高', '中', undefined])
   expect(gradedScore('商品体验', Number.NaN, 0)).toEqual({ title: '商品体验', score: '--' })

@@ -71,6 +71,8 @@ export const audienceTags = ({ gender_max, age_max, province_max, city_max }: Re
 
 /** 12345 → "1.23w", 250000000 → "2.50亿". */
 export function hotCount(count = 0): string {
+  if (Number.isNaN(count))
+    return UNKNOWN
   if (count < 10_000)
     return String(count)
   return count < 100_000_000 ? `${(count / 10_000).toFixed(2)}w` : `${(count / 100_000_000).toFixed(2)}亿`
