@@ -1,15 +1,22 @@
+import type { Person } from '../../../../sandbox/world/people'
 import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
-import { founder } from '../../../../sandbox/world/people'
+import { founder, staff } from '../../../../sandbox/world/people'
 
-async function logIn(app: Awaited<ReturnType<typeof openPage>>) {
+type App = Awaited<ReturnType<typeof openPage>>
+
+async function enter(app: App, { username, password }: Person) {
+  await app.type('请输入用户名 或 手机号', username)
+  await app.type('请输入密码', password)
+  await app.tap('登录')
+  await app.tap('同意')
+}
+
+async function logIn(app: App) {
   await app.see('您还未登录，是否立即前往登录？')
   await app.tap('确定')
   await app.tap('账号密码登录')
-  await app.type('请输入用户名 或 手机号', founder.username)
-  await app.type('请输入密码', founder.password)
-  await app.tap('登录')
-  await app.tap('同意')
+  await enter(app, founder)
 }
 
 test.each<[route: string, typed: Record<string, string>, action: string]>([
@@ -32,10 +39,30 @@ test.each<[route: string, typed: Record<string, string>, action: string]>([
     await expect.poll(() => app.page.getByLabel(field).inputValue()).toBe(text)
 })
 
+const FOLDER = 'subpackages/packageForToolbox'
+
 test.each([
-  ['roi-compute/main', 'roi-compute', [null], '商品价格'],
-  ['AI-expand-article/main', 'subpackages/packageForToolbox/AI-expand-article/main', { subject: 7 }, '原始文本'],
-])('%s opens though what was typed before the login is damaged', async (address, name, damaged, field) => {
-  const app = await openPage(`subpackages/packageForToolbox/${address}`, { storage: { [`${name}-last-input`]: damaged } })
-  await expect.poll(() => app.page.getByLabel(field).inputValue()).toBe('')
+  ['is damaged', 'roi-compute/main', 'roi-compute', [null], '商品价格', ''],
+  ['is damaged', 'AI-expand-article/main', `${FOLDER}/AI-expand-article/main`, { subject: 7 }, '原始文本', ''],
+  ['was typed for itself', 'words-check/main?value=%E6%96%B0', 'words-check', '旧', '请输入待检测文案', '新'],
+])('what %s before the login gives way on %s', async (_why, address, name, typed, field, shown) => {
+  const page = `/${FOLDER}/${address.split('?')[0]}`
+  const app = await openPage(`${FOLDER}/${address}`, { storage: { [`${name}-last-input`]: { page, typed } } })
+  await expect.poll(() => app.page.getByLabel(field).inputValue()).toBe(shown)
+})
+
+test('who logs in after somebody whose login has expired finds nothing of what they were writing', async () => {
+  const route = `${FOLDER}/AI-expand-article/main`
+  const app = await openPage(route, { as: founder })
+  await app.type('原始文本', '创始人的羽绒服')
+  await app.answer('POST /api/creative_assistant/v1/tools/usage_total', { status: 401 })
+  await app.phone.fire('miniProgramReturn', {})
+  await app.at('subpackages/packageForUser/login-home/main')
+  await app.answerAsUsual()
+  await app.tap('账号密码登录')
+  await enter(app, staff)
+  await app.at('pages/index/main')
+  await app.page.evaluate(route => location.hash = `#/${route}`, route)
+  await app.at(route)
+  expect(await app.page.getByLabel('原始文本').inputValue()).toBe('')
 })

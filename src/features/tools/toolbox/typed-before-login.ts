@@ -1,7 +1,8 @@
 import type { Ref } from 'vue'
 import { LoginTokenStore } from '@/core/login/login-token'
+import { lastUser } from '@/core/login/user-bound'
 import { storage } from '@/phone/storage'
-import { onHide, onShow } from '@/runtime/page'
+import { onHide, onShow, usePage } from '@/runtime/page'
 
 /** Texts where there are texts, through all records and lists. */
 const isLike = (kept: unknown, present: unknown): boolean => typeof kept === typeof present
@@ -9,17 +10,19 @@ const isLike = (kept: unknown, present: unknown): boolean => typeof kept === typ
 
 /**
  * A tool's page is open to guests, and opens anew after they have logged in, perhaps with the whole app: what they had
- * typed is there again. `name` tells the page's notes on this phone apart.
+ * typed is there again, unless the page is opened to work on something else. `name` tells the page's notes on this phone
+ * apart. Whose login has only expired comes back to the page itself; nobody else gets to see what they wrote.
  */
 export function keepTypedForLogin<Typed>(name: string, typed: Ref<Typed>): void {
+  const { fullPath } = usePage()
   const key = `${name}-last-input`
-  const kept = storage.get<Typed>(key)
+  const kept = storage.get<{ page?: string, typed?: Typed }>(key)
   // With what was damaged on the way, the page couldn't be drawn.
-  if (kept && isLike(kept, typed.value))
-    typed.value = kept
+  if (kept?.page === fullPath && isLike(kept.typed, typed.value))
+    typed.value = kept.typed as Typed
   onHide(() => {
-    if (!LoginTokenStore.getLoginStatus())
-      storage.set(key, typed.value)
+    if (!LoginTokenStore.getLoginStatus() && lastUser() === undefined)
+      storage.set(key, { page: fullPath, typed: typed.value })
   })
   onShow(() => storage.remove(key))
 }
