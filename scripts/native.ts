@@ -70,9 +70,9 @@ function finishAndroid(): void {
   const main = 'android/app/src/main'
   edit(`${main}/AndroidManifest.xml`, [
     { known: 'android:dataExtractionRules', at: 'android:allowBackup="true"', text: 'android:allowBackup="false"\n        android:dataExtractionRules="@xml/data_extraction_rules"' },
-    // Uploads cross the bridge as a text, which is in memory several times over: a video needs more than an app usually gets.
     // Without it, Android 10 and older don't say how high the keyboard stands.
     { known: 'android:windowSoftInputMode', at: '            android:name=".MainActivity"\n', text: '            android:name=".MainActivity"\n            android:windowSoftInputMode="adjustResize"\n' },
+    // Uploads cross the bridge as a text, which is in memory several times over: a video needs more than an app usually gets.
     { known: 'android:largeHeap', at: '    <application\n', text: '    <application\n        android:largeHeap="true"\n' },
     ...androidComponents.map(([known, xml]) => add('    </application>', known, xml)),
     ...androidPermissions.map(name => add('</manifest>', `"android.permission.${name}"`, `<uses-permission android:name="android.permission.${name}" />`)),
