@@ -17,7 +17,7 @@ test('somebody copies the links of an upgrade, of which one group stands open', 
   await app.tap('复制链接')
   await app.see('复制成功，可前往抖音直播中控台替换高佣链接')
 
-  await app.tap('选择抖音号')
+  await app.tap(/选择抖音号/)
   await app.tap(/^已选/)
   await app.tap('橙子的厨房')
   await app.tap('确定')
@@ -28,7 +28,7 @@ test('goods are put on the white list of the accounts chosen there', async () =>
   const ADD = 'POST /api/store/v1/store/add_white_list_product'
   const app = await openPage(`${WORKBOX}/white-list/main`, { as: founder })
   await app.see('移出白名单')
-  await app.tap('选择抖音号')
+  await app.tap(/选择抖音号/)
   await app.tap(/^已选/)
   await app.tap('橙子的厨房')
   await app.tap('确定')
@@ -47,7 +47,7 @@ test('goods are put on the white list of the accounts chosen there', async () =>
 
   await app.tap('我知道了')
   await app.answer('POST /api/store/v1/store/white_list_product_list', { code: 0, http: 200, data: { list: [], next_cursor: '' } })
-  await app.tap('选择抖音号')
+  await app.tap(/选择抖音号/)
   await app.tap('阿布逛好店')
   await app.tap('确定')
   await app.see('加入白名单后，商品将不再推送升级提示，也不会参与自动升佣')
@@ -61,10 +61,10 @@ test('goods are put on the white list of the accounts chosen there', async () =>
 test('accounts whose white list gets goods stay chosen when another one is linked', async () => {
   const app = await openPage(`${WORKBOX}/add-white-list/main?accounts=70001`, { as: founder })
   await app.see('橙子的厨房')
-  await app.tap('选择抖音号')
+  await app.tap(/选择抖音号/)
   await app.tap('阿布逛好店')
   await app.tap('确定')
-  await app.tap('选择抖音号')
+  await app.tap(/选择抖音号/)
   await app.tap('＋ 抖音号')
   await app.see(/授权成功！/)
   await app.page.getByRole('dialog', { name: '授权结果' }).getByRole('button', { name: '关闭' }).tap()

@@ -48,7 +48,7 @@ test('shelves are looked through by tab and keyword, page by page, also for fewe
   await app.see('全部升佣')
   await app.see(/¥\d/)
 
-  await app.tap('选择账号')
+  await app.tap(/^选择账号/)
   await app.page.getByRole('checkbox', { name: /禾木的灶台/ }).tap()
   await app.tap('确定')
   await expect.poll(() => app.asked().at(-1)!.kuaishou_uid).toHaveLength(1)
@@ -167,7 +167,7 @@ test('all pages of accounts are read; what keeps them away is told and can be ov
   await expect.poll(() => (app.requests(GOODS).at(-1)?.body as { kuaishou_uid: string[] } | undefined)?.kuaishou_uid.length).toBe(250)
 
   // Whoever takes one account away keeps all others, however many there are.
-  await app.tap('选择账号')
+  await app.tap(/^选择账号/)
   await app.see('已选（250/250）')
   const fourth = app.page.getByRole('dialog').getByRole('checkbox').nth(3)
   await fourth.tap()

@@ -38,7 +38,7 @@ test('goods are told apart by source, searched, read on and narrowed to accounts
   await app.tap('清空')
   await app.see(/其他来源商品（[1-9]/)
 
-  await app.tap('选择账号')
+  await app.tap(/^选择账号/)
   await app.page.getByRole('checkbox', { name: /南枝说好物/ }).tap()
   await app.tap('确定')
   await expect.poll(() => asked().at(-1)!.accounts).toHaveLength(2)
