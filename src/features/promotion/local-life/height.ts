@@ -1,0 +1,15 @@
+import type { ShallowRef } from 'vue'
+import { onScopeDispose, shallowRef, watch } from 'vue'
+
+/** How high a bar stands, in px: larger texts and narrow phones make it higher. */
+export function useHeight(element: () => HTMLElement | null | undefined): Readonly<ShallowRef<number>> {
+  const height = shallowRef(0)
+  const observer = new ResizeObserver(() => { height.value = element()?.offsetHeight ?? 0 })
+  watch(element, (bar) => {
+    observer.disconnect()
+    if (bar)
+      observer.observe(bar)
+  }, { flush: 'post', immediate: true })
+  onScopeDispose(() => observer.disconnect())
+  return height
+}
