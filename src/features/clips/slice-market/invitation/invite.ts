@@ -95,7 +95,7 @@ export function parseEntrySource(query: Query): PendingInvite | undefined {
 const relations = record({ list: listOf(inviteRelation) })
 const root = '/api/slice/v1/channel_invite'
 
-export const bindInvite = ({ channel_id, promotion_slot_id }: PendingInvite) =>
-  requestV3({ url: `${root}/bind`, payload: { ...channel_id && { channel_id }, ...promotion_slot_id && { promotion_slot_id } }, read: relations })
+export const bindInvite = ({ channel_id, promotion_slot_id }: PendingInvite, ignoreDefaultErrorToast: boolean) =>
+  requestV3({ url: `${root}/bind`, payload: { ...channel_id && { channel_id }, ...promotion_slot_id && { promotion_slot_id } }, ignoreDefaultErrorToast, read: relations })
 
 export const listMyInviters = () => requestV3({ url: `${root}/my_channel`, read: relations })

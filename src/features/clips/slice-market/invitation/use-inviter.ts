@@ -1,5 +1,6 @@
 import type { InviteRelation } from './invite'
 import { computed, shallowRef } from 'vue'
+import { useLastWord } from '@/core/requests/last-word'
 import { isRefused } from '@/core/requests/refusal'
 import { bindInvite, clearInviteChannel, forgetPendingInvite, inviterQuery, inviterTypeOf, isSameInviteRelation, listMyInviters, pendingInvite, relateIdOf, saveInviteChannel, storedInviter } from './invite'
 
@@ -9,6 +10,7 @@ const LOGGED_OUT = 401
 export function useInviter() {
   const current = shallowRef<InviteRelation>()
   const all = shallowRef<InviteRelation[]>([])
+  const choice = useLastWord()
 
   function choose(relation?: InviteRelation): void {
     current.value = relation
@@ -26,14 +28,18 @@ export function useInviter() {
       clearInviteChannel()
   }
 
-  /** Takes the invitation that waits on the phone. It waits on until the back end has taken or refused it. */
-  async function bindPending(): Promise<void> {
+  /**
+   * Takes the invitation that waits on the phone. It waits on until the back end has taken or refused it; nobody hears of
+   * a failure who hasn't just followed it.
+   */
+  async function bindPending(isFollowed: boolean): Promise<void> {
     const invite = pendingInvite()
     if (!invite)
       return
+    const isLast = choice.listen()
     try {
-      const { list } = await bindInvite(invite)
-      if (list[0])
+      const { list } = await bindInvite(invite, !isFollowed)
+      if (list[0] && isLast())
         choose(list[0])
     }
     catch (failure) {
@@ -48,7 +54,10 @@ export function useInviter() {
     all,
     /** As requests name it. */
     query: computed(() => inviterQuery(relateIdOf(current.value), inviterTypeOf(current.value))),
-    choose,
+    choose(relation: InviteRelation) {
+      choice.spoken()
+      choose(relation)
+    },
     load,
     bindPending,
   }
