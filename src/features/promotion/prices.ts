@@ -1,3 +1,5 @@
+import { UNKNOWN } from '@/core/figures/numbers'
+
 /** What a project pays for one kind of work: yuan, or a share in percent. */
 export interface PromotionTask {
   task_name: string
@@ -6,7 +8,7 @@ export interface PromotionTask {
 }
 
 /** At most two decimals, and none that say nothing. */
-export const formatPriceNumber = (price: number): string => String(Number(price.toFixed(2)))
+export const formatPriceNumber = (price: number): string => Number.isNaN(price) ? UNKNOWN : String(Number(price.toFixed(2)))
 
 export const formatTaskPrice = ({ price, isShare }: PromotionTask): string =>
   price === undefined ? '0' : `${formatPriceNumber(price)}${isShare ? '%' : '元'}`

@@ -10,7 +10,7 @@ test.each([
   expect(splitPrice(price)).toEqual(parts)
 })
 
-test.each([[0, 5, 0, '100%'], [0, 0, 0, '0%'], [9, 1, 1234, '12.34%'], [9, 1, -1200, '12%']])('after %i cents, %i at %i basis points are %s', (previous_income_amount, income_amount, change_rate_basis_points, text) => {
+test.each([[0, 5, 0, '100%'], [0, 0, 0, '0%'], [9, 1, 1234, '12.34%'], [9, 1, -1200, '12%'], [9, 1, Number.NaN, '--']])('after %i cents, %i at %i basis points are %s', (previous_income_amount, income_amount, change_rate_basis_points, text) => {
   expect(changeText({ previous_income_amount, income_amount, change_rate_basis_points })).toBe(text)
 })
 

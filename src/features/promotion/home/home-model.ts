@@ -1,5 +1,6 @@
 import type { PromotionHome, PromotionHomeActionReminder } from './api'
 import { computed, shallowRef } from 'vue'
+import { UNKNOWN } from '@/core/figures/numbers'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { storage } from '@/phone/storage'
 import { buildQuery } from '@/runtime/query'
@@ -86,6 +87,8 @@ export function changeText({ income_amount, previous_income_amount, change_rate_
   if (previous_income_amount <= 0)
     return income_amount > 0 ? '100%' : '0%'
   const percent = Math.abs(change_rate_basis_points) / 100
+  if (Number.isNaN(percent))
+    return UNKNOWN
   return `${Number.isInteger(percent) ? percent : percent.toFixed(2)}%`
 }
 
