@@ -56,6 +56,10 @@ test('shelves are looked through by tab and keyword, page by page, also for fewe
   await app.answer(GOODS, 'fail')
   await app.tap(/未上架/)
   await app.see('加载失败，请稍后重试')
+  // Nothing at all is sent of an empty shelf.
+  await app.answer(GOODS, answerOf(null))
+  await app.tap('重试')
+  await app.see('暂无商品')
 })
 
 test('goods are taken off once that is confirmed, and what came of it is told', async () => {
