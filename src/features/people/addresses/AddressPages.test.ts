@@ -34,8 +34,9 @@ test('the first address is proposed, completed and then stands in the list', asy
   await app.see('默认地址')
 })
 
-test('a refused change says why and loses nothing', async () => {
-  const app = await openPage(MANAGE, { as: founder })
+test('a refused change says why and loses nothing; who leaves while it is saved isn\'t taken back twice', async () => {
+  const app = await openPage('pages/mine/main', { as: founder })
+  await app.tap('地址管理')
   await app.tap('修改')
   await app.type('请输入收货人姓名', '程小橙')
   await app.answer('POST /zevo/v1/address/address_edit', { code: 5, msg: '该地区暂不支持配送' })
@@ -46,6 +47,16 @@ test('a refused change says why and loses nothing', async () => {
   await app.tap('保存')
   await app.at(MANAGE)
   await app.see('程小橙')
+
+  const saving = await app.hold('POST /zevo/v1/address/address_edit')
+  await app.tap('修改')
+  await app.tap('保存')
+  await app.phone.fire('backKey')
+  await app.at(MANAGE)
+  saving.release()
+  await app.see('保存成功')
+  await app.tap('新增收货地址')
+  await app.at(EDIT)
 })
 
 test('another default, and one address less', async () => {
