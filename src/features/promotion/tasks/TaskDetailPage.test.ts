@@ -77,7 +77,11 @@ test('who has no account of 番茄 binds one, and then applies for keywords unti
   await app.see('关键词已被占用')
   expect(await app.page.getByLabel('关键词1').inputValue()).toBe('热门好书')
   await app.type('关键词1', '冷门好书')
+  const first = app.hold(`POST ${API}promote/check_is_first_apply`)
   await app.tap('立即申请')
+  await app.page.keyboard.press('Escape')
+  await app.dontSee('立即申请')
+  first.release()
   await app.see('申请已提交')
   await expect.poll(() => app.requests(`POST ${API}fanqie/apply_keyword`).at(-1)!.body).toEqual({
     vqr_pid: 507,
