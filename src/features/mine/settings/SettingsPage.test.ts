@@ -30,6 +30,8 @@ test('who logs out leaves nothing on the phone, also without an answer of the ba
   await expect.poll(ended).toEqual([...both, ...both].sort())
 })
 
+const SWITCHES = 'GET /zevo/api/v1/push_setting/info'
+
 test('the clipboard is read only while the person allows it', async () => {
   const app = await openPage(SETTINGS, { as: founder })
   const isOn = () => app.page.getByRole('switch', { name: '商品识别' }).getAttribute('aria-checked')
@@ -47,6 +49,25 @@ test('the clipboard is read only while the person allows it', async () => {
   await app.tap('确认关闭')
   await app.see('关闭成功')
   expect(await isOn()).toBe('false')
+
+  // What was asked for before they changed their mind comes too late.
+  await app.answer(SWITCHES, { code: 1000, data: { goods_identify_open: 0 } })
+  const late = await app.hold(SWITCHES)
+  const asked = app.requests(SWITCHES).length
+  // They look at another app.
+  for (const hidden of [true, false]) {
+    await app.page.evaluate((hidden) => {
+      Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, hidden)
+  }
+  await expect.poll(() => app.requests(SWITCHES).length).toBeGreaterThan(asked)
+  await app.tap('商品识别')
+  await app.tap('同意授权')
+  await app.see('开启成功')
+  late.release()
+  await app.see('商品识别')
+  expect(await isOn()).toBe('true')
 })
 
 test('a package that waits is installed by a restart', async () => {

@@ -96,9 +96,8 @@ test('while a withdrawal is checked its form holds still; who leaves meanwhile h
   await app.see('加载中')
   await app.phone.fire('backKey')
   await app.at(`${HOME}/my-wallet/main`)
-  await app.see('去提现')
   checking.release()
-  await app.page.waitForLoadState('networkidle')
+  await app.see('去提现')
   expect(app.requests('GET /api/user/v2/wallet/face_auth_state')).toEqual([])
 })
 
