@@ -2,6 +2,7 @@ import type { Chapter } from './api'
 import { shallowReactive, shallowRef } from 'vue'
 import { copyText } from '@/phone/clipboard'
 import { showToast } from '@/runtime/feedback'
+import { stayingOn } from '@/runtime/navigation'
 import { getChapterText } from './api'
 import { isBookId } from './book-text'
 
@@ -57,7 +58,10 @@ export function useChapters(bookId: string) {
       return showToast('章节信息异常，请重试')
     if (busy.has(item_id))
       return showToast('正文加载中…')
+    const isHere = stayingOn()
     const found = await fetchText(item_id).catch(() => undefined)
+    if (!isHere())
+      return
     if (!found)
       return showToast(found === '' ? EMPTY : FAILED)
     await copyText(found).then(() => showToast('已复制本章正文'), () => showToast('复制失败，请重试'))

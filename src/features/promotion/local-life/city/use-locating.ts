@@ -3,6 +3,7 @@ import { openSettings } from '@/phone/device'
 import { send } from '@/phone/http'
 import { getLocation, LocationFailure } from '@/phone/location'
 import { showModal, showToast } from '@/runtime/feedback'
+import { stayingOn } from '@/runtime/navigation'
 import { onShow } from '@/runtime/page'
 import { fetchCityName } from '@/trade/people/locations'
 import { useUserStore } from '@/trade/people/user'
@@ -38,6 +39,7 @@ export function useLocating() {
   let isInSettings = false
   const locate = guarded(async () => {
     const { choices } = store
+    const isHere = stayingOn()
     store.currentLocationCity = { ...NOT_LOCATED, name: '正在定位...' }
     try {
       const name = await cityOf(await getLocation())
@@ -51,7 +53,10 @@ export function useLocating() {
       const code = failure instanceof LocationFailure ? failure.code : 0
       const reason = reasons[code] ?? '获取位置失败'
       store.currentLocationCity = { ...NOT_LOCATED, name: reason }
-      if (code === TOO_LATE || !reasons[code]) {
+      if (!isHere()) {
+        await useFallback()
+      }
+      else if (code === TOO_LATE || !reasons[code]) {
         showToast(reason)
         await useFallback()
       }
