@@ -22,6 +22,17 @@ test('who upgrades all reads how many products that is, or no number, though the
   await app.tap(/^一键升级/)
   await app.see('本次有269个商品可进行升级')
   await app.tap('关闭')
+
+  // Counts from before the last upgrade.
+  await app.answer('POST /api/store/v1/store/total', { code: 0, http: 200, data: { total: [{ type: 2, count: 400 }] } })
+  await app.tap(/^全部/)
+  await app.tap(/^可升级/)
+  await app.see(/升级后预估多赚/)
+  await app.see('(400/400)')
+  await app.tap(/^一键升级/)
+  await app.see('本次有269个商品可进行升级')
+  await app.tap('关闭')
+
   await app.answer('POST /api/store/v1/store/diff_commission', 'fail')
   await app.page.locator('.product-card').first().getByRole('checkbox').tap()
   await app.dontSee(/升级后预估多赚/)
@@ -135,8 +146,9 @@ test('an account that is linked from the picker can be chosen at once, and no ot
   const SITES = 'GET /zevo/v3/store_replace/get_site_list'
   const app = await openPage(`${PAGE}?tab=0`, { as: founder })
   await app.answer('POST /api/store/v1/store/diff_commission', 'fail')
-  const site = (id: number, more = {}) => ({ site_info_id: id, author_id: String(id), nick_name: `账号${id}`, estimate_rebate: 5, ...more })
-  await app.answer(SITES, { code: 1000, data: [site(1), site(2), site(3, { open_expires_in: 0 })] })
+  const site = (id: number, more = {}) => ({ site_info_id: id, author_id: String(id), nick_name: `账号${id}`, estimate_rebate: 5, open_expires_in: 99, ...more })
+  const ended = site(3, { open_expires_in: undefined })
+  await app.answer(SITES, ({ url }) => ({ code: 1000, data: new URL(url).searchParams.get('keywords') ? [ended] : [site(1), site(2), ended] }))
   await app.page.reload()
   await app.tap(/选择抖音号/)
   // Nobody knows what these could earn.

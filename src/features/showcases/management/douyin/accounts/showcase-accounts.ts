@@ -35,12 +35,15 @@ const accountOf = (account: SentAccount): ShowcaseAccount => ({
   obstacle: obstacleOf(account),
 })
 
+/** Whether the back end tells when authorisations end. */
+let tellsEnds = false
+
 export async function listShowcaseAccounts(keywords = ''): Promise<ShowcaseAccount[]> {
   const { code, data } = await getStoreReplaceSiteList({ keywords })
   if (!data)
     throw new Error(`accounts refused: ${code}`)
-  // A 0 is left out, which is an ended authorisation; where no account has the field, it says nothing.
-  const tellsEnds = data.some(({ open_expires_in }) => open_expires_in)
+  // A search may find none but ended ones, whose 0 is left out.
+  tellsEnds ||= data.some(({ open_expires_in }) => open_expires_in)
   return data.map(account => accountOf(tellsEnds ? { open_expires_in: 0, ...account } : account))
 }
 

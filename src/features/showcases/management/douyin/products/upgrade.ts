@@ -44,7 +44,7 @@ export function useUpgradeEstimate({ chosen, isWhole, spared }: Selection) {
 }
 
 /** Exchanges products for the same ones with a higher commission, once the user has said how. */
-export function useUpgrade({ chosen, count, isWhole, spared }: Selection & { /** with what isn't loaded; NaN while unknown */ count: () => number }, change: (item: ShowcaseItem, patch: Partial<ShowcaseItem>) => void) {
+export function useUpgrade({ chosen, count, isWhole, spared }: Selection & { /** Of all that the whole stands for; NaN while unknown. */ count: () => number }, change: (item: ShowcaseItem, patch: Partial<ShowcaseItem>) => void) {
   const { follow, scope } = useShowcase()
   const popup = useLateDialog<[count: number]>()
   /** What was asked about, whatever is ticked or loaded meanwhile. */
