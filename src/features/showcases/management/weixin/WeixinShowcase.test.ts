@@ -43,9 +43,14 @@ test('goods are told apart by source, searched, read on and narrowed to accounts
   await app.tap('确定')
   await expect.poll(() => asked().at(-1)!.accounts).toHaveLength(2)
 
-  await app.answer(TOTALS, 'fail')
+  const late = await app.hold(TOTALS)
   await app.type('请输入商品信息', '坚果')
   await app.page.keyboard.press('Enter')
+  await app.see('其他来源商品（--）')
+  late.release()
+  await app.see(/其他来源商品（\d/)
+  await app.answer(TOTALS, 'fail')
+  await app.tap('清空')
   await app.see('其他来源商品（--）')
 })
 

@@ -160,13 +160,14 @@ test.each([
 test('when the user goes, so do their tasks, and late answers change nothing', async () => {
   const checking = start({ taskId: 'checking', operation: 3 }, running, done)
   const polled = start({ taskId: 'polled', isCleanRetryTask: true }, running, done)
+  store.hintCounts = { upgradable: 5, reduced: 0, cleanable: 0 }
   await pass(0.5)
   forgetUser()
   await pass(0) // the storage tells of its changes
   expect(vi.getTimerCount()).toBe(0)
   await pass(60)
   expect([checking, polled]).toEqual([[undefined], ['showToast']])
-  expect([store.pollingTasks.size, store.showingTasks.length, store.isShowFloat, store.manualCommissionRecommendations.size]).toEqual([0, 0, false, 0])
+  expect([store.pollingTasks.size, store.showingTasks.length, store.isShowFloat, store.manualCommissionRecommendations.size, store.hintCounts]).toEqual([0, 0, false, 0, undefined])
 })
 
 test('a restart of the app goes on with the tasks that ran, and has not forgotten results that nobody saw', async () => {

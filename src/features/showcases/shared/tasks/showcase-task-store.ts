@@ -57,6 +57,7 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
   const goods = createPendingGoods()
   const results = createResultQueue<ShowcaseTaskResult>()
   const recommendations = createCommissionRecommendations()
+  const counts = createTaskCounts()
   const follower = createTaskFollower((taskId: string) => getStoreTask({ taskId }))
   /** Tasks whose goods somebody wants to see; the drawer of the page in front shows them. */
   const wantedDetails = shallowRef<string[]>()
@@ -126,6 +127,7 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
     cleanRetryTaskIds.length = 0
     results.showingTasks.length = 0
     goods.hideFloat()
+    counts.forgetCounts()
     recommendations.clearManualCommissionRecommendation()
   }
 
@@ -144,7 +146,7 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
     ...goods,
     ...results,
     ...recommendations,
-    ...createTaskCounts(),
+    ...counts,
     wantedDetails,
     createTask,
     destroy,

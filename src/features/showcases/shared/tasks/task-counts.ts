@@ -15,6 +15,10 @@ export function createTaskCounts() {
   return {
     hintCounts,
     itemTotals,
+    forgetCounts() {
+      hintCounts.value = undefined
+      itemTotals.value = [0, 0, 0]
+    },
     async loadHintCounts() {
       const [totals, clean] = await Promise.all([
         getStoreTotal().catch(() => undefined),
