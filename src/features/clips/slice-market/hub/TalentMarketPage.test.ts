@@ -84,11 +84,20 @@ test('an invitation waits until the back end has answered', async () => {
   await expect.poll(() => app.requests(BIND).length).toBe(1)
   await app.see('林小满的衣橱')
   await app.answerAsUsual()
-  await app.page.evaluate((hub) => {
+  const visitAgain = () => app.page.evaluate((hub) => {
     location.hash = `#/${hub}`
     location.reload()
   }, HUB)
+  await visitAgain()
   await app.see('星河切片联盟')
+
+  // A fault of the back end is an answer, too: the next visits don't begin with it again.
+  await app.answer(BIND, { status: 500 })
+  await app.page.goto(`${app.page.url().split('#')[0]}#/${HUB}?pSlotId=12`)
+  await expect.poll(() => app.requests(BIND).length).toBe(3)
+  await visitAgain()
+  await app.see('星河切片联盟')
+  expect(app.requests(BIND)).toHaveLength(3)
 })
 
 test('a new slicer prepares the account step by step', async () => {

@@ -1,10 +1,14 @@
 import type { InviteRelation } from './invite'
 import { computed, shallowRef } from 'vue'
+import { LoginEnded } from '@/core/login/within-login'
 import { useLastWord } from '@/core/requests/last-word'
-import { isRefused } from '@/core/requests/refusal'
+import { statusOf } from '@/core/requests/refusal'
+import { HttpFailure } from '@/phone/http'
 import { bindInvite, clearInviteChannel, forgetPendingInvite, inviterQuery, inviterTypeOf, isSameInviteRelation, listMyInviters, pendingInvite, relateIdOf, saveInviteChannel, storedInviter } from './invite'
 
-const LOGGED_OUT = 401
+/** The login had ended, or something on the way gave up. */
+const UNHEARD = [401, 408, 502, 503, 504]
+const isUnheard = (failure: unknown) => failure instanceof HttpFailure || failure instanceof LoginEnded || UNHEARD.includes(statusOf(failure))
 
 /** Who of the user's inviters the market is seen through. */
 export function useInviter() {
@@ -29,8 +33,8 @@ export function useInviter() {
   }
 
   /**
-   * Takes the invitation that waits on the phone. It waits on until the back end has taken or refused it; nobody hears of
-   * a failure who hasn't just followed it.
+   * Takes the invitation that waits on the phone. It waits on until the back end has answered, be it with a fault of its
+   * own; nobody hears of a failure who hasn't just followed it.
    */
   async function bindPending(isFollowed: boolean): Promise<void> {
     const invite = pendingInvite()
@@ -43,7 +47,7 @@ export function useInviter() {
         choose(list[0])
     }
     catch (failure) {
-      if (!isRefused(failure) || (failure as { statusCode?: number }).statusCode === LOGGED_OUT)
+      if (isUnheard(failure))
         return
     }
     forgetPendingInvite()
