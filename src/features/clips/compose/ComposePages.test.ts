@@ -108,7 +108,16 @@ test('the settings of a job go to their pages and come back', async () => {
   await app.page.getByRole('checkbox').first().tap()
   await app.page.getByRole('checkbox').nth(1).tap()
   await app.tap('添加 2 个素材')
-  // A deleted video is in no job, however the library is left.
+  // A deleted video is in no job, however and whenever the library is left.
+  await app.tap('添加素材')
+  await app.page.getByRole('checkbox').nth(2).tap()
+  const deletion = app.hold('POST /api/slice/v1/compose_material/delete')
+  await app.page.getByRole('button', { name: '删除' }).nth(1).tap()
+  await app.tap('确定')
+  await app.tap('添加 3 个素材')
+  await app.see('已选 3 个素材')
+  deletion.release()
+  await app.see('已选 2 个素材')
   await app.tap('添加素材')
   await app.page.getByRole('button', { name: '删除' }).nth(1).tap()
   await app.tap('确定')
