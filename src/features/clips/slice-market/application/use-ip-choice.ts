@@ -82,10 +82,12 @@ export function useIpChoice(linked: { id: string, rule: number }) {
         return showToast(problem)
       choice.spoken()
       const isLast = choice.listen()
-      if (takesNoEnterprise(talent) && account && await isEnterprise(account).catch(() => false))
+      const isRefused = takesNoEnterprise(talent) && account && await isEnterprise(account).catch(() => false)
+      if (!isLast())
+        return
+      if (isRefused)
         return showToast('当前IP不支持企业号申请')
-      if (isLast())
-        choose(ipIdOf(talent) === chosen.value ? undefined : talent)
+      choose(ipIdOf(talent) === chosen.value ? undefined : talent)
     },
   }
 }
