@@ -9,11 +9,12 @@ import { useHomeProductRank } from './home-product-rank'
 const asked: Record<string, unknown>[] = []
 /** What the board answers; a promise makes it wait. */
 let board = (_: Record<string, unknown>): unknown => ({ list: [], has_more: false })
+let categories: unknown
 
 vi.stubGlobal('fetch', async (address: string, { body }: { body?: string }) => {
   const { pathname } = new URL(address)
   const answers: Record<string, () => unknown> = {
-    '/zevo/v2/common/get_category_tree_list': () => ({ list: [{ id: 3, text: '食品' }, { id: 4, text: '家居' }] }),
+    '/zevo/v2/common/get_category_tree_list': () => categories,
     '/zevo/v1/activity_promotion/hot_rank_select_list': () => ({ price: [{ label: '0-20' }], commission_rate: [] }),
     '/zevo/v1/activity_promotion/hot_rank_list': () => {
       const query = JSON.parse(body!) as Record<string, unknown>
@@ -29,6 +30,7 @@ const goods = (type: unknown, page: unknown) => Array.from({ length: 10 }, (_, i
 let rank: ReturnType<typeof useHomeProductRank>
 beforeEach(async () => {
   asked.length = 0
+  categories = { list: [{ id: 3, text: '食品' }, { id: 4, text: '家居' }] }
   setActivePinia(createPinia())
   LoginTokenStore.saveLoginToken('bearer', 'a')
   useUserStore().setInfo({ id: 1, isUserInfoReady: true, company_category_top3: [{ category_id: 4 }] })
@@ -47,6 +49,17 @@ test('every board opens with what the company sells most, another choice asks an
     [1, 3, 'order_num_1d', ['0-20']],
     [3, 4, 'kol_num_1d', ['0-20']],
   ])
+})
+
+test('categories that could not be loaded come with the next pull', async () => {
+  const known = categories
+  categories = 'broken'
+  const late = effectScope().run(useHomeProductRank)!
+  await late.initialize()
+  expect(late.state.categories).toEqual([])
+  categories = known
+  await late.reload()
+  expect(late.state.categories.map(({ text }) => text)).toEqual(['食品', '家居'])
 })
 
 test('a board ends at a hundred', async () => {

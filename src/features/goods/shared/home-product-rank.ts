@@ -96,15 +96,19 @@ export function useHomeProductRank() {
     state.commissionRateOptions = options?.commission_rate ?? []
   }
 
+  async function loadCategories() {
+    const [tree, own] = await Promise.all([getCategoryTree({ level: 2 }).catch(() => undefined), companyCategory()])
+    state.categories = tree?.list ?? []
+    ownCategoryId = String(own?.category_id ?? '')
+  }
+
   async function initialize(type: RankType = 1) {
     if (initialized)
       return
     initialized = true
     state.activeType = type
     void loadFilterOptions()
-    const [tree, own] = await Promise.all([getCategoryTree({ level: 2 }).catch(() => undefined), companyCategory()])
-    state.categories = tree?.list ?? []
-    ownCategoryId = String(own?.category_id ?? '')
+    await loadCategories()
     await show(state.activeType)
   }
 
@@ -112,6 +116,8 @@ export function useHomeProductRank() {
     state,
     list,
     loadFilterOptions,
+    /** With the categories, when they could not be loaded before. */
+    reload: () => Promise.all([list.reload(), state.categories.length || loadCategories()]),
 
     /** Once, when the first board is opened. */
     initialize,

@@ -19,7 +19,7 @@ const localWords = (): SearchHistoryEntry[] => recall(LOCAL_KEY, listOf(record({
 
 /** Words that the back end hasn't heard of stay with those that are shown, and so get another chance. */
 export const withUntold = <Word extends { keyword: string }>(shown: readonly Word[], local: readonly Word[]): Word[] =>
-  [...local.filter(({ keyword }) => !shown.some(word => word.keyword === keyword)), ...shown]
+  [...local.filter(({ keyword }) => !shown.some(word => word.keyword === keyword)), ...shown].slice(0, MOST)
 
 /** False: it doesn't know them all yet. */
 async function tellServer(isNewest: boolean): Promise<boolean> {
