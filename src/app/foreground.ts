@@ -7,7 +7,6 @@ import { SystemTools } from '@/core/pages/system-tools'
 import { storage } from '@/phone/storage'
 import { applyRebateDisplayState, refreshRebateStatus } from '@/trade/commissions/rebate-display'
 import { useUserStore } from '@/trade/people/user'
-import { countAppEntry } from '@/trade/showcases/showcase-opportunity'
 import { withoutSecrets } from './private-query'
 import { initAppPush } from './push'
 
@@ -56,7 +55,6 @@ export function showApp(options: Partial<LaunchOptions>, updating: boolean): voi
     const user = useUserStore()
     if (LoginTokenStore.getLoginStatus() && user.company_id)
       refreshRebateStatus(user.company_id)
-    countAppEntry()
     appEvents.emit('shopwindow-opportunity-app-entry')
     SystemTools.init()
     setTimeout(() => SystemTools.init(), 100)

@@ -1,5 +1,5 @@
 import { isNative } from './native'
-import { listen, record } from './stand-in'
+import { record } from './stand-in'
 import { untilBack } from './until-back'
 
 /** A mini-program's page, shown as a card in a WeChat chat. */
@@ -17,16 +17,6 @@ export interface ShareCard {
   /** Opened by a WeChat that can't run mini-programs. */
   webUrl?: string
 }
-
-declare module './stand-in' {
-  interface FromOutside {
-    /** Answered with the front page's card. */
-    share: []
-  }
-}
-type Card = ShareCard | undefined
-/** Tells the card of the page in front. */
-export const onShareRequest = (answer: () => Card | Promise<Card>) => listen('share', answer)
 
 const ICON = '/static/app/icon.svg'
 /** 120 kB, written with base64's four characters for three bytes. */

@@ -1,3 +1,4 @@
+import { appEvents } from '@/core/events'
 import { storage } from '@/phone/storage'
 import { appClientKey } from '@/settings'
 
@@ -25,9 +26,10 @@ let appEntryCount = 0
 /** In which of these a dialog was closed. */
 const closedInEntry = new Map<string, number>()
 
-export function countAppEntry(): void {
+function countAppEntry(): void {
   appEntryCount++
 }
+appEvents.on('shopwindow-opportunity-app-entry', countAppEntry)
 
 export function opportunityOwner(user: OpportunityUser, clientKey = appClientKey): OpportunityOwner | undefined {
   const userId = String(user.id || user.user_id || '')
