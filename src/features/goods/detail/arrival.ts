@@ -25,7 +25,8 @@ export interface Arrival {
   openPromotionTrend: boolean
   /** What to do for the user right away. */
   addsToShowcase: boolean
-  togglesCart: boolean
+  /** To be in the selection cart, or out of it. */
+  inCart?: boolean
 }
 
 /** Products from the cart name the share 0 when they came through none. */
@@ -48,7 +49,6 @@ export function arrivalOf(query: Query): Arrival {
       productFocusId: '',
       sourceListType: '',
       addsToShowcase: false,
-      togglesCart: false,
     }
   }
   return {
@@ -64,7 +64,7 @@ export function arrivalOf(query: Query): Arrival {
     openPromotionTrend,
     isScanned: false,
     addsToShowcase: !!query.openShowcaseDrawer,
-    togglesCart: !!query.addCar,
+    inCart: { 1: false, 2: true }[query.addCar ?? ''],
   }
 }
 

@@ -74,10 +74,13 @@ export function useActions(arrival: Arrival, goods: Readonly<ShallowRef<GoodsDet
   watch(goods, lookIntoCart)
   onShow(lookIntoCart)
 
-  const toggleCart = asUser(async (product) => {
+  /** `wanted`: whether it is to be in the cart; else it changes. */
+  const toggleCart = asUser(async (product, wanted?: boolean) => {
     const { activity_goods_id } = product
     await lookup
-    const wanted = !isInCart.value
+    wanted ??= !isInCart.value
+    if (wanted === isInCart.value)
+      return
     try {
       await (wanted
         ? addToZevoCar({ id: activity_goods_id, channel: channel || undefined, share_id: shareId || undefined, product_focus_id: productFocusId || 0 })

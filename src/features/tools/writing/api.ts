@@ -1,6 +1,6 @@
 import type { Read, Reader } from '@/core/requests/answer'
 import type { OnTask } from '@/core/requests/request'
-import { fields, flag, key, listOf, number, optional, patchOf, record, text } from '@/core/requests/answer'
+import { fields, flag, key, listOf, number, optional, orNone, patchOf, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 import { toolFailReason } from '../shared/tool-tracking'
 
@@ -63,7 +63,7 @@ const generation = patchOf({
   original_text: text,
   /** In the form that its tool writes. */
   gpt_text: text,
-  product_id: text,
+  product_id: orNone(text),
   product_title: text,
   product_image: text,
   /** Cents. */
@@ -117,14 +117,14 @@ export const saveGeneratedText = (payload: { id: string | number, content: strin
 
 /** The product behind a kept text, as the selection library knows it. */
 const writtenGoods = patchOf({
-  product_id: text,
+  product_id: orNone(text),
   cover: text,
   title: text,
   /** Cents. */
   show_price: number,
   order_num_7d: number,
-  /** "0" for goods that the library doesn't have. */
-  activity_goods_id: text,
+  /** Empty for goods that the library doesn't have. */
+  activity_goods_id: orNone(text),
   /** Percent. */
   commission_rate: number,
   /** Cents. */
@@ -136,7 +136,7 @@ const writtenGoods = patchOf({
   in_cart: flag,
   is_sample: flag,
   sample_info: optional(fields),
-  channel: text,
+  channel: orNone(text),
 })
 /** `whole` is the record as it came, for the page where samples are asked for. */
 const readGoods = (value: unknown) => ({ ...writtenGoods(value), whole: fields(value) })

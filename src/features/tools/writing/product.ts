@@ -1,14 +1,16 @@
 import type { Read } from '@/core/requests/answer'
 import { shallowRef } from 'vue'
+import { yuanText } from '@/core/figures/money'
 import { requireLogin } from '@/core/login/require-login'
-import { neededText, number, patchOf, record, text } from '@/core/requests/answer'
+import { number, orNone, patchOf, record, text } from '@/core/requests/answer'
 import { guarded } from '@/core/requests/guarded'
+import { isRefused, wasTold } from '@/core/requests/refusal'
 import { requestV3 } from '@/core/requests/request'
 
 /** The Douyin product that a tool writes about; its price in cents. */
 export interface ToolProductInfo { product_id: string, title: string, image: string, price: number }
 
-const found = record({ detail: patchOf({ product_id: neededText, title: text, image: text, cover: text, price: number }) })
+const found = record({ detail: patchOf({ product_id: orNone(text), title: text, image: text, cover: text, price: number }) })
 const toProduct = ({ product_id = '', title = '', image, cover = '', price = 0 }: Read<typeof found>['detail']): ToolProductInfo =>
   ({ product_id, title, image: image || cover, price })
 
@@ -19,7 +21,7 @@ const getToolProductInfo = (product_keyword: string) => requestV3({
   read: found,
 })
 
-export const priceText = (cents: number): string => `¥${cents / 100}`
+export const priceText = (cents: number): string => `¥${yuanText(cents)}`
 
 /** Finds a product by its link or id. */
 export function useProductField() {
@@ -32,14 +34,23 @@ export function useProductField() {
     message.value = asked ? '' : '请先输入抖音商品链接或商品ID'
     if (!asked || !await requireLogin())
       return
-    const answer = await getToolProductInfo(asked).catch(() => undefined)
+    let detail: Read<typeof found>['detail'] = {}
+    let problem = '没有查询到商品，请重新输入'
+    try {
+      detail = (await getToolProductInfo(asked)).detail
+    }
+    catch (failure) {
+      // With a lost network or login nothing is wrong with the link.
+      if (wasTold(failure) || !isRefused(failure))
+        problem = '查询失败，请重试'
+    }
     // Typed on meanwhile: that is another product.
     if (asked !== keyword.value.trim())
       return
-    if (answer?.detail.product_id)
-      product.value = toProduct(answer.detail)
+    if (detail.product_id)
+      product.value = toProduct(detail)
     else
-      message.value = '没有查询到商品，请重新输入'
+      message.value = problem
   })
 
   return {

@@ -4,15 +4,17 @@ import type { WritingTool, WrittenItem } from './writing-tools'
 import type { HttpTask } from '@/phone/http'
 import { computed, onScopeDispose, shallowRef } from 'vue'
 import { guarded } from '@/core/requests/guarded'
-import { refusalText } from '@/core/requests/refusal'
+import { refusalText, wasTold } from '@/core/requests/refusal'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { showModal, showToast } from '@/runtime/feedback'
+import { redirect, stayingOn } from '@/runtime/navigation'
 import { onReady, usePage } from '@/runtime/page'
 import { toolFailReason, trackToolFinish, trackToolSubmit } from '../shared/tool-tracking'
 import { generateAiText, getAiGeneration, hasReachedUsageLimit, regenerateAiText } from './api'
 import { onHandOver } from './hand-over'
 import { takenLocks } from './tool-usage'
 import { inParagraphs, useTypewriter } from './typewriter'
+import { writingToolOf } from './writing-tools'
 
 /** What a tool is to write about; with a record: what it once wrote. */
 export interface Commission {
@@ -60,6 +62,12 @@ export function useWriting(tool: WritingTool, { onStart = () => {} }: { onStart?
   let isGone = false
   onScopeDispose(() => { isGone = true })
 
+  let isTaken = false
+  const tellWritten = onHandOver<Commission>((given) => {
+    isTaken = true
+    take(given)
+  })
+
   const read = ({ id, gpt_text = '' }: AiGenerationRecord): Written =>
     ({ id, text: gpt_text, items: gpt_text ? tool.itemsOf?.(gpt_text) ?? [] : [] })
 
@@ -84,6 +92,8 @@ export function useWriting(tool: WritingTool, { onStart = () => {} }: { onStart?
       trackToolFinish(tool.toolType, { inputType, ...written.text ? { result: 'success' } : { result: 'fail', failReason: 'empty_result' } })
       if (!written.text)
         throw new Error('nothing was written')
+      if (!isAnother)
+        tellWritten()
       if (isGone)
         return
       results.value = tool.again ? [{ ...written, id: written.id ?? id }] : [...results.value, written]
@@ -129,6 +139,7 @@ export function useWriting(tool: WritingTool, { onStart = () => {} }: { onStart?
 
   let isCancelled = false
   const again = guarded(async () => {
+    const isHere = stayingOn()
     for (let isWanted = true; isWanted;) {
       isWanted = isCancelled = false
       trackToolSubmit(tool.toolType, inputType)
@@ -136,14 +147,15 @@ export function useWriting(tool: WritingTool, { onStart = () => {} }: { onStart?
         await write(true)
       }
       catch (failure) {
-        if (isCancelled || isGone)
+        // Also when the login has ended: whoever comes back asks once more.
+        if (isCancelled || wasTold(failure) || !isHere())
           return
         if (hasReachedUsageLimit(failure)) {
           showToast(USED_UP)
           return
         }
         tellReason(failure)
-        isWanted = await showModal({ content: '当前访问比较火爆，请稍后再试', confirmText: '点击重试' }) === 'confirm' && !isGone
+        isWanted = await showModal({ content: '当前访问比较火爆，请稍后再试', confirmText: '点击重试' }) === 'confirm' && isHere()
       }
     }
   })
@@ -166,14 +178,12 @@ export function useWriting(tool: WritingTool, { onStart = () => {} }: { onStart?
     }
   })
 
-  let isTaken = false
-  onHandOver<Commission>((given) => {
-    isTaken = true
-    take(given)
-  })
-  const { id: keptId } = usePage().options
+  const { route, options: { id: keptId } } = usePage()
   // Whoever hands something over does so as soon as the page stands.
-  onReady(() => keptId && setTimeout(() => isTaken || void open(keptId)))
+  onReady(() => void setTimeout(() => {
+    if (!isTaken)
+      void (keptId ? open(keptId) : redirect(`/${writingToolOf(route).routes.main}`))
+  }))
 
   return {
     commission,
