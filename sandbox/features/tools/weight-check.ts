@@ -1,12 +1,12 @@
 import type { Answers } from '../../answers'
 import { refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
-import { id } from '../../takes'
+import { int64 } from '../../takes'
 import { randomOf } from '../../world/random'
 import { accountsOf } from '../people/accounts'
 
 export default {
-  'POST /api/creative_assistant/v1/tools/weight_author_detail': takes({ author_id: id }, (call) => {
+  'POST /api/creative_assistant/v1/tools/weight_author_detail': takes({ author_id: int64 }, (call) => {
     const account = accountsOf(call, 8).find(({ uid }) => Number(uid) === call.number('author_id')) ?? refuse(404, '账号不存在')
     const random = randomOf(`weight ${account.uid}`)
     return {

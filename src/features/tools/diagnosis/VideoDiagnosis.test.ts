@@ -23,6 +23,7 @@ test('a video is refused or judged; what fails leads back to another try', async
   for (const [reply, reason] of [
     ['fail', '当前用户访问火爆，请稍后再试'],
     [{ code: 1001, http: 200 }, '上传视频内容不符合带货场景，请重新选择'],
+    [{ code: 1001, http: 200, message: '系统繁忙' }, '系统繁忙'],
   ] as const) {
     await app.answer('POST /api/creative_assistant/v1/tools/dialog_extract_generate', reply)
     await pick('clip.mp4')
@@ -35,6 +36,23 @@ test('a video is refused or judged; what fails leads back to another try', async
   await app.tap('保存相册')
   await app.see('已保存到相册')
   expect(app.errors).toEqual([])
+})
+
+test('a video that met an expired login is judged once the same person is back', async () => {
+  const app = await openPage(PAGE, { as: founder })
+  await app.answer(WORDS, { status: 401 })
+  const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('上传本地视频')])
+  await chooser.setFiles({ name: 'clip.mp4', mimeType: 'video/mp4', buffer: Buffer.from('no video at all') })
+  await app.at('subpackages/packageForUser/login-home/main')
+  await app.answerAsUsual()
+  // The page below has to leave the log-in alone.
+  await app.page.waitForTimeout(2500)
+  await app.tap('账号密码登录')
+  await app.type('请输入用户名 或 手机号', founder.username)
+  await app.type('请输入密码', founder.password)
+  await app.tap('登录')
+  await app.tap('同意')
+  await app.see('没有明确的下单指引')
 })
 
 test('a video whose words take too long isn\'t sent a second time', async () => {

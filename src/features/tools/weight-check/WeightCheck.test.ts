@@ -13,6 +13,16 @@ test('the largest account that can be checked comes first', () => {
   expect(sortAccounts(accounts).map(({ name }) => name)).toEqual(['large', 'small', 'as small', 'unknown', 'closed'])
 })
 
+test('an account whose id needs 64 bits is found, and what nobody knows of it reads --', async () => {
+  const app = await openPage(PAGE, { as: founder })
+  await app.answer(REPORT, { code: 0, http: 200, data: { weight_level: 'A', weight_score: '--', finish_rate: '--', follower_count: '--' } })
+  // The sandbox refuses an id that has lost digits.
+  await app.page.evaluate(route => location.hash = `#/${route}`, PAGE.replace('main', 'loading?authorId=7301234567890123457'))
+  await app.see('--权重总分')
+  await app.see('粉丝数--')
+  expect(await app.page.getByText(/NaN|null/).count()).toBe(0)
+})
+
 test('an account is checked, and from its report another one; a failure leads back', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.see('全部账号')

@@ -1,6 +1,8 @@
 import type { Read } from '@/core/requests/answer'
+import { UNKNOWN } from '@/core/figures/numbers'
 import { fields, number, patchOf, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
+import { integer } from '@/phone/http'
 
 const answer = patchOf({
   weight_score: number,
@@ -23,20 +25,22 @@ const answer = patchOf({
   stay_duration: number,
 })
 export interface WeightReport extends Read<typeof answer> {
-  author_id: number
+  author_id: string
   /** As it came, for the page that makes a poster of it. */
   whole?: object
 }
 
-export async function fetchWeightReport(author_id: number): Promise<WeightReport> {
+export const readWeightReport = (author_id: string, whole: object): WeightReport => ({ ...answer(whole), author_id, whole })
+
+export async function fetchWeightReport(author_id: string): Promise<WeightReport> {
   const whole = await requestV3({
     url: '/api/creative_assistant/v1/tools/weight_author_detail',
     method: 'POST',
-    payload: { author_id },
+    payload: { author_id: integer(author_id) },
     ignoreDefaultErrorToast: true,
     read: fields,
   })
-  return { ...answer(whole), author_id, whole: { ...whole, author_id } }
+  return readWeightReport(author_id, { ...whole, author_id: Number.isSafeInteger(Number(author_id)) ? Number(author_id) : author_id })
 }
 
 /** How many people see a work at first, from the few to the many. */
@@ -51,7 +55,7 @@ export const poolLevels = Object.keys(pools)
 export function poolOf({ weight_level = '' }: WeightReport) {
   const level = weight_level.toUpperCase()
   const pool = pools[level as keyof typeof pools] as typeof pools.S | undefined
-  return { level: level || '--', title: pool ? `${level}级${pool.name}` : '--', range: pool?.range ?? '--', advice: pool?.advice ?? '--' }
+  return { level: level || UNKNOWN, title: pool ? `${level}级${pool.name}` : UNKNOWN, range: pool?.range ?? UNKNOWN, advice: pool?.advice ?? UNKNOWN }
 }
 
 const measures = [
@@ -67,7 +71,7 @@ export const metricsOf = (report: WeightReport) => measures.map(({ name, field, 
   const value = report[field]
   return {
     name,
-    value: value === undefined ? '--' : `${value}${unit}`,
+    value: value === undefined || Number.isNaN(value) ? UNKNOWN : `${value}${unit}`,
     pass: `${pass}${unit}`,
     excellent: `${excellent}${unit}`,
     isPassed: (value ?? -1) >= pass,

@@ -1,0 +1,40 @@
+import { LoginTokenStore } from '@/core/login/login-token'
+import { LoginEnded } from '@/core/login/within-login'
+import { statusOf } from '@/core/requests/refusal'
+import { frontPage } from '@/runtime/navigation'
+import { onShow, onUnload, usePage } from '@/runtime/page'
+
+/**
+ * For a page that works and leads on by itself. Each step waits until the page is in front, so that it neither closes nor
+ * covers another one, and is dropped once somebody has left.
+ */
+export function useOwnSteps() {
+  const page = usePage()
+  let isLeft = false
+  let next: (() => unknown) | undefined
+  onUnload(() => { isLeft = true })
+  onShow(() => {
+    const step = next
+    next = undefined
+    step?.()
+  })
+
+  return {
+    isLeft: () => isLeft,
+    step(take: () => unknown): void {
+      if (isLeft)
+        return
+      if (frontPage() === page)
+        take()
+      else
+        next = take
+    },
+    /** True when the login has ended: then `goOn` follows once the same person is back, or `giveUp` for a guest. */
+    isInterrupted(failure: unknown, goOn: () => unknown, giveUp: () => unknown): boolean {
+      if (!(failure instanceof LoginEnded) && statusOf(failure) !== 401)
+        return false
+      next = () => LoginTokenStore.getLoginStatus() ? goOn() : giveUp()
+      return true
+    },
+  }
+}
