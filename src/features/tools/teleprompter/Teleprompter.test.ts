@@ -55,6 +55,12 @@ test('a script that didn\'t load is asked for again, not played', async () => {
 test('a script floats over other apps until it is stopped', async () => {
   const app = await openPage(`${FOLDER}/autocue/main`, { as: founder })
   await app.type('提词内容', '今天讲三个点')
+  for (const back of [() => app.phone.fire('backKey'), () => app.tap('返回')]) {
+    await app.tap('展开')
+    await app.see('收起')
+    await back()
+    await expect.poll(() => app.page.getByLabel('提词内容').inputValue()).toBe('今天讲三个点')
+  }
   await app.tap('展开')
   await app.see('6/20000')
   const detail = 'GET /zevo/api/tools/V1/script/detail'
