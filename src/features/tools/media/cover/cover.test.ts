@@ -21,12 +21,16 @@ test('a line keeps the character that fills it, and no character is cut in two',
   expect(coverLines('好物😀推荐官', line => [...line].length >= 3)).toEqual(['好物😀', '推荐官'])
 })
 
-test('a template without a picture for the chosen format can\'t be saved as an empty cover', async () => {
+test('a template without a picture for the chosen format can\'t be saved as an empty cover, one that didn\'t load is tried again', async () => {
   const app = await openPage('subpackages/packageForToolbox/tuwen-cover/index', { as: founder })
   const images = [{ ratio: 'RATIO_3_4', url: '/images/tuwen/0-RATIO_3_4.svg' }]
   await app.answer('GET /api/creative_assistant/v1/tools/config', { code: 0, http: 200, data: { card_template_list: { templates: [{ id: 1, font_color: '#fff', images }] } } })
+  await app.answer('GET /images/tuwen/0-RATIO_3_4.svg', { status: 500 })
   await app.type('封面文案', '三天学会做饭')
   await app.tap('下一步')
+  await app.see('背景图片加载失败，请重新选择')
+  await app.answerAsUsual()
+  await app.tap('模版1')
   const save = app.page.getByRole('button', { name: '保存', exact: true })
   await expect.poll(() => save.isEnabled()).toBe(true)
   await app.tap('16:9')

@@ -58,10 +58,23 @@ export function useCover(canvas: Readonly<ShallowRef<HTMLCanvasElement | null>>)
     }
   }
 
-  watch([text, template, ownPicture, ratio], draw)
+  const tries = shallowRef(0)
+  watch([text, template, ownPicture, ratio, tries], draw)
   onScopeDispose(() => {
     latest++
     hideLoading()
   })
-  return { text, template, ownPicture, ratio, size, isDrawn }
+  return {
+    text,
+    template,
+    ownPicture,
+    ratio,
+    size,
+    isDrawn,
+    /** For whatever is tapped, even if it was chosen before: its picture may have failed to load. */
+    tryAgain() {
+      if (!isDrawn.value)
+        tries.value++
+    },
+  }
 }

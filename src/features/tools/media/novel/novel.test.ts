@@ -1,4 +1,7 @@
+import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
+import { founder } from '../../../../../sandbox/world/people'
+import { novelRoutes } from '../routes'
 import { paginateNovelText } from './novel-pages'
 import { keptNovelStyle } from './novel-style'
 import { formatNovelText } from './reflow'
@@ -29,4 +32,27 @@ test('a page ends before its lower margin', () => {
   expect(pages.map(page => page.length)).toEqual([13, 7])
   expect(pages[1]![0]!.y).toBe(54)
   expect(Math.max(...pages.flat().map(({ y }) => y))).toBeLessThanOrEqual(size.height - look.paddingTB)
+})
+
+test('whoever goes back while pages are being saved reads how many there are', async () => {
+  const app = await openPage(novelRoutes.text, { as: founder })
+  await app.type('小说文本', '行\n'.repeat(60))
+  await app.tap('下一步')
+  await app.tap('预览/保存')
+  await app.page.evaluate(() => {
+    const { toBlob } = HTMLCanvasElement.prototype
+    let drawn = 0
+    HTMLCanvasElement.prototype.toBlob = function (...given) {
+      if (++drawn < 3)
+        toBlob.apply(this, given)
+      else
+        addEventListener('go on', () => toBlob.apply(this, given))
+    }
+  })
+  await app.tap('全部保存')
+  await expect.poll(() => app.page.getByText('下载中3/5').count()).toBe(1)
+  await app.phone.fire('backKey')
+  await app.at(novelRoutes.settings)
+  await app.page.evaluate(() => dispatchEvent(new Event('go on')))
+  await app.see('已停止保存，已保存3张')
 })
