@@ -40,5 +40,5 @@ test('a window of days ends yesterday, one of hours now', () => {
   expect(days).toEqual(['03-01 00:00:00', '03-07 23:59:59'])
 })
 
-test.each([[9999, '9999'], [10_000, '11000+'], [123_456, '124000+']])('%i is shown as %s', (count, text) => expect(countText(count)).toBe(text))
+test.each([[9999, '9999'], [10_000, '11000+'], [123_456, '124000+'], [Number.NaN, '--']])('%i is shown as %s', (count, text) => expect(countText(count)).toBe(text))
 test.each([[20, 20], [22, 24], [30, 30], [50, 46]])('of a title of %i, %i letters are shown', (length, shown) => expect(shortTitle('题'.repeat(length))).toHaveLength(shown))

@@ -1,5 +1,6 @@
 import type { Inspiration } from './api'
 import dayjs from 'dayjs'
+import { formatCount } from '@/core/figures/numbers'
 
 export const IDEAS = 'subpackages/packageForToolbox/idea-creator/index'
 export const IDEA_DETAIL = 'subpackages/packageForToolbox/idea-creator-detail/main'
@@ -35,7 +36,7 @@ export function publishTimes({ days }: PublishWindow, now = dayjs()): { start_pu
 
 /** From ten thousand on in thousands, always a little more than there were. */
 export const countText = (count: number): string =>
-  count < 10_000 ? String(count) : `${Math.ceil((count + 1) / 1000)}000+`
+  count >= 10_000 ? `${Math.ceil((count + 1) / 1000)}000+` : String(formatCount(count))
 
 const cut = (text: string, length: number) => `${text.slice(0, length)}...`
 
