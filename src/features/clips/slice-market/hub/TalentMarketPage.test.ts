@@ -88,6 +88,13 @@ test('an invitation waits until the back end has answered', async () => {
     location.hash = `#/${hub}`
     location.reload()
   }, HUB)
+  // The market doesn't wait as long, and changes under nobody's finger.
+  const late = app.hold(BIND)
+  await visitAgain()
+  await app.see('林小满的衣橱')
+  late.release()
+  await expect.poll(() => app.page.evaluate(() => localStorage.getItem('liveSliceCodeChannelId'))).toBeNull()
+  await app.dontSee('星河切片联盟')
   await visitAgain()
   await app.see('星河切片联盟')
 

@@ -26,6 +26,8 @@ export function useInviter() {
     const answer = await listMyInviters().catch(() => undefined)
     if (!answer)
       return
+    // The market shows these now: an invitation that is taken later shows at the next visit.
+    choice.spoken()
     all.value = answer.list
     choose(answer.list.find(relation => isSameInviteRelation(relation, storedInviter())) ?? answer.list[0])
     if (!current.value)
