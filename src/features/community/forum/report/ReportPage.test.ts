@@ -20,7 +20,7 @@ test('somebody reports a post with a picture, is refused once, and reads what ha
     return path
   }
   const pick = async (...sizes: number[]) => {
-    const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('添加图片')])
+    const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap(/^添加图片/)])
     await chooser.setFiles(sizes.map(picture))
   }
   await app.see('社区公约：好好说话，认真分享')
