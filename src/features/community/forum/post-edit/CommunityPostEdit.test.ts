@@ -51,7 +51,13 @@ test('a short post is published with all that belongs to it, and stands in the f
   await app.tap('确认加入')
   await app.see('发布失败')
   await app.answerAsUsual()
+  const publishing = app.hold(PUBLISH)
   await app.tap('发布')
+  await app.see('发布中')
+  await app.phone.fire('backKey')
+  await app.see('离开编辑？')
+  publishing.release()
+  await app.tap('离开')
   await app.at('subpackages/packageForCommunity/home/main')
   await app.see('今天爆单')
   await expect.poll(() => app.requests(PUBLISH).map(({ body }) => body)).toMatchObject([{
