@@ -42,7 +42,7 @@ test('a share code that arrives after the log-out is nobody\'s', async () => {
   let arrive = (_: object) => {}
   answer = () => new Promise(resolve => arrive = resolve)
   const shares = useGoodsShareReportStore()
-  const loading = shares.loadShareCode()
+  const loading = shares.loadShareCode().catch(() => {})
   await vi.waitFor(() => expect(sent).toHaveLength(1))
   LoginTokenStore.clearLoginToken()
   forgetUser()

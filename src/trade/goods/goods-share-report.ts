@@ -1,5 +1,4 @@
 import { defineStore } from 'pinia'
-import { LoginTokenStore } from '@/core/login/login-token'
 import { forgetWithUser } from '@/core/login/user-bound'
 import { record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
@@ -24,14 +23,12 @@ export const useGoodsShareReportStore = defineStore('GoodsShareReportStore', {
     },
     async loadShareCode() {
       this.userShareCode = ''
-      const login = LoginTokenStore.getHttpAuthorization()
       const { share_code } = await requestV3({
         url: '/api/share/v1/share/link_code',
         ignoreDefaultErrorToast: true,
         read: record({ share_code: text }),
       })
-      if (login === LoginTokenStore.getHttpAuthorization())
-        this.userShareCode = share_code
+      this.userShareCode = share_code
     },
     /** Never rejects; an event that the back end doesn't list is not reported. */
     async reportEvent({ eventId = '', productId = '', pageUrl = '', stackPayload = '' }) {
