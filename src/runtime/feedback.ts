@@ -48,16 +48,24 @@ export function hideToast(): void {
   toastText.value = ''
 }
 
-const cover = shallowRef<{ text: string, page?: Page }>()
-export const loadingText = computed(() => cover.value?.page === frontPage() ? cover.value?.text : undefined)
+const covers = shallowReactive(new Map<Page | undefined, { text: string }>())
+export const loadingText = computed(() => covers.get(frontPage())?.text)
 
-/** Holds off taps until `hideLoading`, or until the page is left: the back key still works. */
-export function showLoading(text = '加载中'): void {
-  cover.value = { text, page: frontPage() }
-}
-
-export function hideLoading(): void {
-  cover.value = undefined
+/**
+ * Holds off taps until the returned function is called, or until the page is left: the back key still works. A late answer
+ * takes away the cover of its own page alone.
+ *
+ *     const hideLoading = showLoading()
+ *     await send().finally(hideLoading)
+ */
+export function showLoading(text = '加载中'): () => void {
+  const page = frontPage()
+  const cover = { text }
+  covers.set(page, cover)
+  return () => {
+    if (covers.get(page) === cover)
+      covers.delete(page)
+  }
 }
 
 const colourNames = ['--brand', '--surface', '--line', '--text', '--text-2', '--text-3']
@@ -88,5 +96,19 @@ export function showModal(options: ModalOptions): Promise<ModalAnswer> {
       },
     }
     modals.push(modal)
+  })
+}
+
+/**
+ * Takes back the open questions, and what is said from here to the next moment: the one whom all that concerns is going,
+ * and what they had begun complains as it ends.
+ */
+export function hush(): void {
+  const said = toastNumber.value
+  setTimeout(() => {
+    if (toastNumber.value !== said)
+      hideToast()
+    for (const modal of [...modals])
+      modal.answer('dismiss')
   })
 }

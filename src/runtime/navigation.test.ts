@@ -5,7 +5,7 @@ import { beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { createApp, defineComponent, h } from 'vue'
 import AppFrame from './AppFrame.vue'
 import AppOverlay from './AppOverlay.vue'
-import { hideLoading, loadingText, showLoading } from './feedback'
+import { loadingText, showLoading } from './feedback'
 import { back, frontPage, getPages, openFirstPage, pressBack, push, redirect, relaunch, setForeground, startRuntime, stayingOn, switchTab } from './navigation'
 import { onBackPress, onHide, onLoad, onPullDownRefresh, onReady, onShow, onUnload, refreshPage, useOpener, usePage } from './page'
 
@@ -195,7 +195,7 @@ test('the back key on a page that stands alone leads home, and from there out of
 
 test('a loading cover stands over its own page alone, and goes with it', async () => {
   await push('/a')
-  showLoading('保存中')
+  const hideLoading = showLoading('保存中')
   await push('/b')
   expect(loadingText.value).toBeUndefined()
   await back()
@@ -203,7 +203,11 @@ test('a loading cover stands over its own page alone, and goes with it', async (
   pressBack()
   await settled()
   expect([stack(), loadingText.value]).toEqual(['home', undefined])
+  const hideNext = showLoading('发布中')
   hideLoading()
+  expect(loadingText.value).toBe('发布中')
+  hideNext()
+  expect(loadingText.value).toBeUndefined()
 })
 
 test('the front page hides and shows with the app', async () => {

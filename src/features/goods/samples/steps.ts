@@ -3,7 +3,7 @@ import { appEvents } from '@/core/events'
 import { guarded } from '@/core/requests/guarded'
 import { showRequestErrorToast } from '@/core/requests/request'
 import { storage } from '@/phone/storage'
-import { hideLoading, showLoading, showModal } from '@/runtime/feedback'
+import { showLoading, showModal } from '@/runtime/feedback'
 import { push } from '@/runtime/navigation'
 import { buildQuery } from '@/runtime/query'
 import { confirmSampleReceipt, withdrawSampleHomework } from '../shared/sample-requests'
@@ -33,7 +33,7 @@ const area = '/subpackages/packageForSample'
 const confirmed = (title: string, content: string, send: typeof confirmSampleReceipt) => guarded(async ({ id: apply_id = '' }: SampleApplication) => {
   if (await showModal({ title, content }) !== 'confirm')
     return
-  showLoading()
+  const hideLoading = showLoading()
   const answer = await send({ apply_id }).catch(() => undefined)
   hideLoading()
   if (answer?.code !== SUCCESS)

@@ -3,9 +3,8 @@ import type { HotVideoRecord } from '../api'
 import type { HotVideoStatus } from '@/trade/clips/material'
 import { guarded } from '@/core/requests/guarded'
 import { tellFailure } from '@/core/requests/tell-failure'
-import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
+import { showLoading, showToast } from '@/runtime/feedback'
 import { stayingOn } from '@/runtime/navigation'
-import { onHide } from '@/runtime/page'
 import { useMaterialStore } from '@/trade/clips/material'
 import { reportTrackEvents, unixSecondsText } from '@/trade/operator/track-events'
 import { extractLines, imitateLines } from '../api'
@@ -20,7 +19,7 @@ export function useTexts(materialId: number, video: ShallowRef<HotVideoRecord | 
         return
       const { aweme_id: awemeId, product_id } = shown
       reportTrackEvents([{ event_id: hotVideoTextEventIds[event], event_time: unixSecondsText(), data_id: `${product_id},${awemeId}` }]).catch(() => {})
-      showLoading(wait)
+      const hideLoading = showLoading(wait)
       const isHere = stayingOn()
       try {
         const made = await ask(shown)
@@ -37,14 +36,11 @@ export function useTexts(materialId: number, video: ShallowRef<HotVideoRecord | 
           tellFailure(failure, '网络异常，请重试')
       }
       finally {
-        // The next page may have its own.
-        if (isHere())
-          hideLoading()
+        hideLoading()
       }
     })
 
   const payloadOf = ({ aweme_id }: HotVideoRecord) => ({ material_id: materialId, aweme_id })
-  onHide(hideLoading)
   return {
     // In some videos nobody speaks.
     onExtract: make('extract', '台词提取中...', { is_extract: 1 }, async (shown) => {

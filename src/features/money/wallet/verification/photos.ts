@@ -1,7 +1,7 @@
 import { getFileExtension, secretName } from '@/core/figures/text'
 import { uploadCloudFile } from '@/core/requests/upload'
 import { chooseImages, compressImage } from '@/phone/media'
-import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
+import { showLoading, showToast } from '@/runtime/feedback'
 
 const LARGEST = 10 * 1024 * 1024
 /** The image host makes it no larger. */
@@ -17,7 +17,7 @@ export async function uploadPhoto(prefix: string, formats: string[]): Promise<st
   const extension = getFileExtension(photo.name)
   if (!formats.includes(extension.toUpperCase()))
     return void showToast('请上传受支持的文件类型')
-  showLoading('上传中...')
+  const hideLoading = showLoading('上传中...')
   try {
     const file = await compressImage(photo).catch(() => photo)
     return await uploadCloudFile({ file, fileName: `${secretName(prefix)}.${file === photo ? extension : 'jpg'}` }) + RESIZED

@@ -1,5 +1,5 @@
 import type { WithdrawalOrder } from './order'
-import { hideLoading, showLoading } from '@/runtime/feedback'
+import { showLoading } from '@/runtime/feedback'
 import { stayingOn } from '@/runtime/navigation'
 import { tellRefusal } from './refusals'
 
@@ -9,7 +9,7 @@ import { tellRefusal } from './refusals'
  */
 export async function prepared(prepare: (isHere: () => boolean) => Promise<WithdrawalOrder | undefined>): Promise<WithdrawalOrder | undefined> {
   const isHere = stayingOn()
-  showLoading()
+  const hideLoading = showLoading()
   try {
     const order = await prepare(isHere)
     return isHere() ? order : undefined

@@ -2,7 +2,7 @@ import type { ManualPlatform } from './platforms'
 import { onScopeDispose, shallowRef } from 'vue'
 import { defaultAccountAvatar } from '@/features/people/shared/account-settings'
 import { readText } from '@/phone/clipboard'
-import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
+import { showLoading, showToast } from '@/runtime/feedback'
 import { emptyForm } from './fields'
 import { parseHomepage } from './platforms'
 
@@ -27,9 +27,9 @@ export function useRecognition(platform: ManualPlatform) {
 
   const holdsLink = () => hosts.some(host => text.value.includes(host))
 
+  let hideLoading = () => {}
   function rest() {
-    if (busy.value)
-      hideLoading()
+    hideLoading()
     busy.value = false
   }
 
@@ -56,7 +56,7 @@ export function useRecognition(platform: ManualPlatform) {
     const mine = ++ticket
     lastAsked = url
     busy.value = true
-    showLoading('识别中...')
+    hideLoading = showLoading('识别中...')
     const found = await parseHomepage(platform, url).catch(() => undefined)
     if (mine !== ticket)
       return

@@ -1,4 +1,4 @@
-import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
+import { showLoading, showToast } from '@/runtime/feedback'
 import { back, stayingOn } from '@/runtime/navigation'
 import { usePage } from '@/runtime/page'
 import { loadLumetraAccountOperationKey } from '../../accounts/scope'
@@ -26,7 +26,7 @@ export function useReport(projectId: string) {
     },
     /** `fallback`: said when nobody says why it failed. */
     async submit(send: () => Promise<void>, fallback: string): Promise<void> {
-      showLoading('提交中...')
+      const hideLoading = showLoading('提交中...')
       try {
         assertAccountScope({ account_scope })
         await send()

@@ -3,7 +3,7 @@ import { onScopeDispose } from 'vue'
 import { isRefused } from '@/core/requests/refusal'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { createTaskFollower } from '@/features/showcases/shared/tasks/task-follower'
-import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
+import { showLoading, showToast } from '@/runtime/feedback'
 import { getKsPickResult } from '@/trade/goods/kuaishou-goods'
 import { fetchKsPickResultBatch, listOnShelf, takeOffShelf } from './api'
 
@@ -48,12 +48,9 @@ export interface ShelfChange { label: string, successCount: number, failedCount:
 export function useShelfChange() {
   const follower = createTaskFollower((task_id: string) => getKsPickResult({ task_id }))
   let isGone = false
-  let isBusy = false
   onScopeDispose(() => {
     isGone = true
     follower.forgetAll()
-    if (isBusy)
-      hideLoading()
   })
 
   async function outcomeOf(task: string): Promise<Omit<ShelfChange, 'label'> | undefined> {
@@ -67,8 +64,7 @@ export function useShelfChange() {
   return async ({ does, products = [] }: ShelfAction): Promise<ShelfChange | undefined> => {
     const label = does === 'list' ? '上架' : '下架'
     const isUnknown = () => showToast('操作结果查询失败，请稍后刷新查看')
-    isBusy = true
-    showLoading('处理中...')
+    const hideLoading = showLoading('处理中...')
     try {
       let failure: unknown
       const started = await (does === 'list' ? listOnShelf : takeOffShelf)(products).catch((reason: unknown) => { failure = reason })
@@ -89,9 +85,7 @@ export function useShelfChange() {
       isUnknown()
     }
     finally {
-      isBusy = false
-      if (!isGone)
-        hideLoading()
+      hideLoading()
     }
   }
 }

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { tellFailure } from '@/core/requests/tell-failure'
-import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
+import { showLoading, showToast } from '@/runtime/feedback'
 
 /**
  * Upgrades of commissions, one at a time for each subject: an account, a product in it, or everything. `done` hears of
@@ -17,7 +17,7 @@ export function useUpgrades(done: () => void = () => {}, workingText = '正在�
     }
     busy.add(subject)
     const end = () => busy.delete(subject)
-    showLoading(workingText)
+    const hideLoading = showLoading(workingText)
     try {
       const { ShowcaseTaskOperation, useShowcaseTaskStore } = await import('./showcase-task-store')
       const { task_id: taskId } = await submit()

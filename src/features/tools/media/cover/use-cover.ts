@@ -4,7 +4,7 @@ import type { CoverRatio } from './cover'
 import { computed, nextTick, onScopeDispose, shallowRef, watch } from 'vue'
 import { SystemTools } from '@/core/pages/system-tools'
 import { loadDrawable } from '@/phone/media'
-import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
+import { showLoading, showToast } from '@/runtime/feedback'
 import { templatePicture } from './api'
 import { coverRatios, drawCover, inkOn } from './cover'
 
@@ -25,6 +25,7 @@ export function useCover(canvas: Readonly<ShallowRef<HTMLCanvasElement | null>>)
   /** The canvas shows what was chosen. */
   const isDrawn = shallowRef(false)
   let latest = 0
+  let hideLoading = () => {}
 
   async function draw(): Promise<void> {
     const mine = ++latest
@@ -38,7 +39,7 @@ export function useCover(canvas: Readonly<ShallowRef<HTMLCanvasElement | null>>)
         showToast('该模版暂不支持此比例，请换一个')
       return
     }
-    showLoading('正在生成...')
+    hideLoading = showLoading('正在生成...')
     try {
       const picture = await loadDrawable(source)
       await nextTick()

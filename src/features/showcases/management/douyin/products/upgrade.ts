@@ -5,7 +5,7 @@ import { computed } from 'vue'
 import { guarded } from '@/core/requests/guarded'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { ShowcaseTaskOperation } from '@/features/showcases/shared/tasks/showcase-task-store'
-import { hideLoading, showLoading, showToast } from '@/runtime/feedback'
+import { showLoading, showToast } from '@/runtime/feedback'
 import { commissionDiffMicros, formatMicrosWan } from '@/trade/commissions/gains'
 import { getDiffCommission, replaceStoreProduct, saveStoreLog } from '@/trade/showcases/showcase'
 import { useLateDialog } from '@/ui/late-dialog'
@@ -77,7 +77,7 @@ export function useUpgrade({ chosen, count, isWhole, spared }: Selection & { /**
 
   const submit = guarded(async ({ keepHighCommission, addCard }: UpgradeChoice) => {
     log('mp-upgrade-pop-confirm')
-    showLoading('正在操作中...')
+    const hideLoading = showLoading('正在操作中...')
     const alone = single
     const done = () => alone && change(alone, { is_can_replace: false })
     try {
