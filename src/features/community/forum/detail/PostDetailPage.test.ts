@@ -82,6 +82,14 @@ test('a reply that fails while a comment is written comes back where it was writ
   await app.phone.fire('backKey')
   await app.tap(/^评论 /)
   await expect.poll(() => field.textContent()).toBe('说给大家听')
+
+  const second = app.hold(`POST ${api}/comment/publish`)
+  await app.tap('发送')
+  await field.pressSequentially('还有')
+  second.release()
+  await expect.poll(() => field.textContent()).toBe('说给大家听\n还有')
+  await app.page.keyboard.type('呢')
+  expect(await field.textContent()).toBe('说给大家听\n还有呢')
 })
 
 test('what is being composed counts as written, and emojis survive the clipboard', async () => {
