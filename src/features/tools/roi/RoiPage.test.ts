@@ -25,7 +25,8 @@ test('how many orders pay back a budget; each calculation keeps what was typed',
   await app.answer(ASK, { code: 0, http: 200, data: { break_even_roi: 1.2 } })
   await app.type('退货率', '150')
   await app.page.getByLabel('退货率', { exact: true }).press('Enter')
-  await app.see('--')
+  // Of goods that all come back nothing is earned, which the back end leaves out.
+  await app.see(/^0元$/)
   await expect.poll(() => app.requests(ASK).at(-1)!.body).toMatchObject({ return_rate: '100.0' })
   await app.tap('关闭')
   await app.answer(ASK, { code: 1001, http: 200, msg: '参数有误' })

@@ -1,4 +1,5 @@
 import type { Read } from '@/core/requests/answer'
+import { UNKNOWN } from '@/core/figures/numbers'
 import { fields, patchOf, text } from '@/core/requests/answer'
 import { requestV2, requestV3 } from '@/core/requests/request'
 
@@ -77,7 +78,8 @@ export interface Result {
   orders?: string
 }
 
-const figure = (value = '', unit = '') => value ? value + unit : '--'
+/** The back end leaves out what is 0. */
+const figure = (value = '', unit = '') => value === UNKNOWN ? value : (value || '0') + unit
 
 export async function calculate({ path, results }: Calculation, payload: Record<string, string>): Promise<Result> {
   const answer = await requestV3({ url: `/api/creative_assistant/v1/tools/${path}`, method: 'POST', payload, read: fields })
