@@ -62,6 +62,15 @@ test('who has no uses left is told and can get more', async () => {
   await app.see('兑换成功，使用次数+5')
 })
 
+test('a result without an order leads to its tool, where a text can be typed also before more uses are earned', async () => {
+  const app = await openPage(`${FOLDER}/xhs-hot-title/main`, { as: founder })
+  await app.answer('POST /api/creative_assistant/v1/tools/usage_total', { code: 0, http: 200, data: { sharing_num: 0 } })
+  await app.page.evaluate(route => location.hash = `#/${route}`, `${FOLDER}/aiwrite-edit/main`)
+  await app.at(`${FOLDER}/aiwrite-up/main`)
+  await app.see('分享好友')
+  await app.type('请输入要仿写的原文案', '这是最好的锅')
+})
+
 test('coins whose exchange got no answer are counted anew before they are spent again', async () => {
   const app = await openPage(`${FOLDER}/xhs-hot-title/main`, { as: founder })
   const overview = 'GET /api/user_point/v1/user_point/overview'
