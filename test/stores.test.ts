@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { appEvents } from '@/core/events'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { endWithUser, forgetWithUser, isUserHere } from '@/core/login/user-bound'
 import { useGlobalModelStore } from '@/features/goods/shared/account-guide'
@@ -72,17 +73,19 @@ test('with the login goes the profile; work waits until it is known who comes ne
   expect(user.userInfo).toMatchObject({ id: 0, is_company_user: 0, isUserInfoReady: false })
   expect([forgotten.mock.calls.length, ended.mock.calls.length, isUserHere()]).toEqual([1, 0, false])
 
+  const back: number[] = []
+  onTestFinished(appEvents.on('userBack', () => back.push(user.id)))
   LoginTokenStore.saveLoginToken('bearer', 'b')
   expect(isUserHere()).toBe(false)
   await user.loadUserInfo()
-  expect([ended.mock.calls.length, isUserHere()]).toEqual([0, true])
+  expect([ended.mock.calls.length, isUserHere(), back]).toEqual([0, true, [1]])
 
   // Somebody else logs in over them.
   LoginTokenStore.saveLoginToken('bearer', 'c')
   expect(user.id).toBe(0)
   answers[MY_INFO] = { id: 2 }
   await user.loadUserInfo()
-  expect([ended.mock.calls.length, isUserHere(), user.id]).toEqual([1, true, 2])
+  expect([ended.mock.calls.length, isUserHere(), user.id, back]).toEqual([1, true, 2, [1]])
 })
 
 test('who is here is asked once by all who wait, again after a failure, and never for guests', async () => {

@@ -9,6 +9,8 @@ export interface AppEvents {
   loginTokenCleared: void
   /** It is known who has logged in: the person who was here before, or another one, whose work begins anew. */
   userKnown: void
+  /** It is nobody else than before: what they were refused as their login had expired can be asked again. */
+  userBack: void
 }
 
 export const appEvents = createBus<AppEvents>()

@@ -71,8 +71,7 @@ export function useLatestAnswer<T>(
     outdated.value = true
     reload()
   })
-  // Refused as the login had expired; the person is back.
-  onAppEvent('userKnown', () => void (failure.value !== undefined && reload()))
+  onAppEvent('userBack', () => void (failure.value !== undefined && reload()))
   onScopeDispose(() => {
     isGone = true
     stop()

@@ -134,8 +134,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
 
   if (reloadOn.length)
     watch(reloadOn, restart)
-  // Refused as the login had expired; the person is back.
-  onAppEvent('userKnown', () => void (failure.value !== undefined && more()))
+  onAppEvent('userBack', () => void (failure.value !== undefined && more()))
   onScopeDispose(() => question++)
   if (immediate)
     void reload()

@@ -1,6 +1,7 @@
 import type { Page } from '@/runtime/page'
 import { reactive } from 'vue'
 import { storage } from '@/phone/storage'
+import { hush } from '@/runtime/feedback'
 import { alivePages, frontPage, getPages, push, relaunch } from '@/runtime/navigation'
 import { appEvents } from '../events'
 import { awaitUser, unfinishedWork } from './user-bound'
@@ -148,6 +149,11 @@ export function offerLogin(page = frontPage()): void {
     LoginTokenStore.goLogin()
 }
 
+const leftOpen = new WeakSet<Page>()
+
+/** Pages whose login has expired over them. What a guest opens later knows nobody, and has to open anew for who logs in. */
+export const pagesLeftOpen = (): Page[] => getPages().filter(page => leftOpen.has(page) && !isLoginPage(page.fullPath))
+
 /** One re-login for a burst of refused requests, 1.5 s after the last of them. `page`: the one that asked. */
 export function scheduleRelogin(page = frontPage()): void {
   cancelRelogin()
@@ -156,6 +162,8 @@ export function scheduleRelogin(page = frontPage()): void {
     // A guest's question was refused: no login has ended.
     if (!LoginTokenStore.getLoginStatus())
       return offerLogin(page)
+    hush()
+    alivePages().forEach(page => leftOpen.add(page))
     LoginTokenStore.clearLoginToken()
     resetStorageKeepingAgreement(unfinishedWork())
     LoginTokenStore.goLogin()

@@ -63,7 +63,8 @@ export function forgetUser(): void {
 /** This person is logged in; what another one has left ends. What screens showed of them went with their login. */
 export function greetUser(id: number): void {
   const owner = lastUser()
-  if (typeof owner === 'number' && owner !== id)
+  const isSomebodyElse = typeof owner === 'number' && owner !== id
+  if (isSomebodyElse)
     endWork()
   if (owner !== id)
     storage.set(ownerKey, id)
@@ -71,4 +72,7 @@ export function greetUser(id: number): void {
     return
   isHere = true
   appEvents.emit('userKnown')
+  // Open pages may still hold the questions of the one before.
+  if (!isSomebodyElse)
+    appEvents.emit('userBack')
 }

@@ -2,7 +2,7 @@
 import type { RequestOptions } from './request'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { storage } from '@/phone/storage'
-import { toastText } from '@/runtime/feedback'
+import { modals, showModal, showToast, toastText } from '@/runtime/feedback'
 import { LoginTokenStore } from '../login/login-token'
 import { number, record } from './answer'
 import { wasTold } from './refusal'
@@ -113,6 +113,16 @@ test('what was asked under a login ends with it: no answer, no word', async () =
   arrive(answer(401, {}))
   await vi.advanceTimersByTimeAsync(5000)
   expect([toastText.value, goLogin.mock.calls.length]).toEqual(['', 0])
+})
+
+test('when a login expires, nobody reads what its pages complain of, nor answers their questions', async () => {
+  fetched.mockReturnValueOnce(new Promise(() => {})).mockResolvedValueOnce(answer(401, {}))
+  requestV2({ url: '/zevo/late' }).catch(() => showToast('加载失败'))
+  void showModal({ content: '确定删除吗？' })
+  await requestV2({ url: '/zevo/now' }).catch(() => {})
+  expect(toastText.value).toBe(EXPIRED)
+  await vi.advanceTimersByTimeAsync(1600)
+  expect([toastText.value, modals.length]).toEqual(['', 0])
 })
 
 test('a guest\'s question that is refused late says nothing to whoever has logged in meanwhile', async () => {

@@ -1,9 +1,11 @@
 // @vitest-environment jsdom
 import { afterEach, expect, test, vi } from 'vitest'
 import { HttpFailure } from '@/phone/http'
-import { hideToast, toastText } from '@/runtime/feedback'
+import { hideToast, modals, toastText } from '@/runtime/feedback'
+import { LoginTokenStore } from '../login/login-token'
+import { greetUser } from '../login/user-bound'
 import { requestV3 } from './request'
-import { tellFailure } from './tell-failure'
+import { tellFailedDeed, tellFailure } from './tell-failure'
 
 afterEach(hideToast)
 
@@ -30,4 +32,21 @@ test.each<[string, number, object, boolean, string]>([
 test('the words of the network are for developers', () => {
   tellFailure(new HttpFailure('Failed to fetch'), '报名失败')
   expect(toastText.value).toBe('报名失败')
+})
+
+test('whoever sent a deed under a login that has ended is asked when they are back, and nobody else', async () => {
+  vi.stubGlobal('fetch', () => new Promise(() => {}))
+  LoginTokenStore.saveLoginToken('bearer', 'a')
+  greetUser(1)
+  const sending = requestV3({ url: '/api/withdraw', method: 'POST' }).catch((failure: unknown) => tellFailedDeed(failure, { deed: '提现', records: '/records' }))
+  LoginTokenStore.clearLoginToken()
+  // The form is free again: a guest who turned back to it isn't held there.
+  await sending
+  const asked = [2, 1, 1].map((id, login) => {
+    LoginTokenStore.saveLoginToken('bearer', `b${login}`)
+    greetUser(id)
+    return modals.length
+  })
+  expect(asked).toEqual([0, 1, 1])
+  modals[0]!.answer('cancel')
 })

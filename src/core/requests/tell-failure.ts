@@ -15,14 +15,22 @@ export function tellFailure(failure: unknown, otherwise = '操作失败，请重
   markTold(failure)
 }
 
-const backAgain = (userId: number | undefined) => new Promise<void>((resolve) => {
+/**
+ * Asks somebody to look what became of their deed. When their login has ended meanwhile, the question waits until they are
+ * back, nobody else hears it, and nothing waits for it.
+ */
+export async function askSender(failure: unknown, ask: () => Promise<unknown>): Promise<void> {
+  if (!(failure instanceof LoginEnded)) {
+    await ask()
+    return
+  }
   const stopListening = appEvents.on('userKnown', () => {
-    if (lastUser() !== userId)
+    if (lastUser() !== failure.userId)
       return
     stopListening()
-    resolve()
+    void ask()
   })
-})
+}
 
 /**
  * As `tellFailure`, for what costs something or can't be undone (send it with `ignoreDefaultErrorToast`): without a
@@ -35,17 +43,16 @@ export async function tellFailedDeed(failure: unknown, { deed, records, otherwis
   records: string
   otherwise?: string
 }): Promise<void> {
-  // Whoever asked for it learns of it when they are back, and nobody else.
-  if (failure instanceof LoginEnded)
-    await backAgain(failure.userId)
-  else if (isRefused(failure))
+  if (isRefused(failure))
     return tellFailure(failure, otherwise)
-  const answer = await showModal({
-    title: `${deed}结果待确认`,
-    content: `网络异常，暂时无法确认${deed}是否成功。请先查看${deed}记录，不要重复${deed}。`,
-    confirmText: '查看记录',
-    cancelText: '知道了',
+  await askSender(failure, async () => {
+    const answer = await showModal({
+      title: `${deed}结果待确认`,
+      content: `网络异常，暂时无法确认${deed}是否成功。请先查看${deed}记录，不要重复${deed}。`,
+      confirmText: '查看记录',
+      cancelText: '知道了',
+    })
+    if (answer === 'confirm')
+      void push(records)
   })
-  if (answer === 'confirm')
-    void push(records)
 }

@@ -116,12 +116,12 @@ export const useUserStore = defineStore('user', {
     },
 
     setInfo(patch: Partial<UserProfile>): void {
-      if (patch.id) {
-        if (this.id && this.id !== patch.id)
-          this.$reset()
-        greetUser(patch.id)
-      }
+      if (patch.id && this.id && this.id !== patch.id)
+        this.$reset()
       this.$patch(patch as object)
+      // Who hears of it may ask for what follows from the profile.
+      if (patch.id)
+        greetUser(patch.id)
     },
 
     resetInfo(): void {

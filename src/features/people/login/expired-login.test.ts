@@ -10,6 +10,9 @@ const REBATE = 'GET /api/douyin_author_cooperation/v1/rebate/commerce_rebate_con
 const LOGIN_HOME = 'subpackages/packageForUser/login-home/main'
 const LOGIN_FORM = 'subpackages/packageForUser/login-form/main'
 const EDIT = 'subpackages/packageForCommunity/post-edit/main'
+const COINS = 'subpackages/packageForIntegrationCenter/integration-record/main'
+const PAYEE = 'subpackages/packageForWallet/add-account/main'
+const ACCOUNTS = 'subpackages/packageForAccountList/main/main'
 const BODY = '分享你的赚钱经验、见解和故事'
 const EXPIRED = { status: 401 }
 
@@ -88,6 +91,39 @@ test('whoever turns back from the log-in isn\'t led there again until they ask f
   await app.at('subpackages/packageForWallet/my-wallet/main')
   await app.tap('加载失败，点击重试')
   await app.at(LOGIN_HOME)
+})
+
+test('who comes back has their pages as they were, with a new one in place of what they opened as a guest', async () => {
+  const app = await openPage('pages/mine/main', { as: founder })
+  await app.see('13657')
+  const open = (jumplink: string) => app.phone.fire('pushClick', { jumplink })
+  await open(COINS)
+  await app.at(COINS)
+  await app.see('13657')
+  await open(PAYEE)
+  await app.see('身份证照片已通过验证')
+  await app.type('预留手机号', founder.phone)
+  await app.answer(REBATE, EXPIRED)
+  await app.phone.fire('miniProgramReturn', {})
+  await app.at(LOGIN_HOME)
+  await app.answerAsUsual()
+  await app.page.goBack()
+  await app.at(PAYEE)
+  await open(ACCOUNTS)
+  await app.see('暂无数据~')
+  await app.tap('新增抖音账号')
+  await app.tap('账号密码登录')
+  await logIn(app, founder)
+
+  await app.at(ACCOUNTS)
+  await app.see('橙子二号店')
+  await app.page.goBack()
+  await app.at(PAYEE)
+  await app.see('身份证照片已通过验证')
+  expect(await app.page.getByLabel('预留手机号').inputValue()).toBe(founder.phone)
+  await app.page.goBack()
+  await app.at(COINS)
+  await app.see('13657')
 })
 
 test('a log-in right after the start gets none of the answers that the expired login was refused', async () => {

@@ -2,12 +2,12 @@ import type { LoginResult } from './api'
 import type { Query } from '@/runtime/types'
 import type { TrackedEvent } from '@/trade/operator/track-events'
 import { inTime } from '@/core/figures/timing'
-import { HOME_PATH, isLoginPage, LoginTokenStore } from '@/core/login/login-token'
+import { HOME_PATH, isLoginPage, LoginTokenStore, pagesLeftOpen } from '@/core/login/login-token'
 import { lastUser } from '@/core/login/user-bound'
 import { launchWechatMiniProgram } from '@/core/sharing/wechat'
 import { fetchPrivateDomainGuide } from '@/features/people/private-domain/api'
 import { storage } from '@/phone/storage'
-import { back, getPages, relaunch } from '@/runtime/navigation'
+import { back, getPages, push, relaunch } from '@/runtime/navigation'
 import { buildQuery, parseQuery } from '@/runtime/query'
 import { loginSuccessEventId } from '@/settings'
 import { reportTrackEvents, unixSecondsText } from '@/trade/operator/track-events'
@@ -123,14 +123,17 @@ async function whoHasCome(): Promise<number | undefined> {
 const returnToPage: Step = async ({ before }) => {
   reportLoginSuccessTrack()
   const pages = getPages()
-  const left = pages.findLast(page => !isLoginPage(page.fullPath))
-  const hasWork = before !== undefined && pages.some(page => page.isWrittenOn && !isLoginPage(page.fullPath))
+  const own = before === undefined ? [] : pagesLeftOpen()
+  const hasWork = own.some(page => page.isWrittenOn)
   const present = hasWork ? await whoHasCome() : (await inTime(useUserStore().whoIsHere()))?.id
-  if (hasWork && left && present === before) {
+  if (hasWork && present === before) {
+    const left = pages.findLast(page => !isLoginPage(page.fullPath))!
     LoginTokenStore.setSuccessUrl(HOME_PATH)
-    await back(pages.length - 1 - pages.indexOf(left))
+    await back(pages.length - 1 - pages.indexOf(own.at(-1)!))
+    if (!own.includes(left))
+      await push(left.fullPath)
   }
-  else if (hasWork || (before !== undefined && present !== undefined && present !== before)) {
+  else if (hasWork || (own.length && present !== undefined && present !== before)) {
     // The page that asked for the login may hold what the one before has written.
     LoginTokenStore.setSuccessUrl(HOME_PATH)
     await relaunch(HOME_PATH)
