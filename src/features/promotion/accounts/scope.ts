@@ -1,4 +1,4 @@
-import { LoginTokenStore } from '@/core/login/login-token'
+import { LoginTokenStore, offerLogin } from '@/core/login/login-token'
 import { refusalText } from '@/core/requests/refusal'
 import { useUserStore } from '@/trade/people/user'
 import { isPositiveId64 } from '../ids'
@@ -27,11 +27,13 @@ function lumetraAccountOperationKey(): string {
   return ['lumetra-operation-v1', 'prod', ...ids].join(':')
 }
 
-/** Waits for the profile. */
+/** Waits for the profile; guests log in first. */
 export async function loadLumetraAccountOperationKey(): Promise<string> {
   const user = useUserStore()
   if (LoginTokenStore.getLoginStatus() && !idsOf(user).every(isPositiveId64))
     await user.loadUserInfo()
+  if (!LoginTokenStore.getLoginStatus())
+    offerLogin()
   return lumetraAccountOperationKey()
 }
 
