@@ -5,6 +5,7 @@ import { guarded } from '@/core/requests/guarded'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { showLoading, showToast } from '@/runtime/feedback'
 import { stayingOn } from '@/runtime/navigation'
+import { onHide } from '@/runtime/page'
 import { useMaterialStore } from '@/trade/clips/material'
 import { reportTrackEvents, unixSecondsText } from '@/trade/operator/track-events'
 import { extractLines, imitateLines } from '../api'
@@ -12,6 +13,10 @@ import { hotVideoTextEventIds } from '../settings'
 
 /** Gets the spoken lines out of a hot video, and others like them; the material's page learns that it was done. */
 export function useTexts(materialId: number, video: ShallowRef<HotVideoRecord | undefined>) {
+  /** Whoever looks elsewhere meanwhile can go on with the rest. */
+  let uncover = () => {}
+  onHide(() => uncover())
+
   const make = (event: keyof typeof hotVideoTextEventIds, wait: string, done: Partial<HotVideoStatus>, ask: (shown: HotVideoRecord) => Promise<Partial<HotVideoRecord> | undefined>) =>
     guarded(async () => {
       const shown = video.value
@@ -19,7 +24,7 @@ export function useTexts(materialId: number, video: ShallowRef<HotVideoRecord | 
         return
       const { aweme_id: awemeId, product_id } = shown
       reportTrackEvents([{ event_id: hotVideoTextEventIds[event], event_time: unixSecondsText(), data_id: `${product_id},${awemeId}` }]).catch(() => {})
-      const hideLoading = showLoading(wait)
+      const hideLoading = uncover = showLoading(wait)
       const isHere = stayingOn()
       try {
         const made = await ask(shown)
