@@ -79,7 +79,7 @@ test('who has no account of 番茄 binds one, and then applies for keywords unti
   await app.type('关键词1', '冷门好书')
   const first = app.hold(`POST ${API}promote/check_is_first_apply`)
   await app.tap('立即申请')
-  await app.page.keyboard.press('Escape')
+  await app.phone.fire('backKey')
   await app.dontSee('立即申请')
   first.release()
   await app.see('申请已提交')
@@ -146,6 +146,16 @@ test('a web platform asks for a Douyin account, and its refusal is read', async 
   await app.tap(/抖音账号/)
   await app.tap(/橙子的厨房/)
   await app.tap('确定')
+  await app.dontSee('选择账号')
+  // The one in force can be confirmed before the others are there.
+  const accounts = app.hold('GET /zevo/v3/site_info/get_site_list')
+  const sync = app.hold(`PUT ${API}promote/sync_account`)
+  await app.tap(/抖音账号/)
+  await app.tap('确定')
+  accounts.release()
+  await app.see('橙子二号店')
+  sync.release()
+  await app.dontSee('选择账号')
   await app.choosePicture('上传图片')
   await app.page.getByAltText('已上传图片').waitFor()
   const IMPORT = `POST ${API}qingfengyun/import_qfy_web_keywords`
@@ -153,6 +163,20 @@ test('a web platform asks for a Douyin account, and its refusal is read', async 
   await app.tap('立即申请')
   await app.see('账号已申请过')
   await expect.poll(() => app.requests(IMPORT)[0]!.body).toMatchObject({ platform_id: 902, project_id: 522 })
+
+  // Who leaves while it is being sent can use what they have gone to.
+  const first = app.hold(`POST ${API}promote/check_is_first_apply`)
+  const sent = app.hold(IMPORT)
+  await app.tap('立即申请')
+  await app.see('提交中')
+  await app.phone.fire('backKey')
+  await app.dontSee('立即申请')
+  await app.phone.fire('backKey')
+  await app.at('pages/index/main')
+  first.release()
+  await expect.poll(() => app.requests(IMPORT)).toHaveLength(2)
+  await app.dontSee('提交中')
+  sent.release()
 })
 
 test('a reminder of one voucher opens its form, once', async () => {
