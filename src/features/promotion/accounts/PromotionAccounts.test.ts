@@ -72,6 +72,36 @@ test('what the traffic business wasn\'t told goes on from the list', async () =>
   await app.see('处理完成')
   await app.dontSee('账号操作未完成，点击继续处理')
   await expect.poll(() => app.requests(CLEAR).at(-1)!.query).toMatchObject({ platform: '4' })
+
+  // What is still under way isn't unfinished, and nothing stays of it.
+  await app.tap(/^哔哩哔哩/)
+  await app.tap(/粉丝数/)
+  const clearing = app.hold(CLEAR)
+  await app.tap('删除')
+  await app.tap('确定')
+  await expect.poll(() => app.requests(CLEAR)).toHaveLength(3)
+  await app.page.goBack()
+  await app.see('暂无推广账号')
+  await app.dontSee('账号操作未完成，点击继续处理')
+  clearing.release()
+  await app.see('操作成功')
+  await app.dontSee('账号操作未完成，点击继续处理')
+})
+
+test('whose login expires while an account is deleted is led to what is left to do', async () => {
+  const app = await openPage(`${FOLDER}main?platform=4`, { as: founder })
+  await app.answer(`DELETE ${PROMOTE}clear_account`, { status: 401 })
+  await app.tap(/橙子的便当盒/)
+  await app.tap('删除')
+  await app.tap('确定')
+  await app.tap('账号密码登录')
+  await app.answerAsUsual()
+  await app.type('请输入用户名 或 手机号', founder.username)
+  await app.type('请输入密码', founder.password)
+  await app.tap('登录')
+  await app.tap('同意')
+  await app.tap('账号操作未完成，点击继续处理')
+  await app.see('处理完成')
 })
 
 test('accounts of Douyin come by an authorisation; one without its homepage is sent to name it', async () => {

@@ -4,10 +4,12 @@ import { back, redirect, stayingOn } from '@/runtime/navigation'
 
 const AFTER = 500
 
+export const goToAccounts = (platform: PromotionPlatform) => redirect(`/subpackages/packageForPromotion/account/main?platform=${platform}`)
+
 /** Back to the accounts, once it can be read that all went well. Who has left the page by himself stays where he is. */
 export async function leaveForAccounts(page: Page, platform: PromotionPlatform): Promise<void> {
   const isHere = stayingOn(page)
   await new Promise(resolve => setTimeout(resolve, AFTER))
   if (isHere() && !(await back()).ok)
-    await redirect(`/subpackages/packageForPromotion/account/main?platform=${platform}`)
+    await goToAccounts(platform)
 }

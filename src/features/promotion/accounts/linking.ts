@@ -3,6 +3,7 @@ import { shallowRef } from 'vue'
 import { guarded } from '@/core/requests/guarded'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { showToast } from '@/runtime/feedback'
+import { stayingOn } from '@/runtime/navigation'
 import { PromotionPlatform } from '../codes'
 import { listAllAccounts } from './platform-accounts'
 import { peekLumetraAccountOperationKey, problemText } from './scope'
@@ -22,15 +23,17 @@ export function useLinking(onLinked: () => void) {
 
   const start = guarded(async (platform: PromotionPlatform) => {
     const scope = peekLumetraAccountOperationKey()
+    const isHere = stayingOn()
     try {
       const known = await listAllAccounts(platform)
-      if (peekLumetraAccountOperationKey() !== scope)
+      if (!isHere() || peekLumetraAccountOperationKey() !== scope)
         return
       before = { scope, ids: new Set(known.map(openingId)) }
       linking.value = platform
     }
     catch (failure) {
-      tellFailure(failure, problemText(failure, '账号加载失败，请重试'))
+      if (isHere())
+        tellFailure(failure, problemText(failure, '账号加载失败，请重试'))
     }
   })
 

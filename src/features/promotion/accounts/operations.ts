@@ -1,4 +1,5 @@
 import type { BaseData, PromotionAccount } from './platform-accounts'
+import { shallowReactive } from 'vue'
 import { listOf, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 import { storage } from '@/phone/storage'
@@ -32,7 +33,7 @@ interface PendingAccountOperation {
 }
 
 const PROMOTE = '/api/monetize_traffic/v1/promote/'
-const inFlight = new Set<string>()
+const inFlight = shallowReactive(new Set<string>())
 
 /** One change at a time for each person in a company. */
 async function alone<T>(scope: string, refusal: string, change: () => Promise<T>): Promise<T> {
@@ -53,7 +54,11 @@ function assertAccountId(id: string | undefined): asserts id is string {
 }
 
 const readPending = (scope: string) => scope ? storage.get<PendingAccountOperation | null>(scope) || undefined : undefined
-export const getPendingAccountOperation = (): PendingAccountOperation | undefined => readPending(peekLumetraAccountOperationKey())
+/** What stopped halfway; what is still under way has not. Screens follow it. */
+export function getPendingAccountOperation(): PendingAccountOperation | undefined {
+  const scope = peekLumetraAccountOperationKey()
+  return inFlight.has(scope) ? undefined : readPending(scope)
+}
 
 // --- The traffic business ---------------------------------------------------------------------
 
