@@ -239,3 +239,21 @@ test('a pulled page lets go when all that it loads is there', async () => {
   await refresh
   expect(page.refreshing).toBe(false)
 })
+
+test('a page knows that somebody has typed, ticked or chosen something on it', async () => {
+  const isMarkedBy = async (markup: string, event: Event) => {
+    await push('/a')
+    document.body.insertAdjacentHTML('beforeend', markup)
+    const control = document.body.lastElementChild!
+    control.querySelector('button, input')!.dispatchEvent(event)
+    control.remove()
+    return frontPage()!.isWrittenOn
+  }
+  const tap = () => new MouseEvent('click', { bubbles: true })
+  expect([
+    await isMarkedBy('<p><input></p>', new InputEvent('input', { bubbles: true })),
+    await isMarkedBy('<p><button role="radio"></button></p>', tap()),
+    await isMarkedBy('<div class="overlay bottom"><button></button></div>', tap()),
+    await isMarkedBy('<p><button></button></p>', tap()),
+  ]).toEqual([true, true, true, false])
+})

@@ -313,6 +313,9 @@ async function follow(steps: number): Promise<void> {
   })
 }
 
+/** What is ticked, and whatever somebody taps in a sheet. */
+const picked = '[role=radio], [role=checkbox], [role=switch], .overlay.bottom button'
+
 // --- Start ------------------------------------------------------------------------------------
 
 export interface LaunchOptions {
@@ -326,10 +329,10 @@ export function startRuntime(given: RuntimeOptions): LaunchOptions {
   options = given
   routes = new Map(given.routes.map(route => [route.path, route]))
   // Files are picked with a control that lies outside the pages.
-  for (const event of ['input', 'change']) {
-    addEventListener(event, () => {
+  for (const event of ['input', 'change', 'click']) {
+    addEventListener(event, ({ type, target }) => {
       const page = frontPage()
-      if (page)
+      if (page && (type !== 'click' || (target instanceof Element && target.closest(picked))))
         page.isWrittenOn = true
     }, true)
   }
