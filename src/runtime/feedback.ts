@@ -68,7 +68,7 @@ export function showLoading(text = '加载中'): () => void {
   }
 }
 
-const colourNames = ['--brand', '--surface', '--line', '--text', '--text-2', '--text-3']
+const colourNames = ['--brand', '--warm', '--surface', '--line', '--text', '--text-2', '--text-3']
 
 /** Some areas set them anew. */
 function coloursOf(page?: Page): Record<string, string> {
