@@ -19,15 +19,16 @@ async function logIn(app: App) {
   await enter(app, founder)
 }
 
-test.each<[route: string, typed: Record<string, string>, action: string]>([
+test.each<[route: string, typed: Record<string, string>, action: string, storage?: Record<string, unknown>]>([
   ['autocue/main', { 提词内容: '今天讲三个点' }, '提词板'],
   ['AI-expand-article/main', { 原始文本: '冬天的羽绒服', 扩写要求: '多写细节' }, '生成扩写内容'],
   ['roi-compute/main', { 商品价格: '100', 佣金率: '20', 退货率: '50', 平台服务费率: '10' }, '计算'],
-  ['live-script/main', { 商品链接或ID: '3601' }, '查找'],
+  // Somebody's login has expired on this phone.
+  ['live-script/main', { 商品链接或ID: '3601' }, '查找', { 'unfinished-work-owner': founder.id }],
   ['douyin-weight-check/main', {}, '一键检测'],
-])('on %s a guest is left in peace until they act, and finds after the login what they had typed', async (address, typed, action) => {
+])('on %s a guest is left in peace until they act, and finds after the login what they had typed', async (address, typed, action, storage = {}) => {
   const route = `subpackages/packageForToolbox/${address}`
-  const app = await openPage(route)
+  const app = await openPage(route, { storage })
   for (const [field, text] of Object.entries(typed))
     await app.type(field, text)
   // A refused question would lead to the login by itself.

@@ -1,6 +1,5 @@
 import type { Ref } from 'vue'
 import { LoginTokenStore } from '@/core/login/login-token'
-import { lastUser } from '@/core/login/user-bound'
 import { storage } from '@/phone/storage'
 import { onHide, onShow, usePage } from '@/runtime/page'
 
@@ -15,13 +14,14 @@ const isLike = (kept: unknown, present: unknown): boolean => typeof kept === typ
  */
 export function keepTypedForLogin<Typed>(name: string, typed: Ref<Typed>): void {
   const { fullPath } = usePage()
+  const isGuests = !LoginTokenStore.getLoginStatus()
   const key = `${name}-last-input`
   const kept = storage.get<{ page?: string, typed?: Typed }>(key)
   // With what was damaged on the way, the page couldn't be drawn.
   if (kept?.page === fullPath && isLike(kept.typed, typed.value))
     typed.value = kept.typed as Typed
   onHide(() => {
-    if (!LoginTokenStore.getLoginStatus() && lastUser() === undefined)
+    if (isGuests)
       storage.set(key, { page: fullPath, typed: typed.value })
   })
   onShow(() => storage.remove(key))
