@@ -58,7 +58,8 @@ export function useActions(arrival: Arrival, goods: Readonly<ShallowRef<GoodsDet
 
   // --- The selection cart ---------------------------------------------------------------------
 
-  const isInCart = shallowRef(false)
+  /** Unknown until the first answer. */
+  const isInCart = shallowRef<boolean>()
   let lookup: Promise<void> = Promise.resolve()
   let changes = 0
   function lookIntoCart() {

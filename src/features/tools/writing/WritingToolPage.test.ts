@@ -22,6 +22,11 @@ test('a text is written from a text and a wish, and once more', async () => {
   await app.see('请输入原始文本')
   await app.type('原始文本', ' 冬天的羽绒服 ')
   await app.type('扩写要求', '多写细节')
+  // A text that nobody has waited for doesn't empty the page either.
+  const held = await app.hold(WRITE)
+  await app.tap('生成扩写内容')
+  await app.tap('返回')
+  held.release()
   await app.answer(WRITE, { status: 500 })
   await app.tap('生成扩写内容')
   await app.see('当前访问比较火爆')
@@ -36,7 +41,7 @@ test('a text is written from a text and a wish, and once more', async () => {
   await app.tap('再生成一个')
   await app.see('生成结果2')
   await app.tap('返回')
-  await app.see(/免费次数3次/)
+  await app.see(/免费次数2次/)
   expect(await app.page.getByLabel('原始文本').inputValue()).toBe('')
 })
 
@@ -157,7 +162,12 @@ test('titles for a product are written anew in place, with the ways to sell it',
   await app.tap('加选品车')
   await app.see('添加成功')
   await app.tap('返回')
-  await app.see('移出选品车')
+  await app.answer('GET /zevo/v2/promotion_cart/exist', 'fail')
+  await app.tap('移出选品车')
+  await app.see('已从选品车移除')
+  await app.answerAsUsual()
+  await app.tap('返回')
+  await app.see('加选品车')
   const again = 'POST /api/creative_assistant/v1/tools/dialog_extract_reset'
   const held = await app.hold(again)
   await app.tap('重新生成')
@@ -172,7 +182,7 @@ test('titles for a product are written anew in place, with the ways to sell it',
   // The cancelled one may have reached the back end.
   await app.see(/# (全新：)+悬念型/)
   await app.tap('更多风格')
-  await app.see('移出选品车')
+  await app.see('加选品车')
   await app.page.reload()
   await app.see('买它的3个理由，第2个最打动我')
   await app.tap('重新生成')

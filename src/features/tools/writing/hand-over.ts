@@ -4,7 +4,7 @@ import { useOpener } from '@/runtime/page'
 /** A tool's page opens the next one and tells it what to work on. */
 interface HandOver<Payload> {
   getGenerationPayload: Payload
-  /** It is done: what was handed over isn't needed any more. */
+  /** It is done, and seen: what was handed over isn't needed any more. */
   written: void
 }
 

@@ -92,10 +92,10 @@ export function useWriting(tool: WritingTool, { onStart = () => {} }: { onStart?
       trackToolFinish(tool.toolType, { inputType, ...written.text ? { result: 'success' } : { result: 'fail', failReason: 'empty_result' } })
       if (!written.text)
         throw new Error('nothing was written')
-      if (!isAnother)
-        tellWritten()
       if (isGone)
         return
+      if (!isAnother)
+        tellWritten()
       results.value = tool.again ? [{ ...written, id: written.id ?? id }] : [...results.value, written]
       current.value = results.value.length - 1
       type(inParagraphs(written.text))
