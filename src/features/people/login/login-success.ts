@@ -109,15 +109,20 @@ const greetNewAccount: Step = async ({ is_register, guide }) => {
   return true
 }
 
+/** ms before the next try: a bad line is often better a moment later. */
+const PAUSES = [1000, 2000, 4000]
+
 /** The pages below the log-in hold what somebody has written: nobody else may see it, so they wait until it is known who has come. */
 async function whoHasCome(): Promise<number | undefined> {
   const { whoIsHere } = useUserStore()
-  for (let tries = 3; tries; tries--) {
-    const user = await whoIsHere()
+  let user = await whoIsHere()
+  for (const pause of PAUSES) {
     if (user)
-      return user.id
+      break
+    await new Promise(resolve => setTimeout(resolve, pause))
+    user = await whoIsHere()
   }
-  return undefined
+  return user?.id
 }
 
 const returnToPage: Step = async ({ before }) => {
