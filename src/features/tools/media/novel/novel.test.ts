@@ -34,7 +34,7 @@ test('a page ends before its lower margin', () => {
   expect(Math.max(...pages.flat().map(({ y }) => y))).toBeLessThanOrEqual(size.height - look.paddingTB)
 })
 
-test('whoever goes back while pages are being saved reads how many there are', async () => {
+test('whoever goes elsewhere while pages are being saved reads how many there are, and can save again', async () => {
   const app = await openPage(novelRoutes.text, { as: founder })
   await app.type('小说文本', '行\n'.repeat(60))
   await app.tap('下一步')
@@ -51,8 +51,15 @@ test('whoever goes back while pages are being saved reads how many there are', a
   })
   await app.tap('全部保存')
   await expect.poll(() => app.page.getByText('下载中3/5').count()).toBe(1)
+  await app.phone.fire('pushClick', { jumplink: novelRoutes.text })
+  await app.at(novelRoutes.text)
+  await app.page.evaluate(() => dispatchEvent(new Event('go on')))
+  await app.see('已停止保存，已保存3张')
+  await app.phone.fire('backKey')
+  await app.tap('全部保存')
+  await expect.poll(() => app.page.getByText('下载中1/5').count()).toBe(1)
   await app.phone.fire('backKey')
   await app.at(novelRoutes.settings)
   await app.page.evaluate(() => dispatchEvent(new Event('go on')))
-  await app.see('已停止保存，已保存3张')
+  await app.see('已停止保存，已保存1张')
 })
