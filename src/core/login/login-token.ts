@@ -38,6 +38,11 @@ const { tokenType = '', accessToken = '' } = readStoredToken()
 if (!accessToken)
   awaitUser()
 
+const leftOpen = new WeakSet<Page>()
+
+/** Pages whose login has ended over them. What a guest opens later knows nobody, and has to open anew for who logs in. */
+export const pagesLeftOpen = (): Page[] => getPages().filter(page => leftOpen.has(page) && !isLoginPage(page.fullPath))
+
 /** The login state of the whole run, mirrored in storage, and the page to return to after a login. */
 export const LoginTokenStore = reactive({
   tokenType,
@@ -62,6 +67,7 @@ export const LoginTokenStore = reactive({
   clearLoginToken(): void {
     if (!this.tokenType && !this.accessToken)
       return
+    alivePages().forEach(page => leftOpen.add(page))
     Object.assign(this, { tokenType: '', accessToken: '' })
     storage.remove(tokenKey)
     awaitUser()
@@ -149,11 +155,6 @@ export function offerLogin(page = frontPage()): void {
     LoginTokenStore.goLogin()
 }
 
-const leftOpen = new WeakSet<Page>()
-
-/** Pages whose login has expired over them. What a guest opens later knows nobody, and has to open anew for who logs in. */
-export const pagesLeftOpen = (): Page[] => getPages().filter(page => leftOpen.has(page) && !isLoginPage(page.fullPath))
-
 /** One re-login for a burst of refused requests, 1.5 s after the last of them. `page`: the one that asked. */
 export function scheduleRelogin(page = frontPage()): void {
   cancelRelogin()
@@ -163,7 +164,6 @@ export function scheduleRelogin(page = frontPage()): void {
     if (!LoginTokenStore.getLoginStatus())
       return offerLogin(page)
     hush()
-    alivePages().forEach(page => leftOpen.add(page))
     LoginTokenStore.clearLoginToken()
     resetStorageKeepingAgreement(unfinishedWork())
     LoginTokenStore.goLogin()
