@@ -1,4 +1,4 @@
-import type { AxeResults } from 'axe-core'
+import type { AxeResults, RunOptions } from 'axe-core'
 import { readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { openPage } from '@test/open-page'
@@ -17,7 +17,10 @@ test('the widgets serve people who can\'t see or tap them', async () => {
   // The app's content policy lets no foreign script tag run.
   await app.page.evaluate(axeSource)
   const findings = async (place: string | RegExp) => {
-    const { violations } = await app.page.evaluate(() => (window as unknown as { axe: { run: () => Promise<AxeResults> } }).axe.run())
+    const { violations } = await app.page.evaluate(() => (window as unknown as { axe: { run: (options: RunOptions) => Promise<AxeResults> } }).axe.run({
+      // Who speaks to their phone names a control by the words on it.
+      rules: { 'label-content-name-mismatch': { enabled: true } },
+    }))
     return violations
       .filter(({ impact }) => impact === 'serious' || impact === 'critical')
       .flatMap(({ id, nodes }) => nodes.map(node => `${place}: ${id} ${node.html.slice(0, 160)}`))
