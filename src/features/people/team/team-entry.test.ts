@@ -46,6 +46,20 @@ test('a question without an answer leads to the introduction, a lost login to th
   await app.at('subpackages/packageForUser/login-home/main')
 })
 
+test('a login that ends before the answer leads to the log-in, and not away from there', async () => {
+  const app = await openPage('pages/mine/main', { as: founder })
+  await app.see(founder.nickname)
+  app.hold(PROFILE)
+  await app.phone.fire('pushClick', { jumplink: ENTRY })
+  await app.at(ENTRY)
+  const REBATE = 'GET /api/douyin_author_cooperation/v1/rebate/commerce_rebate_config_info'
+  await app.answer(REBATE, { status: 401 })
+  await app.phone.fire('miniProgramReturn', {})
+  await app.at('subpackages/packageForUser/login-home/main')
+  await app.page.waitForTimeout(500)
+  await app.at('subpackages/packageForUser/login-home/main')
+})
+
 test('somebody without a login sees the introduction and is asked nothing', async () => {
   const app = await openPage(ENTRY)
   await app.at(INTRODUCTION)
