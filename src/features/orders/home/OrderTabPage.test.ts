@@ -312,7 +312,7 @@ test('whoever never chose columns reads all figures in the tables; what is chose
   // What only the accounts' table has wasn't among the choices.
   await app.page.getByRole('tab', { name: '账号' }).tap()
   await heads.getByText('客单价').waitFor()
-  expect(await heads.count()).toBe(4)
+  await expect.poll(() => heads.count()).toBe(4)
   expect(app.requests('POST /zevo/api/order_config/update').at(-1)!.body).toMatchObject({ show_fields: 'order_sales,order_cnt,average_order_price' })
 })
 

@@ -25,6 +25,7 @@ test('a text is written from a text and a wish, and once more', async () => {
   // A text that nobody has waited for doesn't empty the page either.
   const held = await app.hold(WRITE)
   await app.tap('生成扩写内容')
+  await app.at(`${FOLDER}/AI-expand-article/detail`)
   await app.tap('返回')
   held.release()
   await app.answer(WRITE, { status: 500 })

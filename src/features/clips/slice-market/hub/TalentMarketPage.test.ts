@@ -91,6 +91,7 @@ test('an invitation waits until the back end has answered', async () => {
   // The market doesn't wait as long, and changes under nobody's finger.
   const late = app.hold(BIND)
   await visitAgain()
+  await expect.poll(() => app.requests(BIND).length).toBe(2)
   await app.see('林小满的衣橱')
   late.release()
   await expect.poll(() => app.page.evaluate(() => localStorage.getItem('liveSliceCodeChannelId'))).toBeNull()
