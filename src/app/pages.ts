@@ -1,13 +1,11 @@
 import type { PageLoader, PageMap } from '@/runtime/types'
 import orderPages from '@/features/orders/home/pages'
-import AppStartPage from './pages/AppStartPage.vue'
 
 /** The pages that the start knows by itself. */
 const own: PageMap = {
   // The first tab waits for no table of all pages.
   ...orderPages,
-  // Part of the first chunk: it is shown first, and for a moment only.
-  'pages/app-start/main': () => Promise.resolve({ default: AppStartPage }),
+  'pages/app-start/main': () => import('./pages/AppStartPage.vue'),
   'subpackages/packageForspecial/web-view/main': () => import('./pages/WebViewPage.vue'),
   'app-update/popup': () => import('./pages/UpdatePopup.vue'),
   ...(import.meta.env.DEV || import.meta.env.VITE_GALLERY) && {
