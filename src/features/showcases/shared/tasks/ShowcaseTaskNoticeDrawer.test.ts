@@ -178,8 +178,8 @@ test('the float counts the goods and leads to their details, also of what still 
   await app.see(/进行中（\d+）/)
   // Who watches reads the result in its place, and closes both at once.
   await app.answer(GET_TASK, v3({ status: 2, operation: 1 }))
+  await app.dontSee(/进行中（\d+）/)
   await app.see('操作失败（0）')
-  await app.see(/操作时间：/)
   await app.press('关闭')
   await app.dontSee('操作结果明细')
   await app.see('操作橱窗完成')
