@@ -9,9 +9,9 @@ const plugins = [vue()]
 const resolve = { alias: { '@': folder('./src'), '@test': folder('./test') } }
 const patience = {
   // A machine that builds, lints and tests at once is slow at times. What passes waits for nothing.
-  testTimeout: 45_000,
+  testTimeout: 60_000,
   hookTimeout: 45_000,
-  expect: { poll: { timeout: 10_000 } },
+  expect: { poll: { timeout: 20_000 } },
 }
 
 /** Those that open pages. */

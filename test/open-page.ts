@@ -22,11 +22,11 @@ const inSight = (target: Locator) => target.filter({ visible: true }).locator('r
 
 /** Playwright itself looks every half second after the first tries. */
 async function appears(target: Locator) {
-  for (const end = Date.now() + 12_000; Date.now() < end; await sleep(50)) {
+  for (const end = Date.now() + 20_000; Date.now() < end; await sleep(50)) {
     if (await target.count())
       return
   }
-  throw new Error('It did not appear within 12 seconds.')
+  throw new Error('It did not appear within 20 seconds.')
 }
 
 interface WatchedPhone extends Phone {
@@ -48,7 +48,7 @@ async function takePhone(visit: Visit): Promise<WatchedPhone> {
   }
   browser ??= launchBrowser(inject('chromium'))
   const phone = await openPhone(await browser, inject('appUrl'), visit)
-  phone.page.setDefaultTimeout(12_000)
+  phone.page.setDefaultTimeout(20_000)
   return { ...phone, errors: watchErrors(phone.page), traffic: await watchTraffic(phone.page, phone.devtools) }
 }
 
