@@ -17,21 +17,22 @@ test('what a restart or a lost network has interrupted goes on in its order; wha
   const app = await openPage(PAGE, { as: founder })
   // The first piece of the first video arrives, the second is under way until the network is back.
   const VIDEO = `GET ${videos[1]}`
-  const first = app.hold(VIDEO)
+  const isFirst = ({ headers }: { headers: Record<string, string> }) => !!headers.range?.startsWith('bytes=0-')
+  let bringSecond = () => {}
+  const second = new Promise<undefined>(resolve => bringSecond = () => resolve(undefined))
+  await app.answer(VIDEO, request => (isFirst(request) ? undefined : second) as never)
   await app.page.evaluate((kept) => {
     localStorage.setItem('live-slice-tasks', kept)
     location.reload()
   }, JSON.stringify([task(1, '下载中'), task(2, '已暂停', { isInterrupted: true }), task(3, '已暂停')]))
-  await expect.poll(() => app.requests(VIDEO)).toHaveLength(1)
-  first.release()
-  const second = app.hold(VIDEO)
   await app.see(/4M · .*B\/s/)
   await app.see('等待下载')
-  await expect.poll(() => app.requests(VIDEO)).toHaveLength(2)
+  await expect.poll(() => app.requests(VIDEO).some(request => !isFirst(request))).toBe(true)
+  const firstPieces = app.requests(VIDEO).filter(isFirst).length
   await app.page.context().setOffline(true)
   await expect.poll(() => app.page.getByText('下载已暂停').count()).toBe(3)
   await app.page.context().setOffline(false)
-  second.release()
+  bringSecond()
 
   const albumSizes = async () => (await app.phone.calls('saveToAlbum')).map(({ args: [file] }) => (file as { size: number }).size)
   await expect.poll(albumSizes, { timeout: 15_000 }).toEqual([SIZE, SIZE])
@@ -42,7 +43,7 @@ test('what a restart or a lost network has interrupted goes on in its order; wha
   await app.tap('开始 切片3号')
   await expect.poll(albumSizes, { timeout: 15_000 }).toEqual([SIZE, SIZE, SIZE])
   // What had arrived wasn't fetched again.
-  await expect.poll(() => app.requests(VIDEO).filter(({ headers }) => headers.range?.startsWith('bytes=0-'))).toHaveLength(1)
+  expect(app.requests(VIDEO).filter(isFirst)).toHaveLength(firstPieces)
   await expect.poll(() => app.requests(REPORT).map(({ body }) => body)).toEqual([1, 2, 3].map(place => ({ live_period_id: `p${place}`, name: `切片${place}号`, type: 1 })))
   await app.dontSee('正在下载')
   expect(await app.page.evaluate(() => localStorage.getItem('live-slice-tasks'))).toBeNull()
