@@ -43,6 +43,7 @@ test.each<[string, Partial<RequestOptions>, number, unknown, { resolves?: unknow
   ['HTTP 500', {}, 500, { message: '维护中' }, { rejects: { statusCode: 500 }, toast: '维护中' }],
   ['HTTP 500, quiet', quiet, 500, {}, { rejects: { statusCode: 500 }, toast: '' }],
   ['HTTP 401, quiet', quiet, 401, {}, { rejects: { statusCode: 401 }, toast: EXPIRED, relogin: true }],
+  ['HTTP 401 of a question that named no login', { payload: { isTokenNotRequired: true } }, 401, {}, { rejects: { statusCode: 401 }, toast: EXPIRED }],
   ['a deleted user', {}, 200, { code: 4002, msg: 'x' }, { rejects: { statusCode: 200 }, toast: DELETED, relogin: true }],
 ])('%s', async (_name, options, status, body, expected) => {
   fetched.mockResolvedValue(answer(status, body))

@@ -81,12 +81,21 @@ const recordOf = (value: unknown) => (typeof value === 'object' && value ? value
 const messageOf = (body: unknown, ...names: string[]) =>
   names.map(name => recordOf(body)[name]).find(message => typeof message === 'string' && message) as string | undefined
 
-/** A guest's question that was refused after they have logged in says nothing about their login. */
-function refuseLogin(text: string, sentAuthorization: string | undefined, page: Page | undefined): void {
-  if ((sentAuthorization ?? '') !== LoginTokenStore.getHttpAuthorization())
+interface Asker {
+  /** Who was logged in when it was asked. */
+  login: string
+  /** What the request told of that. */
+  authorization?: string
+  page?: Page
+}
+
+/** A guest's question that was refused after they have logged in says nothing about their login, nor does one that named none. */
+function refuseLogin(text: string, { login, authorization = '', page }: Asker): void {
+  if (login !== LoginTokenStore.getHttpAuthorization())
     return
   showToast(text)
-  scheduleRelogin(page)
+  if (authorization === login)
+    scheduleRelogin(page)
 }
 
 /** The answers wait for whoever asks the same in the next seconds. */
@@ -115,7 +124,7 @@ function start(options: RequestOptions, headers: Record<string, string>, onTask?
 export async function rawRequest(options: RequestOptions, onTask?: OnTask): Promise<unknown> {
   const { header = {}, payload, url, ignoreDefaultErrorToast } = options
   const headers = isApi(url) ? withCommonHeaders(header, !recordOf(payload).isTokenNotRequired) : header
-  const page = frontPage()
+  const asker: Asker = { login: LoginTokenStore.getHttpAuthorization(), authorization: headers.Authorization, page: frontPage() }
   let response: HttpResponse
   try {
     response = await start(options, headers, onTask)
@@ -130,9 +139,9 @@ export async function rawRequest(options: RequestOptions, onTask?: OnTask): Prom
   }
   const { statusCode, data } = response
   if (statusCode === USER_DELETED || (statusCode === 200 && recordOf(data).code === USER_DELETED))
-    refuseLogin('此用户已注销，请重新注册登录', headers.Authorization, page)
+    refuseLogin('此用户已注销，请重新注册登录', asker)
   else if (statusCode === 401)
-    refuseLogin('登录信息已过期，请重新登录', headers.Authorization, page)
+    refuseLogin('登录信息已过期，请重新登录', asker)
   else if (statusCode === 200)
     return data
   else if (ignoreDefaultErrorToast)
