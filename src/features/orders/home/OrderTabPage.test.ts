@@ -59,16 +59,33 @@ test('who may not see commissions sees none; who gets a share reads of a share',
   await onBrokerage.see(/↑\d+%/)
 })
 
+const jumpTo = (app: App, top: number) =>
+  app.page.locator('.page-body:visible').evaluate((body, top) => body.scrollTo(0, top * body.scrollHeight), top)
+
+test('who stood at the end of one list comes to the next rows of another as long', async () => {
+  const app = await open()
+  await app.see('订单ID')
+  const cards = app.page.locator('.order-card')
+  const rows = await cards.count()
+  await jumpTo(app, 1)
+  const { release } = await app.hold(DOUYIN_ORDERS)
+  await app.tap('近30天')
+  await expect.poll(() => cards.count()).toBe(0)
+  release()
+  await expect.poll(() => cards.count()).toBeGreaterThanOrEqual(rows)
+  await jumpTo(app, 1)
+  await expect.poll(() => cards.count()).toBeGreaterThan(rows)
+})
+
 test('an eye hides the goods of all orders, also of those far below', async () => {
   const app = await open()
   await app.tap('近30天')
   const cards = app.page.locator('.order-card')
-  const jump = (top: number) => app.page.locator('.page-body:visible').evaluate((body, top) => body.scrollTo(0, top * body.scrollHeight), top)
   await expect.poll(async () => {
-    await jump(1)
+    await jumpTo(app, 1)
     return cards.count()
   }).toBeGreaterThan(50)
-  await jump(0)
+  await jumpTo(app, 0)
   await cards.first().getByRole('button', { name: '隐藏数据' }).first().tap()
   await cards.nth(50).scrollIntoViewIfNeeded()
   await expect.poll(() => cards.nth(50).textContent()).toContain('velquarin，让达人赚钱更简单！')
