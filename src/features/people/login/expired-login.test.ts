@@ -95,11 +95,13 @@ test('whoever turns back from the log-in isn\'t led there again until they ask f
 
 test('who comes back has their pages as they were, with a new one in place of what they opened as a guest', async () => {
   const app = await openPage('pages/mine/main', { as: founder })
-  await app.see('13657')
+  await app.see(/^\d{4,}$/)
+  // They grow as orders are settled.
+  const coins = (await app.page.locator('.coins-count').textContent())!.trim()
   const open = (jumplink: string) => app.phone.fire('pushClick', { jumplink })
   await open(COINS)
   await app.at(COINS)
-  await app.see('13657')
+  await app.see(coins)
   await open(PAYEE)
   await app.see('身份证照片已通过验证')
   await app.type('预留手机号', founder.phone)
@@ -123,7 +125,7 @@ test('who comes back has their pages as they were, with a new one in place of wh
   expect(await app.page.getByLabel('预留手机号').inputValue()).toBe(founder.phone)
   await app.page.goBack()
   await app.at(COINS)
-  await app.see('13657')
+  await app.see(coins)
 })
 
 test('a log-in right after the start gets none of the answers that the expired login was refused', async () => {
