@@ -20,6 +20,16 @@ const roles = ['button', 'link', 'tab', 'checkbox', 'radio', 'switch', 'option',
 /** What lies under a sheet can't be reached. */
 const inSight = (target: Locator) => target.filter({ visible: true }).locator('reachable=yes').first()
 
+/** Rows get their true height as they come into sight, which moves what a jump has just led to. Whoever scrolls there never sees it. */
+const bringIntoSight = (target: Locator) => target.evaluate(async (element) => {
+  const { top, bottom } = element.getBoundingClientRect()
+  if (top >= 0 && bottom <= innerHeight)
+    return
+  element.scrollIntoView({ block: 'center' })
+  for (let frame = 0; frame < 6; frame++)
+    await new Promise(requestAnimationFrame)
+})
+
 /** Playwright itself looks every half second after the first tries. */
 async function appears(target: Locator) {
   for (const end = Date.now() + 20_000; Date.now() < end; await sleep(50)) {
@@ -92,6 +102,7 @@ export async function openPage(route: string, visit: Visit = {}) {
       const target = inSight(await inSight(control).count() ? control : text)
       // What comes of this tap may have the same words as what came of the last.
       await page.locator('.toast-place > *').evaluateAll(toasts => toasts.forEach(toast => toast.setAttribute('data-told', '')))
+      await bringIntoSight(target)
       await (visit.device === 'desktop' ? target.click() : target.tap())
     }),
     /** Taps what asks for a picture, and picks one. */
