@@ -115,6 +115,15 @@ test('the person\'s face is verified first; without a camera there is no way in'
   await app.see('￥10.00')
 
   const other = await openPage(`${HOME}/my-wallet/main`, { as: staffOnBrokerage, phoneSetup: { permissions: { camera: false } } })
+  const asked = await other.hold('GET /api/user/v2/wallet/face_auth_reminder')
+  await other.tap('去提现')
+  await other.at(PAGE)
+  await other.phone.fire('backKey')
+  await other.at(`${HOME}/my-wallet/main`)
+  asked.release()
+  await other.page.waitForLoadState('networkidle')
+  expect(await other.page.getByRole('dialog').count()).toBe(0)
+
   await other.tap('去提现')
   await other.see('进入提现页面需要相机权限')
   await other.page.getByRole('dialog').getByRole('button', { name: '返回' }).tap()
