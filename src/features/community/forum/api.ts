@@ -31,9 +31,6 @@ export interface UserIds { user_id: Id, company_id: Id }
 
 // --- Posts ------------------------------------------------------------------------------------
 
-/** How a feed is sorted. */
-export const FeedSort = { hottest: 1, latest: 2, mixed: 3, featured: 4 } as const
-
 /** With a circle: only what was posted there. */
 export const listRecommendFeed = (page: number, sort_type: number, circle_id?: Id) =>
   pageOf('feed/recommend', mapCommunityPost, page, { sort_type, ...circle_id && { circle_id } })

@@ -108,11 +108,10 @@ export type CampaignApplication = Read<typeof application>
 export const campaignApplication = (value: unknown): CampaignApplication =>
   application(lifted(value, { product_id: ['product', ''], activity_goods_id: ['product', ''], commission_rate: ['campaign', ''] }))
 
-const isNone = (id: unknown) => id === '' || Number(id) === 0
 /** The goods with what else is known about them laid over; where that has no id of theirs, they keep their own. */
 export const goodsWithMore = <Goods extends object>(goods: Goods, more: unknown) => ({
   ...goods,
-  ...Object.fromEntries(Object.entries(presentFields(more)).filter(([name, value]) => !(['activity_goods_id', 'product_id'].includes(name) && isNone(value)))),
+  ...Object.fromEntries(Object.entries(presentFields(more)).filter(([name, value]) => !(['activity_goods_id', 'product_id'].includes(name) && Number(value) === 0))),
 })
 
 // --- As texts ---------------------------------------------------------------------------------

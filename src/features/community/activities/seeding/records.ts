@@ -34,7 +34,6 @@ export const requirementText = ({ key, value }: Requirement): string =>
 const valuesOf = <Row>(read: (value: unknown) => Row) => (value: unknown): Row[] => Object.values(value ?? {}).map(read)
 
 const extraReward = patchOf({ id: key, is_open: flag, quota: requirement, reward_amount: number })
-export type ExtraReward = Read<typeof extraReward>
 
 // --- A task -----------------------------------------------------------------------------------
 
