@@ -53,20 +53,15 @@ export function useLocating() {
       const code = failure instanceof LocationFailure ? failure.code : 0
       const reason = reasons[code] ?? '获取位置失败'
       store.currentLocationCity = { ...NOT_LOCATED, name: reason }
-      if (!isHere()) {
-        await useFallback()
-      }
-      else if (code === TOO_LATE || !reasons[code]) {
+      const canBeAllowed = code !== TOO_LATE && !!reasons[code]
+      if (isHere() && !canBeAllowed) {
         showToast(reason)
-        await useFallback()
       }
-      else if (await showModal({ content: '检测到您未打开地理位置授权，是否前往开启', confirmText: '去开启' }) === 'confirm') {
+      else if (isHere() && await showModal({ content: '检测到您未打开地理位置授权，是否前往开启', confirmText: '去开启' }) === 'confirm') {
         isInSettings = true
-        await openSettings().catch(() => {})
+        return openSettings().catch(() => {})
       }
-      else {
-        await useFallback()
-      }
+      await useFallback()
     }
   })
   onShow(() => {
