@@ -44,9 +44,15 @@ test('products are searched, put in order, and taken into showcases: some by the
   const { item, add_card } = app.requests(ADD)[0]!.body as { item: { product_id: string, activity_goods_id: number }[], add_card: boolean }
   expect([add_card, item.map(({ product_id, activity_goods_id }) => [product_id, activity_goods_id])]).toEqual([true, [['1', 101], ['1', 101], ['3', 103], ['3', 103]]])
 
-  // The word counts the moment it is typed.
+  // The word counts the moment it is typed, also while it is still being searched for.
+  const allowed = app.hold('GET /zevo/api/common/is_pop')
+  const found = app.hold(POOL)
   await app.type('请输入商品ID/链接/关键词', '糖')
   await app.tap(/^一键加橱窗/)
+  await expect.poll(() => app.requests(POOL).at(-1)?.query.q).toBe('糖')
+  allowed.release()
+  await app.page.waitForTimeout(200)
+  found.release()
   await app.tap('橙子的厨房')
   await app.page.route('**/activity_product_add_store', route => route.fulfill({ status: 400, json: { code: 5, message: '货盘正在更新' } }))
   await app.tap('确定')

@@ -16,20 +16,28 @@ export function usePool(load: (query: PoolQuery, page: number, cursor: string) =
   const word = shallowRef('')
   const list = usePagedList<IpPoolProduct>((page, cursor) => load(query.value, page, cursor), { immediate: false, keyOf: idOf })
 
+  let asked = Promise.resolve()
   /** What was typed a moment ago counts already. */
   function ask(change = (query: PoolQuery) => query): Promise<void> {
     query.value = change({ ...query.value, q: word.value.trim() })
     word.value = query.value.q
-    return list.restart()
+    return asked = list.restart()
   }
 
-  /** The list doesn't follow the word yet. */
   const isTyping = () => word.value.trim() !== query.value.q
   const search = () => void (isTyping() && ask())
+  /** Ends when the list has followed the word, also one that was typed a moment ago. */
+  async function settle(): Promise<void> {
+    search()
+    const latest = asked
+    await latest
+    if (isTyping() || latest !== asked)
+      await settle()
+  }
   watch(word, debounce(search, TYPING))
   onReachBottom(list.more)
 
-  return { query, word, list, ask, isTyping, search }
+  return { query, word, list, ask, search, settle }
 }
 
 export type Pool = ReturnType<typeof usePool>
