@@ -54,10 +54,18 @@ test('the applicant confirms the streamer, or takes another one', async () => {
   await app.see('达人开放名额已满')
   await app.tap('取消')
   await app.see('山野干货铺')
-  // It was confirmed, though nobody sees yet what comes of it.
-  await app.answer('GET /api/slice/v1/koc_application/detail', 'fail')
+  // It was confirmed, though nobody sees yet what comes of it, and an earlier look still asks for it.
+  const DETAIL = 'GET /api/slice/v1/koc_application/detail'
+  let tellEarlier = () => {}
+  const earlier = new Promise(resolve => tellEarlier = () => resolve({ code: 0, http: 200, data: { application: { application_id: '77004', state: 12, master_author_id: '550121' } } }))
+  const looked = app.requests(DETAIL).length
+  app.hold(DETAIL)
+  await app.answer(DETAIL, () => (app.requests(DETAIL).length > looked + 1 ? 'fail' : earlier) as never)
+  await app.phone.fire('miniProgramReturn')
+  await expect.poll(() => app.requests(DETAIL).length).toBe(looked + 1)
   await app.tap('确认并提交审核')
   await app.see('加载失败，点击重试')
+  tellEarlier()
   await app.answerAsUsual()
   await app.tap('加载失败，点击重试')
   await app.see('IP信息审核中')
