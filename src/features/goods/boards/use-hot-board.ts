@@ -44,7 +44,7 @@ export function useHotBoard<Goods>(platform: BoardPlatform<Goods>, { type, cat_i
     // Only a link that names a category has to wait for them.
     if (Number(cat_id))
       await loading
-    begin(knownCategory(categories.value, cat_id, first_cid))
+    ask(knownCategory(categories.value, cat_id, first_cid))
   }
   void start()
 

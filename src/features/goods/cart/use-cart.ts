@@ -2,6 +2,7 @@ import type { CartRow } from './cart'
 import type { PlatformId } from '@/trade/platforms/platforms'
 import { computed, reactive, shallowRef } from 'vue'
 import { onAppEvent } from '@/core/events'
+import { inTime } from '@/core/figures/timing'
 import { useLastWord } from '@/core/requests/last-word'
 import { usePagedList } from '@/ui/paged-list'
 import { getCartPlatform, platforms, saveCartPlatform } from './cart'
@@ -77,7 +78,7 @@ export function useCart(wanted?: number) {
   else {
     const isLast = choice.listen()
     // Where it isn't known, the first will do.
-    getCartPlatform().catch(() => 0).then(saved => isLast() && show(saved)).then(countOthers)
+    void inTime(getCartPlatform()).then(saved => isLast() && show(saved ?? 0)).then(countOthers)
   }
 
   return {

@@ -131,7 +131,7 @@ export function useActions(arrival: Arrival, goods: Readonly<ShallowRef<GoodsDet
     await applyForSample({ ...product, share_id: shareId, channel }, { shareId, channel })
     const application = frontPage()
     if (application !== here)
-      application?.channel.on('applySuccess', (applied: { author_ids?: (string | number)[] } = {}) => tellSharer('sampleAskedFor', applied))
+      application?.channel.on('applySuccess', (applied: { author_ids: string[] }) => tellSharer('sampleAskedFor', applied))
   })
 
   const addToShowcase = asUser((product, plan?: SelectionGoods) => {

@@ -51,7 +51,7 @@ export function useSharing(arrival: Arrival, goods: Readonly<ShallowRef<GoodsDet
   })
 
   /** Silent for whoever came on their own. Authors' ids are longer than a number holds exactly. */
-  function tellSharer(event: keyof typeof visitorEvents, { author_ids }: { author_ids?: readonly (string | number)[] } = {}) {
+  function tellSharer(event: keyof typeof visitorEvents, { author_ids }: { author_ids?: string[] } = {}) {
     const productId = goods.value?.product_id
     if (arrival.isShare && arrival.otherSharecode && useUserStore().id && productId)
       void reports.reportEvent({ eventId: visitorEvents[event], productId: String(productId), pageUrl: pathWith(arrival.otherSharecode), stackPayload: author_ids && `{"author_ids":[${author_ids.join()}]}` })

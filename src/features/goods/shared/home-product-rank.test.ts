@@ -36,7 +36,7 @@ beforeEach(async () => {
   useUserStore().setInfo({ id: 1, isUserInfoReady: true, company_category_top3: [{ category_id: 4 }] })
   board = ({ type, page }) => ({ list: goods(type, page), has_more: true })
   rank = effectScope().run(useHomeProductRank)!
-  await rank.initialize()
+  await rank.changeRankType(1)
 })
 
 test('every board opens with what the company sells most, another choice asks anew', async () => {
@@ -55,11 +55,19 @@ test('categories that could not be loaded come with the next pull', async () => 
   const known = categories
   categories = 'broken'
   const late = effectScope().run(useHomeProductRank)!
-  await late.initialize()
+  await late.changeRankType(1)
   expect(late.state.categories).toEqual([])
   categories = known
   await late.reload()
   expect(late.state.categories.map(({ text }) => text)).toEqual(['食品', '家居'])
+})
+
+test('a period that is chosen while the categories are on their way stays', async () => {
+  const late = effectScope().run(useHomeProductRank)!
+  const opening = late.changeRankType(3)
+  await late.changeFilters({ orderKey: 'kol_num_30d' })
+  await opening
+  expect(asked.at(-1)).toMatchObject({ type: 3, order_key: 'kol_num_30d', cat_id: 4 })
 })
 
 test('a board ends at a hundred', async () => {

@@ -82,12 +82,7 @@ export function useHomeProductRank() {
     return list.restart()
   }
 
-  const show = (type: RankType) => ask({
-    activeType: type,
-    orderKey: orderKeyOf(type),
-    catId: state.categories.find(({ id }) => id === ownCategoryId)?.id ?? '',
-    firstCid: '',
-  })
+  const ownCategory = () => state.categories.find(({ id }) => id === ownCategoryId)?.id ?? ''
 
   async function loadFilterOptions() {
     const options = await getHotRankFilterOptions().catch(() => undefined)
@@ -102,14 +97,16 @@ export function useHomeProductRank() {
     ownCategoryId = String(own?.category_id ?? '')
   }
 
-  async function initialize(type: RankType = 1) {
+  async function changeRankType(type: RankType) {
+    const beginning = { activeType: type, orderKey: orderKeyOf(type) }
     if (initialized)
-      return
+      return ask({ ...beginning, catId: ownCategory(), firstCid: '' })
     initialized = true
-    state.activeType = type
+    Object.assign(state, beginning)
     void loadFilterOptions()
     await loadCategories()
-    await show(state.activeType)
+    // Whoever has chosen another board or period meanwhile stays there.
+    await ask({ catId: ownCategory() })
   }
 
   return {
@@ -118,10 +115,8 @@ export function useHomeProductRank() {
     loadFilterOptions,
     /** With the categories, when they could not be loaded before. */
     reload: () => Promise.all([list.reload(), state.categories.length || loadCategories()]),
-
-    /** Once, when the first board is opened. */
-    initialize,
-    changeRankType: (type: RankType) => initialized ? show(type) : initialize(type),
+    /** What can be chosen on all boards is loaded with the first that is opened. */
+    changeRankType,
     changeCategory: (category?: Category, sub?: Category) => ask({ catId: category?.id ?? '', firstCid: sub?.id ?? '' }),
     changeFilters: ({ orderKey, price, commissionRate }: { orderKey?: string, price?: unknown[], commissionRate?: unknown }) => ask({
       orderKey: orderKey || state.orderKey,

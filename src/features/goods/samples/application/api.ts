@@ -2,6 +2,7 @@ import type { ApplicationItem } from './account-check'
 import type { ShippingAddress } from '@/trade/people/shipping-addresses'
 import { requestV2 } from '@/core/requests/request'
 import { storage } from '@/phone/storage'
+import { toFiniteNumber } from '@/trade/goods/goods-record'
 
 interface Application {
   product: ApplicationItem[]
@@ -26,6 +27,6 @@ export const applyForSamples = ({ address, ...application }: Application) => {
     },
     ignoreDefaultErrorToast: true,
     // What isn't the number of a state tells of none: the application itself was taken.
-    read: state => Number(state) || 0,
+    read: toFiniteNumber,
   })
 }

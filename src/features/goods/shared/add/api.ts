@@ -1,13 +1,13 @@
 import type { Read } from '@/core/requests/answer'
-import { fields, flag, listOf, neededText, number, record, text } from '@/core/requests/answer'
+import { fields, flag, listOf, neededText, number, optional, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 import { integer } from '@/phone/http'
 
 const accountState = record({
   site_info_id: text,
   author_id: text,
-  auth_status: value => value === undefined || value === null ? undefined : number(value),
-  open_expires_in: value => value === undefined || value === null ? undefined : number(value),
+  auth_status: optional(number),
+  open_expires_in: optional(number),
   is_expires3: number,
 })
 export type AccountState = Read<typeof accountState>
