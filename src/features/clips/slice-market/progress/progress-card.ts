@@ -2,6 +2,7 @@ import type { KocAuthorApply } from '../api'
 import type { KocApplication, KocReview } from '../applications/koc-application'
 import { formatUnixSeconds } from '@/core/figures/dates'
 import { KocReviewResult, KocReviewType, realAuthorId, reviewReason, KocApplicationState as State } from '../applications/koc-application'
+import { shareText } from '../ip-talent'
 
 interface ReviewNews {
   review_rejected?: boolean
@@ -76,7 +77,7 @@ export function statusOf({ state, review_rejected, review_load_failed }: Progres
 const BOUND_HERE = 1
 const minute = (seconds?: number) => formatUnixSeconds(seconds, 'YYYY-MM-DD HH:mm') || '--'
 const day = (seconds?: number) => formatUnixSeconds(seconds, 'YYYY.MM.DD')
-const shareOf = ({ koc_sharing_ratio: ratio }: ProgressCard) => ratio === undefined ? '' : `${ratio / 100}%`
+const shareOf = ({ koc_sharing_ratio: ratio }: ProgressCard) => ratio === undefined ? '' : shareText(ratio)
 
 interface Fact {
   label: string
