@@ -73,26 +73,18 @@ export const getFieldOptions = ({ options }: WebPlatformField): { label: string,
   return { label: text(firstOf(given, 'label', 'name', 'text', 'value')), value: firstOf(given, 'value', 'id', 'key', 'label') }
 })
 
-/** A choice by its name, everything else as it is. */
-export function getFieldOptionLabel(field: WebPlatformField, value: unknown): string {
-  if (isBlank(value))
-    return ''
-  const chosen = getFieldInputType(field) === 'select' && getFieldOptions(field).find(option => String(option.value) === String(value))
-  return chosen ? chosen.label : String(value)
-}
-
 // --- Rows -------------------------------------------------------------------------------------
 
 let lastRow = 0
 export const createFormRow = (): FormRow => ({ id: ++lastRow, values: {}, errors: {} })
 
+export const missingValues = (all: readonly WebPlatformField[], values: LooseRecord): Record<string, string> =>
+  Object.fromEntries(all.filter(({ key, required }) => required && isBlank(values[key])).map(({ key, label }) => [key, `请输入${label || '必填项'}`]))
+
 /** Marks all that is missing; true when nothing is. */
 export function validateFormRows(rows: readonly FormRow[], all: readonly WebPlatformField[]): boolean {
-  for (const row of rows) {
-    row.errors = Object.fromEntries(all
-      .filter(({ key, required }) => required && isBlank(row.values[key]))
-      .map(({ key, label }) => [key, `请输入${label || '必填项'}`]))
-  }
+  for (const row of rows)
+    row.errors = missingValues(all, row.values)
   return rows.every(({ errors }) => !Object.keys(errors).length)
 }
 

@@ -1,6 +1,8 @@
 import type { WebPlatformField } from './form-rows'
 import { expect, test } from 'vitest'
-import { buildFormRowsPayload, canonicalFieldKey, createFormRow, getFieldOptionLabel, getFieldOptions, getVisibleFields, validateFormRows } from './form-rows'
+import { buildFormRowsPayload, canonicalFieldKey, createFormRow, getFieldOptions, getVisibleFields, validateFormRows } from './form-rows'
+import { toFormField } from './tasks/apply/web-application'
+import { shownValue } from './tasks/fields/form-field'
 import { extractRecordFields, fieldsParam, formatDouyinAccountText, getQfyWebKeywordRecordId, getRecordBookInfo, isDouyinAccountRecord, isQfyWebBookRecord } from './web-records'
 
 const planned = { plan_id: 'qfy_web_backfill:1', promote_platform: [1], fields: { douyin_uid: '88' } }
@@ -50,5 +52,5 @@ test('rows ask for what a web platform wants to know, and never for its secret',
 test('choices have names and values of many kinds', () => {
   const choice = field('genre', { type: 'enum', options: ['甲', { name: '乙', id: 2 }] })
   expect(getFieldOptions(choice)).toEqual([{ label: '甲', value: '甲' }, { label: '乙', value: 2 }])
-  expect(['2', '丙', ''].map(value => getFieldOptionLabel(choice, value))).toEqual(['乙', '丙', ''])
+  expect(['2', '丙', ''].map(value => shownValue(toFormField(choice), value))).toEqual(['乙', '丙', ''])
 })

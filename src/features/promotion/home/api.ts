@@ -55,7 +55,6 @@ const category = record({ project_type_id: key, project_type_name: text, gamepla
 export type PromotionHomeCategory = Read<typeof category>
 
 const receipt = record({ order_id: key, masked_user_name: text, project_name: text, income_amount: text, project_id: key, project_available: flag })
-export type PromotionHomeReceipt = Read<typeof receipt>
 
 /** Modules that the back end can't serve now. */
 const moduleNames: Record<string, 'recommendations' | 'categories'> = {

@@ -1,8 +1,9 @@
 import { openPage } from '@test/open-page'
+import { createPinia } from 'pinia'
 import { expect, test } from 'vitest'
 import { founder, staffWithoutCommission } from '../../../../sandbox/world/people'
 import { byLetter, findCities, spell } from './city/letters'
-import { findWaimaiCityId } from './city/location-store'
+import { useWaimaiLocationStore } from './city/location-store'
 import { isUpgradeOpen, tagsOf } from './income/orders'
 import { priceRange } from './lists/price'
 import { eleLink, meituanLink, readEleOffer } from './sharing/links'
@@ -132,7 +133,9 @@ test('of several links the best is passed on', () => {
 test('cities by name and letter, prices as typed, states of orders', async () => {
   const cities = await spell(['广州市', '长沙市', '成都市', '3区'].map((name, index) => ({ city_id: index + 1, name, alias: name.replace('市', '') })))
   expect(byLetter(cities).map(({ letter }) => letter)).toEqual(['C', 'G', '#'])
-  expect([findCities(cities, 'CS')[0]!.alias, findWaimaiCityId('成都', cities), findWaimaiCityId('', cities)]).toEqual(['长沙', 3, ''])
+  const store = useWaimaiLocationStore(createPinia())
+  store.allCities = cities
+  expect([findCities(cities, 'CS')[0]!.alias, (await store.cityNamed('成都')).city_id, (await store.cityNamed('')).city_id]).toEqual(['长沙', 3, ''])
   expect([priceRange('30', '10'), priceRange('0', ''), priceRange('2.5', '')]).toEqual([{ min: 1000, max: 3000 }, {}, undefined])
   expect(tagsOf({ status: 3, order_item_status: 5 }, 2, false).map(({ text }) => text)).toEqual(['售后退款', '已收货'])
   expect(tagsOf({ status: 107 }, 1, false)[0]!.text).toBe('已结算')

@@ -5,7 +5,6 @@ import { listCities } from '../api'
 /** The first city whose name is the wanted one, or a longer or shorter form of it. */
 const findWaimaiCity = (name: string, cities: readonly WaimaiCity[]) =>
   cities.find(city => name && (city.name.includes(name) || name.includes(city.name)))
-export const findWaimaiCityId = (name: string, cities: readonly WaimaiCity[]): string | number => findWaimaiCity(name, cities)?.city_id ?? ''
 
 /** Without a name nobody knows it yet; without an id it has no goods. */
 const unknown: WaimaiCity = { city_id: '', name: '', alias: '' }

@@ -1,11 +1,11 @@
 import type { WebPlatformConfig, WebPlatformField } from '../../form-rows'
 import type { LooseRecord } from '../../web-records'
-import type { FieldErrors, FieldValues, FormField } from '../fields/form-field'
+import type { FieldValues, FormField } from '../fields/form-field'
 import type { SelectedPromotionAccount } from '../pickers/selected-account'
 import type { KeywordGroup, KeywordQuestion } from './keyword-groups'
 import { wholeAddress } from '@/core/addresses'
 import { uploadPicture } from '@/core/requests/upload'
-import { buildFormRowsPayload, canonicalFieldKey, getFieldInputType, getFieldOptions, getVisibleFields } from '../../form-rows'
+import { buildFormRowsPayload, canonicalFieldKey, getFieldInputType, getFieldOptions, getVisibleFields, missingValues } from '../../form-rows'
 import { douyinHomePage } from '../../settings'
 import { isBlank } from '../../web-records'
 
@@ -44,9 +44,6 @@ export function toFormField(field: WebPlatformField): FormField {
 
 /** Whole addresses, since the platform loads them too. */
 export const storeForWebPlatform = async (picture: File): Promise<string> => wholeAddress(await uploadPicture(picture, 'qfy-web-apply'))
-
-export const missingValues = (all: readonly WebPlatformField[], values: FieldValues): FieldErrors =>
-  Object.fromEntries(all.filter(({ key, required }) => required && isBlank(values[key])).map(({ key, label }) => [key, `请输入${label || '必填项'}`]))
 
 const importOf = (all: readonly WebPlatformField[], values: FieldValues, defaults?: LooseRecord) =>
   buildFormRowsPayload([{ id: 0, values, errors: {} }], all, defaults)
