@@ -45,4 +45,7 @@ test('half a word stays until it is whole; news from outside is shown', async ()
   text.value = '7'
   await nextTick()
   expect(field.value).toBe('7')
+  // A tap on 确定 doesn't wait for the whole word.
+  await press('5y', true)
+  expect([field.value, text.value]).toEqual(['75y', '75'])
 })
