@@ -19,7 +19,7 @@ export const ksCommission = ({ commission_amount, price = 0, commission_rate = 0
 export enum KsCopyPlace { CARD = 1, DETAIL = 2 }
 
 /** Kuaishou finds the goods of some promotions by their id, of others only by a token. */
-export function needsKsShareToken({ pre_activity_id = 0, activity_type = 0 }: KuaishouPromotionGoods): boolean {
+function needsKsShareToken({ pre_activity_id = 0, activity_type = 0 }: KuaishouPromotionGoods): boolean {
   return activity_type === 5 || activity_type === (Number(pre_activity_id) > 0 ? 1 : 3)
 }
 

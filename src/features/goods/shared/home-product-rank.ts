@@ -13,7 +13,7 @@ export const rankTypes = [
   { type: 2, title: '新品飙升榜' },
   { type: 3, title: '达人推广榜' },
 ] as const
-export type RankType = (typeof rankTypes)[number]['type']
+type RankType = (typeof rankTypes)[number]['type']
 
 /** It counts talents, the others count orders. */
 export const TALENT_BOARD = 3

@@ -30,7 +30,7 @@ export const leaveTo = ({ opened }: CategoryChoice, index: number): CategoryChoi
 export const pathOf = ({ opened, marked }: CategoryChoice): Category[] =>
   marked && !opened.includes(marked) ? [...opened, marked] : [...opened]
 
-export interface Match {
+interface Match {
   path: Category[]
   /** What it reads like, cut wherever the word stands. */
   pieces: string[]

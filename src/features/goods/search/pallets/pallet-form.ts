@@ -44,7 +44,7 @@ export const createPalletForm = record({
   max_commission_rate: text,
   ...conditions,
 })
-export type PalletForm = Read<typeof createPalletForm>
+type PalletForm = Read<typeof createPalletForm>
 
 const isCondition = (name: string): name is ConditionName => name in conditions
 const same = (a: unknown, b: unknown) => String(a) === String(b)

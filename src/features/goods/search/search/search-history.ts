@@ -7,7 +7,7 @@ import { addGoodsHotWords, deleteGoodsHotWords, getGoodsHotWords } from '@/trade
 import { useUserStore } from '@/trade/people/user'
 
 /** A word that was searched for. The back end's id is missing until it knows the word. */
-export interface SearchHistoryEntry { id?: string | number, keyword: string }
+interface SearchHistoryEntry { id?: string | number, keyword: string }
 
 /** On the phone, for whoever isn't logged in yet: the newest first. */
 const LOCAL_KEY = 'history_list'

@@ -12,11 +12,11 @@ const FULL_SHOWCASE = 1000
 /** With more accounts than that, nobody wants them all. */
 const MOST_PRESELECTED = 3
 
-export const isUsableForShowcaseAdd = ({ author_id, auth_status, open_expires_in, is_expires3 }: AccountState): boolean =>
+const isUsableForShowcaseAdd = ({ author_id, auth_status, open_expires_in, is_expires3 }: AccountState): boolean =>
   hasAuthor(author_id) && (auth_status === undefined || auth_status === 1) && open_expires_in !== 0 && is_expires3 !== 1
 
 /** Of these authors, those whose showcase takes nothing more. While the back end can't say, none. */
-export async function fullShowcasesOf(authorIds: readonly string[]): Promise<Set<string>> {
+async function fullShowcasesOf(authorIds: readonly string[]): Promise<Set<string>> {
   const ids = [...new Set(authorIds.filter(hasAuthor))]
   const answer = ids.length ? await inTime(getShowcaseCapacity(ids)) : undefined
   const full = answer?.list.filter(({ is_full, total_product_count }) => is_full || total_product_count >= FULL_SHOWCASE) ?? []

@@ -25,7 +25,7 @@ export const thresholds: { key: string, title: string, options: Options }[] = [
 /** As many as one likes. */
 export const guarantees: Options = [['极速退款', '1'], ['坏单包赔', '6'], ['运费险', '7'], ['晚发即赔', '11583'], ['假一赔十', '20595'], ['7天无理由退货', '12']]
 
-export interface GoodsFilter {
+interface GoodsFilter {
   /** By the fields' names: "price_min" … */
   typed: Record<string, string>
   chosen: Record<string, string>

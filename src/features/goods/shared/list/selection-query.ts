@@ -29,7 +29,7 @@ export interface SelectionListFilters {
 }
 
 /** Somebody pasted the goods' link. */
-export const detectQueryType = (keyword: string) => /https?:\/\//i.test(keyword) ? 'link' : 'title'
+const detectQueryType = (keyword: string) => /https?:\/\//i.test(keyword) ? 'link' : 'title'
 
 export const PAGE_SIZE = 8
 const idParam = (id: CategoryId = '') => id ? [id] : ''

@@ -1,7 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { showToast } from '@/runtime/feedback'
 
-export const MOST_TICKED = 100
+const MOST_TICKED = 100
 
 /** Goods of a list that are ticked, to be handled together. */
 export function useTickedGoods<Goods extends { activity_goods_id: string }>(rows: () => readonly Goods[]) {

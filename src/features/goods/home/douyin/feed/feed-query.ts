@@ -28,7 +28,7 @@ export interface PalletChoice { id: number | '', name: string }
 export const EVERYTHING: PalletChoice = { id: '', name: '综合推荐' }
 const EVERYTHING_ID = -3
 
-export interface FeedChoice {
+interface FeedChoice {
   sort: Sort
   pallet: PalletChoice
   tags: readonly GoodsTag[]
