@@ -27,7 +27,7 @@ const CHUNK_TIMEOUT = 180_000
 // --- What went wrong, and whether it may go better --------------------------------------------
 
 /** In words, for whoever is shown it. */
-export function describeError(failure: unknown): string {
+function describeError(failure: unknown): string {
   if (typeof failure === 'string')
     return failure
   if (typeof failure !== 'object' || !failure)

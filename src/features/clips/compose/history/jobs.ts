@@ -115,7 +115,7 @@ export function resultRows(job: ComposeJobDetail): ComposeResultRow[] {
 
 // --- Asking after jobs ------------------------------------------------------------------------
 
-export const BATCH = 20
+const BATCH = 20
 
 /** Of many jobs each question takes the next few, and says where the one after it begins. */
 export function nextBatch<Job>(jobs: readonly Job[], offset: number): { batch: Job[], next: number } {

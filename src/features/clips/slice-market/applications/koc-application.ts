@@ -6,7 +6,7 @@ import { fields, flag, listOf, number, patchOf, text } from '@/core/requests/ans
 // --- What the back end calls by number or by name ---------------------------------------------
 
 /** Names come with a prefix, and stand for their place in the list; -1: not known here. */
-export function toKocEnumIndex(value: unknown, prefix: string, names: readonly string[]): number {
+function toKocEnumIndex(value: unknown, prefix: string, names: readonly string[]): number {
   if (typeof value === 'string' && value.startsWith(prefix))
     return names.indexOf(value.slice(prefix.length))
   const read = Number(value)

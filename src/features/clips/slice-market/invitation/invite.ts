@@ -11,7 +11,7 @@ const inviteRelation = patchOf({
   company_info: patchOf({ company_id: text, name: text, image: text }),
 })
 export type InviteRelation = Read<typeof inviteRelation>
-export const InviterType = { Channel: 1, PromotionSlot: 2 } as const
+const InviterType = { Channel: 1, PromotionSlot: 2 } as const
 
 export const relateIdOf = (relation?: InviteRelation): string => relation?.relate_id ?? ''
 export const inviterTypeOf = (relation?: InviteRelation): number => relation?.inviter_type || InviterType.Channel
@@ -68,7 +68,7 @@ export function keepPendingInvite(invite: PendingInvite): void {
 }
 
 /** Codes and links pass through hands that encode them again; after three rounds, or at a broken escape, that is it. */
-export function decodeRepeatedly(given = ''): string {
+function decodeRepeatedly(given = ''): string {
   let text = given
   for (let round = 0; round < 3; round++) {
     try {
