@@ -1,5 +1,8 @@
-import { expect, test } from 'vitest'
-import { remainingText, rewardText } from './traffic-campaigns'
+// @vitest-environment jsdom
+import { createPinia, setActivePinia } from 'pinia'
+import { expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { createTrafficCampaignController, remainingText, rewardText } from './traffic-campaigns'
 
 test.each([
   [1000, 5000, '10元起'],
@@ -14,4 +17,17 @@ test.each([
 test('a campaign without an end lasts, whatever days it names', () => {
   expect(remainingText({ end_time: '0', finish_end_days: 3 })).toBe('长期有效')
   expect(remainingText({ end_time: '1790000000', finish_end_days: 3 })).toBe('距结束还有 3 天')
+})
+
+test('categories that could not be loaded come with the next pull', async () => {
+  let categories: unknown = 'broken'
+  vi.stubGlobal('fetch', async (address: string) =>
+    new Response(JSON.stringify({ code: 1000, data: { list: address.includes('get_category_tree_list') ? categories : [] } })))
+  setActivePinia(createPinia())
+  const campaigns = effectScope().run(createTrafficCampaignController)!
+  await campaigns.reload()
+  expect(campaigns.state.categories).toEqual([])
+  categories = [{ id: 3, text: '食品' }]
+  await campaigns.reload()
+  expect(campaigns.state.categories).toMatchObject([{ text: '食品' }])
 })

@@ -88,18 +88,22 @@ export function createTrafficCampaignController() {
     immediate: false,
     reloadOn: [() => state.categoryId, () => state.contentTypes, () => state.bidType, () => state.sortBy],
   })
+  async function loadCategories() {
+    const tree = await getCategoryTree({ level: 2 }, { ignoreDefaultErrorToast: true }).catch(() => undefined)
+    state.categories = tree?.list ?? []
+  }
+  /** With the categories, as long as they are missing. */
+  const reload = () => Promise.all([list.reload(), state.categories.length || loadCategories()])
   let isInitialized = false
 
   return {
     state,
     list,
-    async initialize() {
-      if (isInitialized)
-        return
+    reload,
+    initialize() {
+      if (!isInitialized)
+        void reload()
       isInitialized = true
-      void list.reload()
-      const tree = await getCategoryTree({ level: 2 }, { ignoreDefaultErrorToast: true }).catch(() => undefined)
-      state.categories = tree?.list ?? []
     },
     /** Keeps the order of the options. */
     toggleContentType(type: string) {
