@@ -2,11 +2,12 @@ import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
 import { founder, newcomer, SMS_CODE } from '../../../../sandbox/world/people'
 
+const LOGIN_HOME = 'subpackages/packageForUser/login-home/main'
 const FORM = 'subpackages/packageForUser/login-form/main'
 const LOGIN = 'POST /zevo/api/login'
 
 test('a seller logs in with name and password', async () => {
-  const app = await openPage('subpackages/packageForUser/login-home/main')
+  const app = await openPage(LOGIN_HOME)
   await app.tap('账号密码登录')
   await app.type('请输入用户名 或 手机号', founder.username)
   await app.type('请输入密码', founder.password)
@@ -64,6 +65,38 @@ test('two taps send one login', async () => {
   held.release()
   await app.at('pages/index/main')
   await expect.poll(() => app.requests(LOGIN).length).toBe(1)
+})
+
+test('whoever has turned back is neither logged in nor led away by what they had begun', async () => {
+  const app = await openPage('pages/inspection/main')
+  await app.tap('订单')
+  await app.tap(/立即登录/)
+  await app.tap('账号密码登录')
+  await app.type('请输入用户名 或 手机号', founder.username)
+  await app.type('请输入密码', founder.password)
+  await app.tap('我已阅读并同意')
+  const held = await app.hold(LOGIN)
+  await app.tap('登录')
+  await expect.poll(() => app.requests(LOGIN).length).toBe(1)
+  await app.phone.fire('backKey')
+  await app.at(LOGIN_HOME)
+  held.release()
+
+  await app.tap('账号密码登录')
+  await app.tap('忘记密码?')
+  await app.type('请输入手机号', founder.phone)
+  await app.type('请输入验证码', SMS_CODE)
+  await app.type('请输入新密码', 'new-pass-1')
+  await app.type('请再次确认新密码', 'new-pass-1')
+  await app.tap('确定')
+  await app.see('重置成功')
+  await app.phone.fire('backKey')
+  await app.phone.fire('backKey')
+  await app.page.waitForTimeout(1500)
+  await app.at(LOGIN_HOME)
+  expect(await app.page.evaluate(() => localStorage.getItem('UserLoginTools-Token'))).toBeNull()
+  await app.phone.fire('backKey')
+  await app.at('pages/index/main')
 })
 
 test('a new phone number logs in by SMS code and is greeted', async () => {

@@ -2,7 +2,7 @@ import { guarded } from '@/core/requests/guarded'
 import { showRequestErrorToast } from '@/core/requests/request'
 import { getWechatCode, isWechatInstalled } from '@/phone/wechat'
 import { showToast } from '@/runtime/feedback'
-import { push } from '@/runtime/navigation'
+import { push, stayingOn } from '@/runtime/navigation'
 import { buildQuery } from '@/runtime/query'
 import { loginByWechatCode, WECHAT_NOT_REGISTERED } from './api'
 import { loginFailureText } from './login-failure'
@@ -12,11 +12,13 @@ import { completeLogin } from './login-success'
 export const loginWithWechatApp = guarded(async () => {
   if (!await isWechatInstalled())
     return showToast('请先安装微信')
+  const isHere = stayingOn()
   const wx_code = await getWechatCode().catch(() => '')
   if (!wx_code)
     return showToast('授权登陆失败')
   const answer = await loginByWechatCode({ wx_code }).catch((failure: object) => showToast(loginFailureText(failure)))
-  if (!answer)
+  // Who has turned back stays who they were.
+  if (!answer || !isHere())
     return
   const { access_token, token_type = '', union_id, open_id } = answer.data ?? {}
   if (access_token)

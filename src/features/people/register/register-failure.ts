@@ -1,17 +1,21 @@
+import type { Page } from '@/runtime/page'
 import { LOGIN_HOME_PATH } from '@/core/login/login-token'
 import { refusalText } from '@/core/requests/refusal'
 import { showToast } from '@/runtime/feedback'
-import { redirect } from '@/runtime/navigation'
+import { redirect, stayingOn } from '@/runtime/navigation'
 
 /** What the back end says when the way here has gone stale. */
 const START_AGAIN = '发生了异常错误，请刷新重试'
 const SHOWN = 1500
 
-export async function showRegisterFailure(failure: unknown): Promise<void> {
+/** `page`: where somebody registers. */
+export async function showRegisterFailure(failure: unknown, page: Page): Promise<void> {
   const text = refusalText(failure) || '注册失败，请稍后重试'
   showToast(text, { duration: SHOWN })
   if (text !== START_AGAIN)
     return
+  const isHere = stayingOn(page)
   await new Promise(resolve => setTimeout(resolve, SHOWN))
-  await redirect(LOGIN_HOME_PATH)
+  if (isHere())
+    await redirect(LOGIN_HOME_PATH)
 }
