@@ -90,15 +90,28 @@ test('a friend\'s tree is watered without a login, once', async () => {
   await app.at('subpackages/packageForUser/login-home/main')
 })
 
-test('a guest writes their wish once they have logged in', async () => {
+test('a guest writes their wish once they have logged in, also where the page has stayed open meanwhile', async () => {
   const app = await openPage(`${AREA}/baodan-xuyuanshu/index`)
-  await app.tap('许下爆单心愿')
-  await app.tap('账号密码登录')
-  await app.type('请输入用户名 或 手机号', founder.username)
-  await app.type('请输入密码', founder.password)
-  await app.tap('登录')
-  await app.tap('同意')
-  await app.see('今日爆单心愿')
+  async function logInToWish() {
+    await app.tap(/^(许下爆单心愿|爆单许愿)$/)
+    await app.tap('账号密码登录')
+    await app.type('请输入用户名 或 手机号', founder.username)
+    await app.type('请输入密码', founder.password)
+    await app.tap('登录')
+    await app.tap('同意')
+    await app.see('今日爆单心愿')
+  }
+  await logInToWish()
+
+  await app.type('我的心愿', '新品')
+  await app.phone.fire('backKey')
+  await app.dontSee('今日爆单心愿')
+  await app.answer('GET /api/douyin_author_cooperation/v1/rebate/commerce_rebate_config_info', { status: 401 })
+  await app.phone.fire('miniProgramReturn', {})
+  await app.at('subpackages/packageForUser/login-home/main')
+  await app.answerAsUsual()
+  await app.phone.fire('backKey')
+  await logInToWish()
 })
 
 test('a sub-account on a friend\'s tree reads why it has none', async () => {
