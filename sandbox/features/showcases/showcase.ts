@@ -57,7 +57,8 @@ export default {
     const accounts = accountsOf(call, 8)
     return startShowcaseTask(world, ADD, call.records('item').flatMap((item) => {
       const account = accounts.find(({ id }) => id === item.number('site_info_id'))
-      const product = goods.find(({ activityGoodsId }) => activityGoodsId === item.text('activity_goods_id'))
+      // A product's second plan adds a 0 to the id of its first.
+      const product = goods.find(({ activityGoodsId }) => [activityGoodsId, `${activityGoodsId}0`].includes(item.text('activity_goods_id')))
       return account && product
         ? [{ operation: ADD, account, product, reason: isValid(account) ? undefined : '账号授权已失效，请重新授权', effect: () => addToShowcase(world, account, product) }]
         : []

@@ -139,7 +139,7 @@ export const getHotRankFilterOptions = () => askV2({
 // --- Categories, and recommendations to one's own taste ---------------------------------------
 
 /** `givenId`: as the back end wrote it, which is how it takes it back. */
-export interface Category { id: string, givenId?: string | number, text: string, parent_id: string, child: Category[] }
+export interface Category { id: string, givenId: string | number, text: string, parent_id: string, child: Category[] }
 const category = (value: unknown): Category =>
   ({ ...record({ id: text, text, parent_id: text, child: listOf(category) })(value), givenId: key(fields(value).id) })
 

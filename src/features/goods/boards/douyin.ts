@@ -20,7 +20,7 @@ function countText(goods: SelectionGoods, name: string): string {
   return String(counts[`${name}_format`] ?? 0)
 }
 
-const boardCategory = ({ id, givenId = id, text, child }: Category): BoardCategory => ({ id: givenId, text, child: child.map(boardCategory) })
+const boardCategory = ({ givenId, text, child }: Category): BoardCategory => ({ id: givenId, text, child: child.map(boardCategory) })
 
 export const douyinBoards: BoardPlatform<SelectionGoods> = {
   key: 'douyin',

@@ -8,7 +8,7 @@ import { daysOf } from './history/view-history'
 import { cleanPrice, cleanRate, createPalletForm, objectionTo } from './pallets/pallet-form'
 import { chosenOf, markOf, recommendCategories, toggleCategory, toggleChild } from './pallets/recommend-categories'
 
-const node = (id: string, text: string, child: Category[] = []): Category => ({ id, text, parent_id: '', child })
+const node = (id: string, text: string, child: Category[] = []): Category => ({ id, givenId: id, text, parent_id: '', child })
 const nuts = node('11', '坚果', [node('111', '坚果礼盒'), node('112', '散装')])
 const food = node('1', '坚果食品', [nuts, node('12', '糕点')])
 const tree = [food, node('2', '家居')]

@@ -62,7 +62,7 @@ export function chosenOf(tree: readonly Category[], given: readonly RecommendCat
 }
 
 /** In the tree's order. */
-export const recommendCategories = (tree: readonly Category[], chosen: Chosen): RecommendCategory[] => tree.flatMap(({ id, givenId = id, text, child }) => {
+export const recommendCategories = (tree: readonly Category[], chosen: Chosen): RecommendCategory[] => tree.flatMap(({ id, givenId, text, child }) => {
   const below = chosen.get(id)
-  return below ? [{ id: givenId, cate_name: text, children: child.filter(({ id }) => below.includes(id)).map(({ id, givenId = id }) => givenId) }] : []
+  return below ? [{ id: givenId, cate_name: text, children: child.filter(({ id }) => below.includes(id)).map(({ givenId }) => givenId) }] : []
 })
