@@ -37,7 +37,7 @@ test('who upgrades all reads how many products that is, or no number, though the
   await app.page.locator('.product-card').first().getByRole('checkbox').tap()
   await app.dontSee(/升级后预估多赚/)
   await app.tap(/^一键升级/)
-  await app.see('本次将升级全部可升级的商品')
+  await app.see('本次将升级所选的全部商品')
 })
 
 test('a white list that refuses a product keeps the question open', async () => {

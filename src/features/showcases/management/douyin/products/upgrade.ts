@@ -15,7 +15,7 @@ import { ShowcaseTab } from '../view'
 import { canEarnMore, idOf } from './product'
 
 /** What the user has ticked, which can be more than what is loaded. */
-export interface Selection {
+interface Selection {
   chosen: () => ShowcaseItem[]
   /** Everything that could earn more, but for `spared`. */
   isWhole: () => boolean
@@ -26,7 +26,7 @@ export interface Selection {
 const log = (event: string) => saveStoreLog({ event, flag: new Date().getDate() % 2 || 2 })
 
 /** What upgrading the selection would earn on top, empty while unknown, and of how many products, NaN while unknown. */
-export function useUpgradeEstimate({ chosen, isWhole, spared }: Selection) {
+function useUpgradeEstimate({ chosen, isWhole, spared }: Selection) {
   const { scope, view } = useShowcase()
   const estimate = useLatestAnswer(async () => {
     if (view.value.tab !== ShowcaseTab.UPGRADEABLE || !chosen().length)
@@ -44,8 +44,10 @@ export function useUpgradeEstimate({ chosen, isWhole, spared }: Selection) {
 }
 
 /** Exchanges products for the same ones with a higher commission, once the user has said how. */
-export function useUpgrade({ chosen, count, isWhole, spared }: Selection & { /** Of all that the whole stands for; NaN while unknown. */ count: () => number }, change: (item: ShowcaseItem, patch: Partial<ShowcaseItem>) => void) {
+export function useUpgrade(selection: Selection, change: (item: ShowcaseItem, patch: Partial<ShowcaseItem>) => void) {
+  const { chosen, isWhole, spared } = selection
   const { follow, scope } = useShowcase()
+  const { gain, count } = useUpgradeEstimate(selection)
   const popup = useLateDialog<[count: number]>()
   /** What was asked about, whatever is ticked or loaded meanwhile. */
   let wanted: Pick<Replacement, 'is_all' | 'exclude_item' | 'author_id' | 'item'> = {}
@@ -64,7 +66,7 @@ export function useUpgrade({ chosen, count, isWhole, spared }: Selection & { /**
   function upgradeChosen() {
     if (!chosen().length)
       return showToast('请先选择商品')
-    const upgradeable = isWhole() ? count() : chosen().filter(canEarnMore).length
+    const upgradeable = isWhole() ? count.value : chosen().filter(canEarnMore).length
     if (upgradeable === 0)
       return showToast('当前所选商品不支持升佣')
     log('mp-window-manage-upgrade-tab-upgrade-all')
@@ -92,5 +94,5 @@ export function useUpgrade({ chosen, count, isWhole, spared }: Selection & { /**
     }
   })
 
-  return { popup, upgradeOne, upgradeChosen, submit }
+  return { gain, popup, upgradeOne, upgradeChosen, submit }
 }
