@@ -1,5 +1,6 @@
 import type { CleanSuggestion } from '../api'
 import { formatUnixSeconds } from '@/core/figures/dates'
+import { formatCount, UNKNOWN } from '@/core/figures/numbers'
 import { cleanFailureTexts, CleanSuggestReason, findCleanSuggestReason } from '@/trade/showcases/clean-suggestions'
 
 /** In one go, and to be ticked. */
@@ -21,8 +22,8 @@ export function idleProduct(suggestion: CleanSuggestion) {
     key: snapshotId || `${authorId}-${productId}`,
     title: suggestion.title || '-',
     nickname: suggestion.nickname || '-',
-    price: inWhole(price).toFixed(1),
-    rate: `${inWhole(rate)}%`,
+    price: Number.isNaN(price) ? UNKNOWN : inWhole(price).toFixed(1),
+    rate: `${formatCount(inWhole(rate))}%`,
     addedOn: formatUnixSeconds(addedAt, 'YYYY-MM-DD') || '-',
     reason: known?.reasonText ?? '清理原因暂不可用',
     failure: cleanFailureTexts[failure] ?? failure,
