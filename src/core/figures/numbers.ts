@@ -12,6 +12,9 @@ const isUnknown = (value: unknown) => typeof value === 'number' && Number.isNaN(
 /** A count as it is. */
 export const formatCount = (count: number): number | string => isUnknown(count) ? UNKNOWN : count
 
+/** How long a film is: 15 → "15 S". */
+export const secondsText = (seconds: number): string => `${formatCount(seconds)} S`
+
 const inWan = (value: Countable, decimals: number) => `${round(Number(value) / 10_000, decimals)}w`
 
 /** Halves go up, whatever binary fractions make of them. */

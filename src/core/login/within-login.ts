@@ -1,5 +1,5 @@
 import { appEvents } from '../events'
-import { markTold } from '../requests/refusal'
+import { markTold, statusOf } from '../requests/refusal'
 import { LoginTokenStore } from './login-token'
 import { lastUser } from './user-bound'
 
@@ -12,6 +12,9 @@ export class LoginEnded extends Error {
     super('the login has ended')
   }
 }
+
+/** The person was refused as their login had expired, or it ended while they waited. */
+export const hasLoginEnded = (failure: unknown): boolean => failure instanceof LoginEnded || statusOf(failure) === 401
 
 /** What was begun under a login ends with it: nothing is said of it, and nothing follows on its answer. */
 export function withinLogin<T>(work: Promise<T>): Promise<T> {

@@ -80,6 +80,8 @@ export function hotCount(count = 0): string {
 
 /** 75 → "01:15"; an hour is "60:00", what is longer "01:01:01". */
 export function durationText(seconds = 0): string {
+  if (Number.isNaN(seconds))
+    return UNKNOWN
   const minutes = Math.floor(seconds / 60)
   const parts = minutes > 60 ? [Math.floor(minutes / 60), minutes % 60] : [minutes]
   return [...parts, Math.floor(seconds % 60)].map(padTwo).join(':')

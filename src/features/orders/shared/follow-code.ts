@@ -1,4 +1,5 @@
 import { onScopeDispose, shallowRef } from 'vue'
+import { hasLoginEnded } from '@/core/login/within-login'
 import { checkFollow, getFollowCode } from '@/features/orders/home/api'
 
 interface Other { bindUserId: string, bindNickname: string }
@@ -61,7 +62,7 @@ export function useFollowCode(told: { followed: () => void, belongsToOther: (oth
       return bind_status === 2 || bind_status === 3 ? 'renew' : undefined
     }
     catch (failure) {
-      return (failure as { statusCode?: number } | undefined)?.statusCode === 401 ? 'end' : undefined
+      return hasLoginEnded(failure) ? 'end' : undefined
     }
   }
 

@@ -1,6 +1,5 @@
 import { LoginTokenStore } from '@/core/login/login-token'
-import { LoginEnded } from '@/core/login/within-login'
-import { statusOf } from '@/core/requests/refusal'
+import { hasLoginEnded } from '@/core/login/within-login'
 import { frontPage } from '@/runtime/navigation'
 import { onShow, onUnload, usePage } from '@/runtime/page'
 
@@ -31,7 +30,7 @@ export function useOwnSteps() {
     },
     /** True when the login has ended: then `goOn` follows once the same person is back, or `giveUp` for a guest. */
     isInterrupted(failure: unknown, goOn: () => unknown, giveUp: () => unknown): boolean {
-      if (!(failure instanceof LoginEnded) && statusOf(failure) !== 401)
+      if (!hasLoginEnded(failure))
         return false
       next = () => LoginTokenStore.getLoginStatus() ? goOn() : giveUp()
       return true

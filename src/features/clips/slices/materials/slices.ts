@@ -1,6 +1,7 @@
 import type { LivePeriod, LivePeriodGroup } from '../api'
 import type { ClipMaterialRequest, LiveSliceDownloadRequest } from '../downloads/tasks'
 import { formatUnixSeconds } from '@/core/figures/dates'
+import { UNKNOWN } from '@/core/figures/numbers'
 
 /** A slice, and the live stream that it is from. */
 export interface Slice { live: LivePeriodGroup, period: LivePeriod }
@@ -32,6 +33,8 @@ export const formatLiveTime = (seconds: number): string =>
 
 /** "1分1秒"; `blank` stands around the units. */
 export function durationText(seconds: number, blank = ''): string {
+  if (Number.isNaN(seconds))
+    return UNKNOWN
   const minutes = Math.floor(seconds / 60)
   return [minutes && `${minutes}${blank}分`, `${Math.floor(seconds % 60)}${blank}秒`].filter(Boolean).join(blank)
 }
