@@ -8,15 +8,15 @@ import { founder, founderWithoutAccounts, newcomer, SMS_CODE, staff, staffOnBrok
 import { upgradableOf, upgradeInShowcase } from './world/showcases'
 import { worldOf } from './world/world'
 
-interface Ask { as?: { id: number } | string, world?: string, faults?: string, sparse?: boolean, body?: object }
+interface Ask { as?: { id: number } | string, world?: string, faults?: string, sparse?: boolean, slow?: boolean, body?: object }
 
-const ask = (endpoint: string, { as, world = 'test', faults, sparse, body }: Ask = {}) => {
+const ask = (endpoint: string, { as, world = 'test', faults, sparse, slow, body }: Ask = {}) => {
   const [method, path] = endpoint.split(' ') as [string, string]
   const token = typeof as === 'object' ? `demo-${as.id}-test` : as
   return sandbox.request(path, {
     method,
     body: body && JSON.stringify(body),
-    headers: { cookie: `world=${world}${faults ? `; faults=${faults}` : ''}${sparse ? '; sparse=1' : ''}`, ...token && { authorization: `bearer ${token}` } },
+    headers: { cookie: `world=${world}${faults ? `; faults=${faults}` : ''}${sparse ? '; sparse=1' : ''}${slow ? '; slow=1' : ''}`, ...token && { authorization: `bearer ${token}` } },
   })
 }
 const json = async (endpoint: string, how?: Ask) => (await (await ask(endpoint, how)).json()) as { code: number, data: Record<string, unknown> }
@@ -196,6 +196,17 @@ test('an estimate leaves out what is excluded; shelves are counted whole, whatev
   const whole = await shelf('')
   expect(whole.list).not.toEqual([])
   expect(await shelf('null')).toMatchObject({ list: [], total: whole.total })
+})
+
+test('on a slow line the same request always takes as long, the next page of a list another time', async () => {
+  const start = performance.now()
+  const [first, again, next] = await Promise.all([1, 1, 2].map(async (page) => {
+    await ask(`GET /api/slice/v1/points/transaction_list?page=${page}&page_size=10`, { as: founder, slow: true })
+    return performance.now() - start
+  })) as [number, number, number]
+  expect(first).toBeGreaterThan(149)
+  expect(Math.abs(again - first)).toBeLessThan(50)
+  expect(Math.abs(next - first)).toBeGreaterThan(50)
 })
 
 test('the same seed breaks the same answers, a third of them; logging in always works', async () => {

@@ -3,12 +3,14 @@ import type { Answers, Call } from './answers'
 import type { Sent } from './takes'
 import type { Person } from './world/people'
 import type { World } from './world/world'
+import { setTimeout as sleep } from 'node:timers/promises'
 import { Hono } from 'hono'
 import { getCookie } from 'hono/cookie'
 import { factsOf, Refusal } from './answers'
 import { faultFor } from './faults'
 import { givenOf } from './given'
 import { pictureOf } from './pictures'
+import { delayOf } from './slow'
 import { thinned } from './sparse'
 import { CHECK_ONLY, MISFIT, misfitOf } from './takes'
 import { clipAnswer } from './world/clips'
@@ -39,6 +41,8 @@ function personOf(world: World, authorization = ''): Person | undefined {
 }
 
 const worldAskedBy = (c: Context) => worldOf(getCookie(c, 'world') ?? 'main')
+
+const isApi = (path: string) => /^\/(?:zevo|api|v1|applet|zentrova)\//.test(path)
 
 export const sandbox = new Hono()
 
@@ -72,6 +76,10 @@ sandbox.all('*', async (c) => {
   if (c.req.header(CHECK_ONLY))
     return c.body(null, answer ? 204 : 404)
 
+  const slow = getCookie(c, 'slow') ?? process.env.SANDBOX_SLOW
+  if (slow && isApi(path))
+    await sleep(delayOf(slow, `${method} ${path}`, sent))
+
   const world = worldAskedBy(c)
   const seed = getCookie(c, 'faults') ?? process.env.SANDBOX_FAULTS
   const fault = seed ? faultFor(world, seed, path) : undefined
@@ -79,8 +87,6 @@ sandbox.all('*', async (c) => {
 })
 
 const styleOf = (path: string) => styles.find(({ prefix }) => path.startsWith(prefix))!
-
-const isApi = (path: string) => /^\/(?:zevo|api|v1|applet|zentrova)\//.test(path)
 
 /** The refusal of what its endpoint doesn't take; one that says nothing takes nothing. */
 function misfitIn(c: Context, sent: Sent): Response | undefined {

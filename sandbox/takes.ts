@@ -10,7 +10,8 @@ export type Form = Kind | string | number | boolean | readonly Form[] | Shape
 /** A name that ends in "?" may be left out. */
 export interface Shape { [name: string]: Form }
 
-const shown = (value: unknown) => JSON.stringify(value, (_name, part: unknown) => typeof part === 'bigint' ? `${part}n` : part)
+/** As JSON, with long numbers. */
+export const shown = (value: unknown): string => JSON.stringify(value, (_name, part: unknown) => typeof part === 'bigint' ? `${part}n` : part)
 const kind = (what: string, fits: (value: unknown, spelled: boolean) => boolean): Kind =>
   (value, spelled) => fits(value, spelled) ? undefined : ` is ${shown(value)}, not ${what}`
 

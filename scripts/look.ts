@@ -24,11 +24,13 @@ const { values, positionals: routes } = parseArgs({ allowPositionals: true, opti
   faults: { type: 'string' },
   /** The back end says no more than it must. */
   sparse: { type: 'boolean' },
+  /** Each answer takes its time, as on a real line. */
+  slow: { type: 'boolean' },
   out: { type: 'string' },
 } })
 const person = people[values.as as keyof typeof people]
 if (!routes.length || (!person && values.as !== 'none')) {
-  console.log(`npm run look -- ROUTE [ROUTE …] [--as ${Object.keys(people).join('|')}|none] [--device android|iphone|desktop] [--width 320] [--text 1.3] [--tap 文字] [--scroll 300] [--full] [--wait 600] [--faults 7] [--sparse] [--out file.png]`)
+  console.log(`npm run look -- ROUTE [ROUTE …] [--as ${Object.keys(people).join('|')}|none] [--device android|iphone|desktop] [--width 320] [--text 1.3] [--tap 文字] [--scroll 300] [--full] [--wait 600] [--faults 7] [--sparse] [--slow] [--out file.png]`)
   process.exit(1)
 }
 
@@ -44,6 +46,7 @@ await Promise.all(routes.map(async (route) => {
     width: values.width ? Number(values.width) : undefined,
     faults: values.faults,
     sparse: values.sparse,
+    slow: values.slow,
   })
   page.on('pageerror', error => console.error(`${route}: ${error.stack}`))
   await page.goto(`${server.resolvedUrls!.local[0]}#/${route.replace(/^\//, '')}`)

@@ -10,11 +10,15 @@ const { values } = parseArgs({ options: {
   faults: { type: 'string' },
   /** Answers say no more than they must: what is empty is left out. */
   sparse: { type: 'boolean' },
+  /** Each answer takes its time, as on a real line. */
+  slow: { type: 'boolean' },
 } })
 if (values.faults)
   process.env.SANDBOX_FAULTS = values.faults
 if (values.sparse)
   process.env.SANDBOX_SPARSE = '1'
+if (values.slow)
+  process.env.SANDBOX_SLOW = '1'
 
 const server = await createServer({ server: { host: values.host, port: values.port ? Number(values.port) : undefined } })
 await server.listen()

@@ -17,6 +17,8 @@ export interface Visit {
   faults?: string | number
   /** The back end says no more than it must: what is empty is left out, see `sandbox/sparse.ts`. */
   sparse?: boolean
+  /** Each answer takes its time, 150 to 1500 ms, always the same for the same request; with another number, another time. */
+  slow?: boolean | number
   /** The clock begins here, and `app.clock` moves it. Put in on a running page, it would show 1970 for a moment. */
   time?: Date
 }
@@ -66,8 +68,13 @@ export async function openPhone(browser: Browser, appUrl: string, visit: Visit =
     await context.clock.install({ time })
 
   let preparation: Disposable | undefined
-  async function enterNewWorld({ as, storage = {}, phoneSetup, faults, sparse }: Visit) {
-    const cookies = { world: `${process.pid}-${++lastWorld}`, ...faults ? { faults: String(faults) } : {}, ...sparse ? { sparse: '1' } : {} }
+  async function enterNewWorld({ as, storage = {}, phoneSetup, faults, sparse, slow }: Visit) {
+    const cookies = {
+      world: `${process.pid}-${++lastWorld}`,
+      ...faults && { faults: String(faults) },
+      ...sparse && { sparse: '1' },
+      ...slow && { slow: String(Number(slow)) },
+    }
     await context.addCookies(Object.entries(cookies).map(([name, value]) => ({ name, value, url: appUrl })))
     const stored = {
       ...as && { 'UserLoginTools-Token': { tokenType: 'bearer', accessToken: `demo-${as.id}-test` } },
