@@ -9,7 +9,8 @@ const send = (question: FirstQuestion) => {
   asked.push(question)
   return { response: new Promise(() => {}) } as HttpTask
 }
-const totals = (payload: object): FirstQuestion => ({ url: '/totals', method: 'POST', payload })
+const totals = (payload: object): FirstQuestion => ({ url: 'https://api.example/totals', method: 'POST', payload })
+const at = (host: string) => (url: string) => url.startsWith(`${host}/`)
 const bounds = (day: string) => [new Date(`${day}T00:00:00`).getTime(), new Date(`${day}T23:59:59.999`).getTime()]
 const inSeconds = (times: number[]) => times.map(time => Math.floor(time / 1000))
 
@@ -29,9 +30,20 @@ test.each<[string, (day: string) => object]>([
   // A look at other days says nothing of the next start.
   keepFirstQuestion('totals', totals(payloadOf('2026-02-01')))
   vi.setSystemTime(new Date('2026-03-11T08:00:00'))
-  askFirstQuestions('bearer mine', send)
+  askFirstQuestions('bearer mine', at('https://api.example'), send)
   const today = totals(payloadOf('2026-03-11'))
   expect(asked).toEqual([today])
   expect([takeFirstAnswer(today, 'bearer other'), takeFirstAnswer(today, 'bearer mine'), takeFirstAnswer(today, 'bearer mine')])
     .toEqual([undefined, expect.anything(), undefined])
+})
+
+test('after the back end has moved, its old host learns no login', () => {
+  const today = totals({ start_date: '2026-03-09' })
+  keepFirstQuestion('totals', today)
+  askFirstQuestions('bearer mine', at('https://new.example'), send)
+  askFirstQuestions('bearer mine', at('https://api.example'), send)
+  expect(asked).toEqual([])
+  keepFirstQuestion('totals', { ...today, url: 'https://new.example/totals' })
+  askFirstQuestions('bearer mine', at('https://new.example'), send)
+  expect(asked).toEqual([{ ...today, url: 'https://new.example/totals' }])
 })

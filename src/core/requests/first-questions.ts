@@ -30,11 +30,13 @@ appEvents.on('loginTokenCleared', () => asked.clear())
 const nameOf = ({ url, method, payload }: FirstQuestion, login: string) => JSON.stringify([login, method, url, payload])
 const kept = () => recall(keptAt, fields) ?? {}
 
-/** `send` gives each question its headers. */
-export function askFirstQuestions(login: string, send: (question: FirstQuestion) => HttpTask): void {
+/** `send` gives each question its headers, the login too: none goes where the back end no longer is. */
+export function askFirstQuestions(login: string, isApi: (url: string) => boolean, send: (question: FirstQuestion) => HttpTask): void {
   for (const given of Object.values(kept())) {
     try {
       const { payload, ...known } = question(given)
+      if (!isApi(known.url))
+        throw new Error('the back end has moved')
       const due = { ...known, payload: JSON.parse(todaysTimes().reduce((text, [name, time]) => text.replaceAll(name, time), payload)) as object }
       const task = send(due)
       task.response.catch(() => asked.delete(nameOf(due, login)))

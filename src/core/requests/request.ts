@@ -101,7 +101,7 @@ function refuseLogin(text: string, { login, authorization = '', page }: Asker): 
 /** The answers wait for whoever asks the same in the next seconds. */
 export function askAgainAtStart(): void {
   if (LoginTokenStore.getLoginStatus())
-    askFirstQuestions(LoginTokenStore.getHttpAuthorization(), ({ url, method, payload }) => send({ url, method: method as 'GET', headers: withCommonHeaders(), ...method === 'GET' ? { query: { ...payload } } : { body: payload } }))
+    askFirstQuestions(LoginTokenStore.getHttpAuthorization(), isApi, ({ url, method, payload }) => send({ url, method: method as 'GET', headers: withCommonHeaders(), ...method === 'GET' ? { query: { ...payload } } : { body: payload } }))
 }
 
 function start(options: RequestOptions, headers: Record<string, string>, onTask?: OnTask): Promise<HttpResponse> {
