@@ -127,7 +127,7 @@ export type CourseDetail = Awaited<ReturnType<typeof getCourseDetail>>
 
 // --- Who looks at what ------------------------------------------------------------------------
 
-export const reportLearningEvent = (event_id: string, data_id = ''): void => {
+export const reportLearningEvent = (event_id: string | undefined, data_id = ''): void => {
   if (event_id)
     void reportTrackEvents([{ event_id, event_time: unixSecondsText(), data_id }]).catch(() => {})
 }

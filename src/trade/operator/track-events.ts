@@ -2,7 +2,8 @@ import { listOf, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
 export interface TrackedEvent {
-  event_id: string
+  /** Undefined for one of the build's settings that is empty: it isn't reported. */
+  event_id: string | undefined
   /** Unix seconds. */
   event_time: string | number
   data_type?: string
@@ -12,8 +13,11 @@ export interface TrackedEvent {
 }
 
 /** Events that the back end itself counts; nobody waits for them. */
-export const reportTrackEvents = (event: TrackedEvent[]) =>
-  requestV3({ url: '/api/track/v1/event/report', method: 'POST', payload: { event: event.map(one => ({ ...one, event_time: String(one.event_time) })) }, ignoreDefaultErrorToast: true })
+export async function reportTrackEvents(events: TrackedEvent[]): Promise<void> {
+  const event = events.filter(({ event_id }) => event_id !== undefined).map(one => ({ ...one, event_time: String(one.event_time) }))
+  if (event.length)
+    await requestV3({ url: '/api/track/v1/event/report', method: 'POST', payload: { event }, ignoreDefaultErrorToast: true })
+}
 
 export const unixSecondsText = (): string => String(Math.round(Date.now() / 1000))
 

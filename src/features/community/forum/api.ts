@@ -215,7 +215,7 @@ export const createCommunityReport = (payload: CommunityReport) =>
   requestV3({ url: `${BASE}report/create`, method: 'POST', payload, ignoreDefaultErrorToast: true }).then(() => {})
 
 /** What the back end counts of the community's use. It never fails. */
-export async function reportCommunityEvent(event_id: string, data_type: string, data_id: string, more?: object): Promise<void> {
+export async function reportCommunityEvent(event_id: string | undefined, data_type: string, data_id: string, more?: object): Promise<void> {
   const event = { event_id, event_time: unixSecondsText(), data_type, data_id, ...more && { stack_paylode: JSON.stringify(more) } }
   if (event_id)
     await reportTrackEvents([event]).catch(() => {})

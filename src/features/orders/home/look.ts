@@ -7,7 +7,7 @@ import { styleEventIds } from './settings'
 
 const STYLE = 'packageForAsyncForDIZE-OrderHomePage-isNewStyle'
 
-const report = (event_id: string, event_time: string) => void reportTrackEvents([{ event_id, event_time, data_id: '' }]).catch(() => {})
+const report = (event_id: string | undefined, event_time: string) => void reportTrackEvents([{ event_id, event_time, data_id: '' }]).catch(() => {})
 
 /** The old or the new look of the orders tab. The back end counts who uses which, once the page has settled, and who changes. */
 export function useLook(isSettled: Readonly<Ref<boolean>>) {

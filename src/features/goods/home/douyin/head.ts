@@ -5,7 +5,7 @@ import { appEvents, onAppEvent } from '@/core/events'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { push } from '@/runtime/navigation'
 import { onShow } from '@/runtime/page'
-import { setting } from '@/settings'
+import { eventId } from '@/settings'
 import { PlatformId } from '@/trade/platforms/platforms'
 import { getStoreBaseConfig } from '@/trade/showcases/showcase'
 import { loadGoldenMenu, MenuPage, openGoldenEntry, trackEntry } from '../head/menu'
@@ -14,8 +14,8 @@ import { openTile } from './tiles'
 
 /** The back end's ids of taps on the menus. */
 const eventIds = {
-  row: setting('GOODS_MENU_EVENT_ID', 'f0c96364462ee136d00c523f12c8e568'),
-  pages: setting('GOODS_BANNER_MENU_EVENT_ID', 'df3bad636ad22503b84c1f1defbc076b'),
+  row: eventId('GOODS_MENU_EVENT_ID', 'f0c96364462ee136d00c523f12c8e568'),
+  pages: eventId('GOODS_BANNER_MENU_EVENT_ID', 'df3bad636ad22503b84c1f1defbc076b'),
 }
 
 const LIBRARY_PATH = '/subpackages/packageForZevo/selection-library/main'

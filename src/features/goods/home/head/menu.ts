@@ -50,7 +50,7 @@ async function findContest(): Promise<boolean> {
 }
 
 /** `eventId`: by which the back end counts the tap. `toLibrary` shows all goods. */
-export async function openGoldenEntry({ config_page_id, config_page: page = {} }: GoldenItem, eventId: string, toLibrary: () => void): Promise<void> {
+export async function openGoldenEntry({ config_page_id, config_page: page = {} }: GoldenItem, eventId: string | undefined, toLibrary: () => void): Promise<void> {
   const { path = '' } = page
   if (config_page_id === MenuPage.SALES_KING && !await findContest())
     return

@@ -1,6 +1,6 @@
 import type { HeadSource } from '../head/source'
 import { storage } from '@/phone/storage'
-import { setting } from '@/settings'
+import { eventId } from '@/settings'
 import { PlatformId } from '@/trade/platforms/platforms'
 import { loadGoldenMenu, openGoldenEntry, trackEntry } from '../head/menu'
 import { SEARCH_KEY } from './feed'
@@ -8,8 +8,8 @@ import { loadFocusTiles, openTile } from './tiles'
 
 /** The back end's ids of taps on the menus. */
 const eventIds = {
-  row: setting('KS_GOODS_MENU_EVENT_ID', '5b0c7f3ad1964e28a7f39c60d2e8b417'),
-  pages: setting('KS_GOODS_BANNER_MENU_EVENT_ID', 'c2941de86f7b4a05b3d85e71906af2cc'),
+  row: eventId('KS_GOODS_MENU_EVENT_ID', '5b0c7f3ad1964e28a7f39c60d2e8b417'),
+  pages: eventId('KS_GOODS_BANNER_MENU_EVENT_ID', 'c2941de86f7b4a05b3d85e71906af2cc'),
 }
 
 export const kuaishouHead: HeadSource = {
