@@ -1,3 +1,4 @@
+import './polyfills'
 import { createPinia } from 'pinia'
 import { createApp, watchEffect } from 'vue'
 import { getTracker, startTracking } from '@/core/analytics/tracker'
@@ -54,8 +55,12 @@ async function start() {
   app.mount('#app')
   await prepareSystem()
   askAgainAtStart()
-  // The runtime's own bar stands below the status bar, like the headers that pages draw.
-  watchEffect(() => document.documentElement.style.setProperty('--safe-top', `${SystemTools.pageNavRectProxy.top}px`))
+  // All headers stand below the status bar, whose height a web view learns late.
+  watchEffect(() => {
+    const { top, height } = SystemTools.pageNavRectProxy
+    document.documentElement.style.setProperty('--safe-top', `${top}px`)
+    document.documentElement.style.setProperty('--head', `${height}px`)
+  })
   onScreenChange(() => SystemTools.init())
   onShareRequest(() => {
     const page = frontPage()
