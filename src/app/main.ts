@@ -5,7 +5,8 @@ import { getTracker, startTracking } from '@/core/analytics/tracker'
 import { HOME_PATH } from '@/core/login/login-token'
 import { SystemTools } from '@/core/pages/system-tools'
 import { askAgainAtStart } from '@/core/requests/request'
-import { closeSplash, exitApp, turnScreen } from '@/phone/device'
+import { startNewerRelease } from '@/core/updates/web-release'
+import { closeSplash, leaveApp, turnScreen } from '@/phone/device'
 import { onBackground, onBackKey, onForeground } from '@/phone/lifecycle'
 import { isNative, isNativeIos } from '@/phone/native'
 import { onShareRequest } from '@/phone/share-request'
@@ -32,6 +33,12 @@ const lostTexts = {
   unavailable: '页面加载失败，请检查网络后重试',
 }
 
+async function explainLost(reason: keyof typeof lostTexts, startThere: () => void) {
+  const isStarting = reason === 'unavailable' && await startNewerRelease(startThere)
+  if (!isStarting)
+    showToast(lostTexts[reason])
+}
+
 const isTested = import.meta.env.DEV || import.meta.env.VITE_GALLERY
 const releasedRoutes = buildEnv === 'prod' ? routes.filter(route => !isForTests(route)) : routes
 
@@ -40,9 +47,9 @@ async function start() {
     routes: isTested ? [...routes, ...galleryRoutes] : releasedRoutes,
     load: loadPage,
     home: HOME_PATH,
-    exit: exitApp,
+    exit: leaveApp,
     hasForward: !isNative,
-    onLost: reason => showToast(lostTexts[reason]),
+    onLost: explainLost,
     onPageChange: (page, change) => {
       getTracker().trackPage({ route: page.route, options: withoutSecrets(page.route, page.options) }, change)
       if (change === 'show')
@@ -97,6 +104,7 @@ async function start() {
   await new Promise(resolve => setTimeout(resolve, 1000))
   import('./feature-pages').catch(() => {})
   import('@/phone/files').then(({ removeFolder }) => removeFolder('_downloads')).catch(() => {})
+  import('@/phone/keep-alive').then(({ endLeftover }) => endLeftover()).catch(() => {})
   void startTracking()
   loadFonts()
 }

@@ -98,6 +98,14 @@ test.runIf(process.env.TEST_BUILD)('in the built app, a script that comes with a
   expect(hasRun).toBe(false)
 })
 
+test('the back key on a tab leaves the app, which stays as it is', async () => {
+  const app = await openPage('pages/mine/main', { as: founder })
+  await app.see('我的')
+  await app.phone.fire('backKey')
+  await expect.poll(() => app.phone.calls('leave')).toHaveLength(1)
+  await app.at('pages/mine/main')
+})
+
 test('a tapped notification opens its page; one that starts the app is left to the entry page', async () => {
   const app = await openPage('pages/index/main', { as: founder })
   await app.see('全部销售额')

@@ -79,6 +79,13 @@ export async function exitApp(): Promise<void> {
     await (await import('@capacitor/app')).App.exitApp()
 }
 
+/** As the phone's back key does on the first page: what the app is at goes on, and it is there again at once. */
+export async function leaveApp(): Promise<void> {
+  if (!isNative)
+    return record('leave')
+  await (await import('@capacitor/app')).App.minimizeApp()
+}
+
 function reload(): void {
   history.replaceState(null, '', '/')
   location.reload()

@@ -177,6 +177,7 @@ test('who refuses the album on an iPhone is known to have done so', async () => 
 
 // --- Notifications ----------------------------------------------------------------------------
 
+const link = { jumplink: 'pages/mine/main' }
 test.each([
   ['allowed', 'granted', { registration: { value: 'token1' } }, 'token1'],
   ['refused', 'denied', {}, ''],
@@ -193,8 +194,10 @@ test.each([
   const heard = vi.fn()
   onPushMessage(heard)
   await vi.waitFor(() => expect(listeners.map(({ options }) => options.eventName)).toContain('pushNotificationActionPerformed'))
-  tell('pushNotificationActionPerformed', { actionId: 'tap', notification: { id: '1', data: { jumplink: 'pages/mine/main' } } })
-  expect(heard).toHaveBeenCalledWith({ type: 'click', data: { payload: { jumplink: 'pages/mine/main' } } })
+  const sent = [link, { payload: link }, { payload: JSON.stringify(link) }, { ...link, payload: 'no JSON' }]
+  for (const data of sent)
+    tell('pushNotificationActionPerformed', { actionId: 'tap', notification: { id: '1', data } })
+  expect(heard.mock.calls).toMatchObject(sent.map(() => [{ type: 'click', data: { payload: link } }]))
 })
 
 test('a build without a push service asks for nothing', async () => {
@@ -274,6 +277,19 @@ test('the service for slices stops once it stands, however fast they are done', 
   await Promise.all([keepAlive(true), keepAlive(true), keepAlive(false)])
   expect(calls.map(([method]) => method).filter(method => /start|stop/.test(method))).toEqual(['ForegroundService.startForegroundService', 'ForegroundService.stopForegroundService'])
   expect(times[1]! - times[0]!).toBeGreaterThan(900)
+})
+
+test('a service that an earlier run left behind ends at the start; one that is at work by then goes on', async () => {
+  install('android')
+  const first = await import('./keep-alive')
+  await first.endLeftover()
+  expect(calls).toEqual([['ForegroundService.stopForegroundService', {}]])
+
+  vi.resetModules()
+  install('android', { 'BatteryOptimization.isBatteryOptimizationEnabled': () => ({ enabled: false }) })
+  const next = await import('./keep-alive')
+  await Promise.all([next.keepAlive(true), next.endLeftover()])
+  expect(calls.map(([method]) => method)).not.toContain('ForegroundService.stopForegroundService')
 })
 
 // --- The phone's own client -------------------------------------------------------------------

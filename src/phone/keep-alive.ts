@@ -4,7 +4,8 @@ const channel = { id: 'slices', name: '切片下载与剪辑' }
 /** Android ends an app whose service is stopped before its notification stands; in ms. */
 const STANDING = 1000
 
-let isRunning = false
+/** Unknown at the start: the service outlives the web view that began it. */
+let isRunning: boolean | undefined
 let isBatteryAsked = false
 
 async function start(): Promise<void> {
@@ -48,3 +49,6 @@ export async function keepAlive(wanted: boolean): Promise<void> {
   turn = turn.then(wanted ? start : stop).catch((reason: unknown) => console.debug('the app can\'t be kept alive', reason))
   await turn
 }
+
+/** Ends what an earlier run left behind, whose work ended with it. */
+export const endLeftover = (): Promise<void> => isRunning === undefined ? keepAlive(false) : Promise.resolve()

@@ -26,9 +26,20 @@ export async function getPushClientId(): Promise<string> {
 
 const tapped = (payload: object): PushMessage => ({ type: 'click', data: { payload } })
 
+/** Google's service carries texts alone, so that a payload may arrive as JSON; or its fields came by themselves. */
+function payloadOf(data: { payload?: unknown }): object {
+  const { payload } = data
+  try {
+    return new Object((typeof payload === 'string' ? JSON.parse(payload) : payload) ?? data) as object
+  }
+  catch {
+    return data
+  }
+}
+
 export function onPushMessage(listener: (message: PushMessage) => void): () => void {
   if (isNative) {
-    return hasService ? unlisten(import('./push-service').then(({ onTap }) => onTap(payload => listener(tapped(payload))))) : () => {}
+    return hasService ? unlisten(import('./push-service').then(({ onTap }) => onTap(data => listener(tapped(payloadOf(data)))))) : () => {}
   }
   return listen('pushClick', given => listener('data' in given ? given : tapped(given)))
 }

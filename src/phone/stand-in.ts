@@ -16,7 +16,7 @@ export interface PhoneSetup {
 }
 
 type Asked = 'launchMiniProgram' | 'shareCard' | 'shareImage' | 'openExternal' | 'saveToAlbum' | 'callNumber'
-  | 'setBadge' | 'installPackage' | 'restart' | 'exit' | 'vibrate' | 'openSettings' | 'turnScreen'
+  | 'setBadge' | 'installPackage' | 'restart' | 'exit' | 'leave' | 'vibrate' | 'openSettings' | 'turnScreen'
 
 /** What can come from outside, and with what: whoever hands it on declares it here. */
 export interface FromOutside {}
