@@ -3,6 +3,8 @@ import { copyFileSync, existsSync, mkdirSync, readFileSync, writeFileSync } from
 import { dirname } from 'node:path'
 import process from 'node:process'
 import { build, loadEnv } from 'vite'
+import { placePictures } from './native/pictures.ts'
+import { completePackages } from './native/swift-packages.ts'
 
 /*
  * Builds the web files and puts them into the phone's native project, which it makes when there is none:
@@ -66,6 +68,14 @@ const androidComponents = [
   ['default_notification_icon', '<meta-data android:name="com.google.firebase.messaging.default_notification_icon" android:resource="@drawable/ic_notification" />'],
 ] as const
 
+/** The plugin keeps WeChat's SDK to itself, but the app's activity is made of both. */
+function wechatSdk(): string {
+  const sdk = /com\.tencent\.mm\.opensdk:[^"]+/.exec(readFileSync('node_modules/@capgo/capacitor-wechat/android/build.gradle', 'utf8'))
+  if (!sdk)
+    throw new Error('The WeChat plugin no longer names the SDK that it is built on')
+  return sdk[0]
+}
+
 function finishAndroid(): void {
   const main = 'android/app/src/main'
   edit(`${main}/AndroidManifest.xml`, [
@@ -75,24 +85,26 @@ function finishAndroid(): void {
     // Uploads cross the bridge as a text, which is in memory several times over: a video needs more than an app usually gets.
     { known: 'android:largeHeap', at: '    <application\n', text: '    <application\n        android:largeHeap="true"\n' },
     ...androidComponents.map(([known, xml]) => add('    </application>', known, xml)),
+    // Who swipes the app away ends its work, and the notification that tells of it.
+    { known: 'android:stopWithTask', at: 'android:foregroundServiceType="dataSync"', text: 'android:foregroundServiceType="dataSync" android:stopWithTask="true"' },
     ...androidPermissions.map(name => add('</manifest>', `"android.permission.${name}"`, `<uses-permission android:name="android.permission.${name}" />`)),
     // Without it Android hides that WeChat is installed.
     add('</manifest>', '"com.tencent.mm"', '<queries><package android:name="com.tencent.mm" /></queries>'),
   ])
   // Older web views end where the phone's bars begin. What is seen there is light, like the pages, in dark mode too.
-  edit(`${main}/res/values/styles.xml`, [{
-    known: 'Theme.AppCompat.Light.NoActionBar',
-    at: 'Theme.AppCompat.DayNight.NoActionBar',
-    text: 'Theme.AppCompat.Light.NoActionBar',
-  }])
+  const splash = '<item name="android:background">@drawable/splash</item>'
+  edit(`${main}/res/values/styles.xml`, [
+    { known: 'Theme.AppCompat.Light.NoActionBar', at: 'Theme.AppCompat.DayNight.NoActionBar', text: 'Theme.AppCompat.Light.NoActionBar' },
+    { known: 'windowSplashScreenBackground', at: splash, text: `${splash}\n        <item name="windowSplashScreenBackground">#ffffff</item>` },
+  ])
   write(`${main}/res/xml/data_extraction_rules.xml`, sourceOf('data_extraction_rules.xml'))
   write(`${main}/res/drawable/ic_notification.xml`, sourceOf('ic_notification.xml'))
   write(`${main}/java/${appId.replaceAll('.', '/')}/MainActivity.java`, withPageLink(sourceOf('MainActivity.java').replace('%package%', appId)))
-  edit('android/app/build.gradle', [{
-    known: 'androidx.webkit',
-    at: '    implementation project(\':capacitor-android\')',
-    text: '    implementation "androidx.webkit:webkit:$androidxWebkitVersion"\n    implementation project(\':capacitor-android\')',
-  }])
+  const capacitor = '    implementation project(\':capacitor-android\')'
+  edit('android/app/build.gradle', [
+    { known: 'androidx.webkit', at: capacitor, text: `    implementation "androidx.webkit:webkit:$androidxWebkitVersion"\n${capacitor}` },
+    { known: 'com.tencent.mm.opensdk', at: capacitor, text: `    implementation "${wechatSdk()}"\n${capacitor}` },
+  ])
   write(`${main}/java/${appId.replaceAll('.', '/')}/wxapi/WXEntryActivity.java`, sourceOf('WXEntryActivity.java').replace('%package%', appId))
   // Asked for a token without this file, the push service ends the app.
   if (hasPush)
@@ -120,8 +132,12 @@ const entitlements = [
 ].filter(Boolean).join('\n    ')
 
 function finishIos(): void {
+  completePackages()
   const app = 'ios/App/App'
+  const region = '<key>CFBundleDevelopmentRegion</key>\n\t<string>'
   edit(`${app}/Info.plist`, [
+    // The system's own words in the app, like those of the photo picker, follow the languages that it names.
+    { known: '<key>CFBundleLocalizations</key>', at: `${region}en</string>`, text: `${region}zh-Hans</string>\n\t<key>CFBundleLocalizations</key>\n\t${strings(['zh-Hans'])}` },
     ...Object.entries(iosPurposes).map(([key, text]) => add('</dict>\n</plist>', `<key>${key}</key>`, `<key>${key}</key><string>${text}</string>`)),
     add('</dict>\n</plist>', '<key>LSApplicationQueriesSchemes</key>', `<key>LSApplicationQueriesSchemes</key>${strings(['weixin', 'weixinULAPI', 'weixinURLParamsAPI'])}`),
     ...wechatAppId
@@ -167,6 +183,8 @@ function finishIos(): void {
   edit(project, [
     ...nameBeside('AppDelegate.swift', 'AppViewController.swift'),
     ...nameBeside('Assets.xcassets', 'PrivacyInfo.xcprivacy'),
+    // WeChat's SDK is a static library, of which the linker else leaves out a part.
+    { known: 'OTHER_LDFLAGS', at: plist, text: `${plist}\n\t\t\t\tOTHER_LDFLAGS = "$(inherited) -ObjC";` },
     ...entitlements ? [{ known: 'CODE_SIGN_ENTITLEMENTS', at: plist, text: `CODE_SIGN_ENTITLEMENTS = App/App.entitlements;\n\t\t\t\t${plist}` }] : [],
   ])
 }
@@ -177,11 +195,13 @@ const platforms = {
   android: {
     finish: finishAndroid,
     isOld: () => readFileSync('android/variables.gradle', 'utf8').includes('compileSdkVersion = 35'),
+    isOfThisApp: () => ['namespace', 'applicationId'].every(key => new RegExp(`${key}[ =]+["']${appId}["']`).test(readFileSync('android/app/build.gradle', 'utf8'))),
     next: 'Open that folder in Android Studio, which brings the Android SDK, and run the app from there.',
   },
   ios: {
     finish: finishIos,
     isOld: () => !existsSync('ios/App/App/SceneDelegate.swift'),
+    isOfThisApp: () => new RegExp(`PRODUCT_BUNDLE_IDENTIFIER = "?${appId}"?;`).test(readFileSync('ios/App/App.xcodeproj/project.pbxproj', 'utf8')),
     next: 'Open ios/App/App.xcodeproj in Xcode, which only a Mac has, and run the app from there.',
   },
 }
@@ -203,10 +223,16 @@ if (!process.env.VITE_API_V2_BASE)
 if (hasPush && name === 'android' && !existsSync('google-services.json'))
   throw new Error('VITE_PUSH is set, but google-services.json is missing: see .env.example')
 const exists = existsSync(name)
-if (exists && platforms[name].isOld())
-  throw new Error(`The project in ${name}/ was made for Capacitor 7. Move it away, run this again, and take over what you had changed by hand.`)
+const { finish, isOld, isOfThisApp, next } = platforms[name]
+const startAnew = 'Move it away, run this again, and take over what you had changed by hand.'
+if (exists && isOld())
+  throw new Error(`The project in ${name}/ was made for Capacitor 7. ${startAnew}`)
+// The id stands in many places of a project, also in the names of its folders.
+if (exists && !isOfThisApp())
+  throw new Error(`The project in ${name}/ was made for another APP_ID than ${appId}. ${startAnew}`)
 await build()
 // Adding a project fills it as well.
 execSync(`${findNode()} node_modules/@capacitor/cli/bin/capacitor ${exists ? 'sync' : 'add'} ${name}`, { stdio: 'inherit' })
-platforms[name].finish()
-console.log(`\nThe project in ${name}/ is up to date. ${platforms[name].next}`)
+finish()
+placePictures(name, !exists)
+console.log(`\nThe project in ${name}/ is up to date. ${next}`)
