@@ -2,7 +2,7 @@ import type { ShallowRef } from 'vue'
 import type { GoodsDetail } from './api'
 import type { Arrival } from './arrival'
 import { computed, onScopeDispose, shallowRef, watch } from 'vue'
-import { centsText } from '@/core/figures/money'
+import { fixedYuan } from '@/core/figures/money'
 import { displayPrice, inUnits } from '@/features/goods/shared/product-rules'
 import { onShareAppMessage } from '@/runtime/page'
 import { buildQuery } from '@/runtime/query'
@@ -28,7 +28,7 @@ const cardAddress = (goods: GoodsDetail) => `${posterViewBaseUrl}/appShareCard?$
   cover: goods.pic_url,
   price: inUnits(displayPrice(goods)),
   commission_rate: inUnits(goods.commission_rate),
-  commission_amount: centsText(goods.commission_amount),
+  commission_amount: fixedYuan(goods.commission_amount),
   sale24h_count: goods.order_num_24h,
   talent_count: goods.talent_count,
 })}`

@@ -1,5 +1,6 @@
 import type { Campaign, GoodsDetail } from '@/features/goods/detail/api'
 import { padTwo } from '@/core/figures/dates'
+import { priceYuan } from '@/core/figures/money'
 import { compareLevel, UNKNOWN } from '@/core/figures/numbers'
 import { toFiniteNumber } from '@/trade/goods/goods-record'
 
@@ -40,12 +41,10 @@ export const sampleThreshold = (goods: Partial<GoodsDetail>): string => threshol
   .map(([field, text]) => `${text}${goods[field]}`)
   .join('；') || '无门槛要求'
 
-const yuanText = (cents: number) => cents % 100 ? (cents / 100).toFixed(2) : String(cents / 100)
-
 export function campaignReward({ min_campaign_price: min = 0, max_campaign_price: max = 0 }: Campaign): string {
   if (!min && !max)
     return '--'
-  return min > 0 && min < max ? `${yuanText(min)}元起` : `${yuanText(max || min)}元`
+  return min > 0 && min < max ? `${priceYuan(min)}元起` : `${priceYuan(max || min)}元`
 }
 
 const DAY = 24 * 60 * 60

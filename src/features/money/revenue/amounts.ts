@@ -1,5 +1,5 @@
 import type { LatestAnswer } from '@/ui/latest-answer'
-import { formatCentsText } from '@/core/figures/cents'
+import { formatCentsText } from '@/core/figures/money'
 
 export const MASK = '******'
 

@@ -1,3 +1,5 @@
+import { fixedYuan, shortYuan } from '@/core/figures/money'
+
 const LONGEST = 12
 
 /** What is typed or pasted as an amount, also "¥1,234.50": yuan with at most two decimals; whatever follows them goes. */
@@ -22,11 +24,11 @@ export function amountError(cents: number, { balance, min, max }: AmountLimits):
     return `最低提现${Math.floor(min / 100)}元`
   if (cents > balance)
     return '余额不足'
-  return cents > max ? `单次最高可提现${max / 100}元` : ''
+  return cents > max ? `单次最高可提现${shortYuan(max)}元` : ''
 }
 
 /** What a person may still take out this month is too little. */
 export function monthError(cents: number, limit: number, withdrawn: number): string {
   const left = Math.max(limit - withdrawn, 0)
-  return left && cents <= left ? '' : `您本月提现金额已达上限,还剩¥${(left / 100).toFixed(2)}可提现`
+  return left && cents <= left ? '' : `您本月提现金额已达上限,还剩¥${fixedYuan(left)}可提现`
 }

@@ -1,6 +1,6 @@
 import type { WalletOverview } from '@/trade/people/wallet'
 import { defineStore } from 'pinia'
-import { centsText } from '@/core/figures/money'
+import { fixedYuan } from '@/core/figures/money'
 import { forgetWithUser } from '@/core/login/user-bound'
 import { amount, key, listOf, number, optional, patchOf, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
@@ -122,13 +122,13 @@ export const useWalletStore = defineStore('wallet', {
     async getWalletDataV2(): Promise<WalletOverview> {
       const overview = await getWalletOverview()
       this.walletData = fillWalletData({
-        balance: centsText(overview.balance),
-        income_all: centsText(overview.cumulative_income),
-        expend_all: centsText(overview.cumulative_expend),
-        withdraw_all: centsText(overview.cumulative_withdraw),
-        today_income: centsText(overview.today_income),
-        today_expend: centsText(overview.today_expend),
-        today_withdraw: centsText(overview.today_withdraw),
+        balance: fixedYuan(overview.balance),
+        income_all: fixedYuan(overview.cumulative_income),
+        expend_all: fixedYuan(overview.cumulative_expend),
+        withdraw_all: fixedYuan(overview.cumulative_withdraw),
+        today_income: fixedYuan(overview.today_income),
+        today_expend: fixedYuan(overview.today_expend),
+        today_withdraw: fixedYuan(overview.today_withdraw),
         account_cnt: overview.account_cnt ?? 0,
         personal_account_abnormal_cnt: overview.personal_account_abnormal_cnt ?? 0,
         corporate_account_abnormal_cnt: overview.corporate_account_abnormal_cnt ?? 0,

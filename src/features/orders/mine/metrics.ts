@@ -1,4 +1,4 @@
-import { formatCentsText } from '@/core/figures/cents'
+import { formatCentsText } from '@/core/figures/money'
 
 type Kind = 'money' | 'count' | 'ratio'
 

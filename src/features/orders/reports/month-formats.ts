@@ -1,4 +1,4 @@
-import { formatCentsText } from '@/core/figures/cents'
+import { formatCentsText } from '@/core/figures/money'
 
 /** "1234567" → "12,345.67"; what was lost keeps its sign. */
 export const formatMonthReportCents = (cents: string): string =>

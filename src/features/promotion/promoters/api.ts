@@ -1,9 +1,9 @@
-import { centsText as yuan } from '@/core/figures/money'
+import { fixedYuan } from '@/core/figures/money'
 import { listOf, number, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
 /** People who bring other companies into the traffic business. Money comes in cents. */
-const cents = (value: unknown): string => yuan(number(value))
+const cents = (value: unknown): string => fixedYuan(number(value))
 const CENTER = '/api/promoter_center/v1/center/'
 
 export const getPromoterCenterData = () => requestV3({

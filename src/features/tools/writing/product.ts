@@ -1,6 +1,6 @@
 import type { Read } from '@/core/requests/answer'
 import { shallowRef } from 'vue'
-import { yuanText } from '@/core/figures/money'
+import { shortYuan } from '@/core/figures/money'
 import { requireLogin } from '@/core/login/require-login'
 import { number, orNone, patchOf, record, text } from '@/core/requests/answer'
 import { guarded } from '@/core/requests/guarded'
@@ -21,7 +21,7 @@ const getToolProductInfo = (product_keyword: string) => requestV3({
   read: found,
 })
 
-export const priceText = (cents: number): string => `¥${yuanText(cents)}`
+export const priceText = (cents: number): string => `¥${shortYuan(cents)}`
 
 /** Finds a product by its link or id. */
 export function useProductField() {

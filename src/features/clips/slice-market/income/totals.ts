@@ -1,6 +1,6 @@
 import type { Period } from './income-filter'
 import type { Read } from '@/core/requests/answer'
-import { yuanText } from '@/core/figures/money'
+import { shortYuan } from '@/core/figures/money'
 import { formatCount, UNKNOWN } from '@/core/figures/numbers'
 import { number, record } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
@@ -32,19 +32,19 @@ const percent = (value: number) => Number.isNaN(value) ? UNKNOWN : `${value}%`
 
 export const figurePages: { label: string, name: keyof SliceOrderTotals, write: (value: number) => string }[][] = [
   [
-    { label: '总销售额', name: 'pay_goods_amount', write: yuanText },
+    { label: '总销售额', name: 'pay_goods_amount', write: shortYuan },
     { label: '订单数', name: 'all_order_num', write: count },
-    { label: '预估总收入', name: 'estimated_all_amount', write: yuanText },
-    { label: '有效销售额', name: 'valid_pay_goods_amount', write: yuanText },
+    { label: '预估总收入', name: 'estimated_all_amount', write: shortYuan },
+    { label: '有效销售额', name: 'valid_pay_goods_amount', write: shortYuan },
     { label: '有效单数', name: 'valid_order_num', write: count },
-    { label: '有效总收入', name: 'valid_estimated_all_amount', write: yuanText },
+    { label: '有效总收入', name: 'valid_estimated_all_amount', write: shortYuan },
   ],
   [
     { label: '退款单数', name: 'refund_order_num', write: count },
     { label: '退款率', name: 'refund_rate', write: percent },
-    { label: '退款销售额', name: 'refund_pay_goods_amount', write: yuanText },
-    { label: '结算总收入', name: 'real_all_amount', write: yuanText },
-    { label: '入账金额', name: 'enter_account_amount', write: yuanText },
+    { label: '退款销售额', name: 'refund_pay_goods_amount', write: shortYuan },
+    { label: '结算总收入', name: 'real_all_amount', write: shortYuan },
+    { label: '入账金额', name: 'enter_account_amount', write: shortYuan },
   ],
 ]
 

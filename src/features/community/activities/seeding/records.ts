@@ -1,5 +1,6 @@
 import type { Read } from '@/core/requests/answer'
 import dayjs from 'dayjs'
+import { shortYuan } from '@/core/figures/money'
 import { flag, key, listOf, number, optional, patchOf, record, text } from '@/core/requests/answer'
 import { goodsWith } from '@/trade/goods/goods-record'
 
@@ -109,7 +110,7 @@ export const customReward = ({ filming_reward_custom_text = '' }: TaskReward = {
 /** For a video that is accepted. */
 export function shootingReward({ shooting_min = 0, shooting_max = 0 }: TaskReward = {}): string {
   const amounts = shooting_min === shooting_max ? [shooting_min] : [shooting_min, shooting_max]
-  return `${amounts.map(cents => cents / 100).join('-')}元`
+  return `${amounts.map(shortYuan).join('-')}元`
 }
 
 /** Whole percent; nothing of nothing is 0. */

@@ -1,6 +1,6 @@
 import type { WalletTransaction } from '../api'
-import { formatCentsText } from '@/core/figures/cents'
 import { formatUnixSeconds } from '@/core/figures/dates'
+import { formatCentsText } from '@/core/figures/money'
 
 const INCOME = 1
 const signs: Record<number, string> = { [INCOME]: '+', 2: '-' }

@@ -1,6 +1,6 @@
 import type { Withdrawal } from '../api'
-import { formatCentsText } from '@/core/figures/cents'
 import { formatUnixSeconds } from '@/core/figures/dates'
+import { formatCentsText } from '@/core/figures/money'
 import { accountTail } from '../sides'
 
 export const FAILED = 3

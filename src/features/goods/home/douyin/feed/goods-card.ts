@@ -1,5 +1,4 @@
 import type { SelectionGoods } from '@/trade/goods/selection'
-import { toFiniteNumber } from '@/trade/goods/goods-record'
 
 /** What the sales figure of a card counts. */
 const salesLabels: Record<string, string> = {
@@ -19,10 +18,4 @@ export function salesText(goods: SelectionGoods, orderKey: string): string {
     .map(name => counts[name])
     .find(count => count !== undefined && count !== null)
   return String(found ?? 0)
-}
-
-/** 2000 → "20", 1990 → "19.90" */
-export function priceText(cents: unknown): string {
-  const yuan = toFiniteNumber(cents) / 100
-  return Number.isInteger(yuan) ? String(yuan) : yuan.toFixed(2)
 }

@@ -1,13 +1,13 @@
 import type { Read } from '@/core/requests/answer'
 import type { Category } from '@/trade/goods/selection'
 import { shallowReactive } from 'vue'
+import { priceYuan } from '@/core/figures/money'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { fields, flag, listOf, number, record, text } from '@/core/requests/answer'
 import { requestV2 } from '@/core/requests/request'
 import { presentFields } from '@/trade/goods/goods-record'
 import { getCategoryTree, selectionGoods } from '@/trade/goods/selection'
 import { usePagedList } from '@/ui/paged-list'
-import { priceText } from './goods-card'
 
 /** Campaigns reward those who pay for the reach of their videos. */
 export const contentTypes = [
@@ -69,7 +69,7 @@ const listCampaigns = (page: number, { categoryId, contentTypes: wanted, bidType
 export function rewardText({ min_campaign_price: least, max_campaign_price: most }: Pick<CampaignRow, 'min_campaign_price' | 'max_campaign_price'>): string {
   if (!least && !most)
     return '--'
-  return least && least < most ? `${priceText(least)}元起` : `${priceText(most || least)}元`
+  return least && least < most ? `${priceYuan(least)}元起` : `${priceYuan(most || least)}元`
 }
 
 export const remainingText = ({ end_time, finish_end_days }: Pick<CampaignRow, 'end_time' | 'finish_end_days'>): string =>

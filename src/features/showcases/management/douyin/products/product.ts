@@ -2,7 +2,7 @@ import type { ShowcaseProductId } from '../api'
 import type { RiskFilter } from '../view'
 import type { ShowcaseItem } from '@/trade/showcases/showcase-goods'
 import dayjs from 'dayjs'
-import { formatCount } from '@/core/figures/numbers'
+import { shortYuan } from '@/core/figures/money'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { showToast } from '@/runtime/feedback'
 import { push, stayingOn } from '@/runtime/navigation'
@@ -20,8 +20,6 @@ export const canEarnMore = ({ is_can_replace, is_white_list }: ShowcaseItem): bo
 
 /** Hundredths of a percent: 2050 → "20.5%". */
 export const rateText = (rate: number | string = 0): string => `${trimRateText(Number(rate) / 100)}%`
-/** Cents: 1290 → "12.9". */
-export const priceText = (cents = 0): string => String(formatCount(cents / 100))
 
 /** What an upgrade would bring, told for as many orders as make an amount worth reading; empty for no gain. */
 export function gainText(item: ShowcaseItem): string {
@@ -33,7 +31,7 @@ export function gainText(item: ShowcaseItem): string {
 /** Cents in digits: "12345" → "123.45"; empty for nothing earned, and for what is no amount. */
 export function earnedText(cents: number | string = ''): string {
   const amount = /^\d+$/.test(String(cents)) ? Number(cents) : 0
-  return amount > 0 && Number.isSafeInteger(amount) ? String(amount / 100) : ''
+  return amount > 0 && Number.isSafeInteger(amount) ? shortYuan(amount) : ''
 }
 
 // --- What threatens its commission ------------------------------------------------------------
