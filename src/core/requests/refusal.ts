@@ -7,6 +7,15 @@ export class Refused extends Error {
   }
 }
 
+/** What the older APIs call a success. */
+export const ACCEPTED = 1000
+
+/**
+ * Whether an older API did what was asked. A refusal is an answer like any other there: `requestLegacy` always hands it over,
+ * and so does `requestV2` where the caller tells of failures itself. Who only wants the data asks with `askV2`.
+ */
+export const isAccepted = (answer: { code: number } | undefined): boolean => answer?.code === ACCEPTED
+
 const textFields = ['msg', 'showMsg', 'message']
 
 /** What the back end says of a request that it refused, in the answer itself or in its data; empty when it says nothing. */

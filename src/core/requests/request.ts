@@ -10,7 +10,7 @@ import { apiV2Base, apiV3Base, appClientKey, appIdAndroid, appIdIos, imageBaseUr
 import { LoginTokenStore, scheduleRelogin } from '../login/login-token'
 import { withinLogin } from '../login/within-login'
 import { askFirstQuestions, keepFirstQuestion, takeFirstAnswer } from './first-questions'
-import { markTold, Refused, wasTold } from './refusal'
+import { isAccepted, markTold, Refused, wasTold } from './refusal'
 
 export interface RequestOptions<T = unknown> {
   /** Below the API's host; for `rawRequest` the whole address. */
@@ -39,7 +39,6 @@ export type OnTask = (task: HttpTask) => void
 /** The back end took too long: a heavy question, not a broken line. */
 export const isTimeout = (failure: unknown): boolean => failure instanceof HttpFailure && failure.errMsg === 'request:fail timeout'
 
-const SUCCESS_V2 = 1000
 const USER_DELETED = 4002
 
 const apiBases = [apiV2Base, apiV3Base, legacyApiBase, merchantApiBase, posterViewBaseUrl]
@@ -161,12 +160,13 @@ function attempt<T>(run: () => T): T | undefined {
 }
 
 export function requestV2<T>(options: RequestOptions<T> & { ignoreDefaultErrorToast: true }, onTask?: OnTask): Promise<V2Envelope<T>>
-export function requestV2<T>(options: RequestOptions<T>, onTask?: OnTask): Promise<T>
+export function requestV2<T>(options: RequestOptions<T> & { ignoreDefaultErrorToast?: false }, onTask?: OnTask): Promise<T>
+export function requestV2<T>(options: RequestOptions<T>, onTask?: OnTask): Promise<T | V2Envelope<T>>
 export async function requestV2<T>(options: RequestOptions<T>, onTask?: OnTask): Promise<T | V2Envelope<T>> {
   const { read, ignoreDefaultErrorToast } = options
   const body = await rawRequest({ ...options, url: apiV2Base + options.url }, onTask)
   const envelope = recordOf(body) as unknown as V2Envelope<T>
-  if (envelope.code === SUCCESS_V2) {
+  if (isAccepted(envelope)) {
     try {
       const data = read ? read(envelope.data) : envelope.data as T
       return ignoreDefaultErrorToast ? { ...envelope, data } : data
@@ -187,7 +187,7 @@ export async function requestV2<T>(options: RequestOptions<T>, onTask?: OnTask):
 /** As `requestV2`, but silent: the caller shows what a refusal, which rejects with the whole answer, says. */
 export async function askV2<T>(options: RequestOptions<T>, onTask?: OnTask): Promise<T> {
   const envelope = await requestV2<T>({ ...options, ignoreDefaultErrorToast: true }, onTask)
-  if (envelope.code !== SUCCESS_V2)
+  if (!isAccepted(envelope))
     throw envelope
   return envelope.data as T
 }
@@ -201,14 +201,22 @@ export async function requestV3<T>(options: RequestOptions<T>, onTask?: OnTask):
   return options.read ? options.read(envelope.data) : envelope.data as T
 }
 
+interface LegacyAnswer<T> { code: number, showMsg: string, data?: T }
+
 /** The older API's whole answer, refused or not; `showMsg` says why. */
-export async function requestLegacy<T>({ read, ...options }: RequestOptions<T>): Promise<{ code: number, showMsg: string, data?: T }> {
+export async function requestLegacy<T>({ read, ...options }: RequestOptions<T>): Promise<LegacyAnswer<T>> {
   const { code, showMsg, data } = recordOf(await rawRequest({ ...options, url: legacyApiBase + options.url }))
-  return {
-    code: Number(code),
-    showMsg: typeof showMsg === 'string' ? showMsg : '',
-    data: read && code === SUCCESS_V2 ? read(data) : data as T,
-  }
+  const answer = { code: Number(code), showMsg: typeof showMsg === 'string' ? showMsg : '' }
+  return { ...answer, data: read && isAccepted(answer) ? read(data) : data as T }
+}
+
+/** Makes a refusal of `requestLegacy` a failure whose reason the user has read. */
+export async function accepted<T>(request: Promise<LegacyAnswer<T>>): Promise<LegacyAnswer<T>> {
+  const answer = await request
+  if (isAccepted(answer))
+    return answer
+  showRequestErrorToast(answer.showMsg)
+  throw markTold(answer)
 }
 
 /** The poster service's answer as it comes, whatever its status. */

@@ -98,11 +98,10 @@ export const fetchSiteList = (payload: SiteQuery) => requestV2({
   read: record({ list: listOf(sectionedAccount), total: number }),
 })
 
-/** The whole answer, refused or not. `is_koc_list`: to choose slicers from. */
-export const listJingxuanAccounts = (payload: { page: number, paginate?: number, open_auth_status?: number, word_type?: 'nick_name', can_replace?: 0 | 1, is_koc_list?: '1' }) => requestV2({
+/** `is_koc_list`: to choose slicers from. */
+export const listJingxuanAccounts = (payload: { page: number, paginate?: number, open_auth_status?: number, word_type?: 'nick_name', can_replace?: 0 | 1, is_koc_list?: '1' }) => askV2({
   url: '/zevo/account/v1/jingxuan/account_list',
   payload,
-  ignoreDefaultErrorToast: true,
   read: record({ list: douyinAccounts, total: number }),
 })
 
@@ -123,11 +122,10 @@ export const getDouyinAccountList = (payload: { page: number, paginate: number, 
 /** Accounts that have a showcase. Silent: who asks shows what became of it. */
 export const getDouyinUidList = () => askV2({ url: '/zevo/v1/shopcase/douyin_uid_list', read: douyinAccounts })
 
-/** The whole answer: accounts that may ask for samples of these goods, or why they may not. */
-export const getCompassSampleSiteList = (payload: { type: 1, activity_goods_id: string, keywords?: string }) => requestV2({
+/** Accounts that may ask for samples of these goods, each with why it may not. */
+export const getCompassSampleSiteList = (payload: { type: 1, activity_goods_id: string, keywords?: string }) => askV2({
   url: '/zevo/v3/compass_sample_apply/get_site_list',
   payload,
-  ignoreDefaultErrorToast: true,
   read: douyinAccounts,
 })
 

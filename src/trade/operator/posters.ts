@@ -1,4 +1,5 @@
 import { neededText, number, record } from '@/core/requests/answer'
+import { isAccepted } from '@/core/requests/refusal'
 import { rawRequest, withCommonHeaders } from '@/core/requests/request'
 import { screenshotBase } from '@/settings'
 
@@ -30,14 +31,14 @@ const answer = record({ code: number, data: record({ url: neededText }) })
 
 /** Has a page drawn by the screenshot service; resolves with the picture's address. */
 export async function requestScreenshot({ url, ignoreDefaultErrorToast, ...format }: Screenshot): Promise<string> {
-  const { code, data } = answer(await rawRequest({
+  const given = answer(await rawRequest({
     url: `${screenshotBase}/api/v1/screenshot`,
     method: 'POST',
     header: withCommonHeaders(),
     ignoreDefaultErrorToast,
     payload: { url, mime_type: 'png', ...'device' in format ? format : onPhone(format) },
   }))
-  if (code !== 1000)
-    throw new Error(`no screenshot: ${code}`)
-  return data.url
+  if (!isAccepted(given))
+    throw new Error(`no screenshot: ${given.code}`)
+  return given.data.url
 }

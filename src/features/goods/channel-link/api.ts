@@ -1,5 +1,6 @@
 import type { Read } from '@/core/requests/answer'
 import { optional, record, text } from '@/core/requests/answer'
+import { isAccepted } from '@/core/requests/refusal'
 import { requestV2 } from '@/core/requests/request'
 
 const product = record({ product_id: text, title: text, cover: text, shop_name: text })
@@ -21,7 +22,7 @@ export async function findProduct(link: string): Promise<ChannelProduct> {
     read: record({ goods_info: optional(product) }),
   })
   const found = answer.data?.goods_info
-  if (!found && answer.code !== 1000)
+  if (!found && !isAccepted(answer))
     throw answer
   return found ?? product(undefined)
 }

@@ -1,6 +1,7 @@
 import type { Read } from '@/core/requests/answer'
 import type { SelectionGoods } from '@/trade/goods/selection'
 import { fields, flag, key, listOf, number, optional, patchOf, record, text } from '@/core/requests/answer'
+import { isAccepted } from '@/core/requests/refusal'
 import { askV2, rawRequest } from '@/core/requests/request'
 import { merchantApiBase } from '@/settings'
 import { getPromotionGoodsDetail, selectionGoods } from '@/trade/goods/selection'
@@ -65,10 +66,10 @@ export type GoodsDetail = SelectionGoods & Read<typeof details>
 /** Rejects with what the back end says when the product can't be had. */
 export async function getGoodsDetail(payload: { product_id: string, activity_goods_id: string }): Promise<GoodsDetail> {
   const answer = await getPromotionGoodsDetail(payload)
-  const { code, data } = answer
-  if (code !== 1000 || !data)
+  if (!isAccepted(answer) || !answer.data)
     throw answer
-  return { ...data.goods_info, ...details(data.goods_info) }
+  const { goods_info } = answer.data
+  return { ...goods_info, ...details(goods_info) }
 }
 
 const sku = record({

@@ -7,6 +7,7 @@ import { shallowRef, watch } from 'vue'
 import { appEvents } from '@/core/events'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { guarded } from '@/core/requests/guarded'
+import { isAccepted } from '@/core/requests/refusal'
 import { showRequestErrorToast } from '@/core/requests/request'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { applyForSample } from '@/features/goods/shared/ask-for-samples'
@@ -32,7 +33,6 @@ declare module '@/core/events' {
 /** Where an addition to showcases came from, as the back end numbers it. */
 const FROM_GOODS = 4
 const FROM_SHARE = 35
-const SUCCESS = 1000
 
 interface Outlets {
   tellSharer: ReturnType<typeof useSharing>['tellSharer']
@@ -105,16 +105,16 @@ export function useActions(arrival: Arrival, goods: Readonly<ShallowRef<GoodsDet
   const copyLink = asUser(async (product, plan?: SelectionGoods) => {
     addLinkCopy({ activity_goods_id: product.activity_goods_id, goods_id: product.goods_id ?? '', channel: channel || 0, share_id: shareId || 0 }).catch(() => {})
     try {
-      const { code, msg, data } = await convertProductUrl({
+      const answer = await convertProductUrl({
         url: plan?.url || product.url || '',
         terminal: 1,
         position: '商品详情页复制链接',
         product_id: String(plan?.product_id || product.product_id),
         user_id: sharer(),
       })
-      if (code !== SUCCESS || !data?.promotion_url)
-        return showRequestErrorToast(msg)
-      await copyText(await convertPromotionLink(data.promotion_url))
+      if (!isAccepted(answer) || !answer.data?.promotion_url)
+        return showRequestErrorToast(answer.msg)
+      await copyText(await convertPromotionLink(answer.data.promotion_url))
     }
     catch (failure) {
       return tellFailure(failure, '复制失败，请重试')

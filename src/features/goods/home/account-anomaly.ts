@@ -2,6 +2,7 @@ import type { DouyinAccount, KuaishouAccount } from '@/trade/accounts/accounts'
 import type { PageAnswer } from '@/ui/paged-list'
 import { formatCount } from '@/core/figures/numbers'
 import { flag, record } from '@/core/requests/answer'
+import { isAccepted } from '@/core/requests/refusal'
 import { requestV2, requestV3 } from '@/core/requests/request'
 import { listJingxuanAccounts, listKuaishouAccounts } from '@/trade/accounts/accounts'
 import { PlatformId } from '@/trade/platforms/platforms'
@@ -64,19 +65,17 @@ export const reminders: Record<ReminderPlatform, Reminders> = {
     accountName: '抖音号',
     impact: '授权异常影响：订单更新、添加橱窗、领取样品、高佣监控',
     async isDue() {
-      const { code, data } = await requestV2({
+      const answer = await requestV2({
         url: '/zevo/account/v2/get_account_exception_pop_status',
         payload: { platform: PlatformId.DOUYIN },
         ignoreDefaultErrorToast: true,
         read: due,
       })
-      return code === 1000 && !!data?.account_exception_pop_status
+      return isAccepted(answer) && !!answer.data?.account_exception_pop_status
     },
     async list(page) {
-      const answer = await listJingxuanAccounts({ page, open_auth_status: 2, word_type: 'nick_name', can_replace: 0 })
-      if (answer.code !== 1000 || !answer.data)
-        throw answer
-      return { list: answer.data.list.map(ofDouyin), total: answer.data.total }
+      const { list, total } = await listJingxuanAccounts({ page, open_auth_status: 2, word_type: 'nick_name', can_replace: 0 })
+      return { list: list.map(ofDouyin), total }
     },
     reportClosed: forWeek => requestV2({
       url: '/zevo/account/v2/update_account_exception_pop',

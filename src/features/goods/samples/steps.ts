@@ -1,6 +1,7 @@
 import type { SampleApplication, Step } from './sample'
 import { appEvents } from '@/core/events'
 import { guarded } from '@/core/requests/guarded'
+import { isAccepted } from '@/core/requests/refusal'
 import { showRequestErrorToast } from '@/core/requests/request'
 import { storage } from '@/phone/storage'
 import { showLoading, showModal } from '@/runtime/feedback'
@@ -27,7 +28,6 @@ export const isMainStep = (step: Step): boolean => ['remind', 'receive', 'submit
 
 /** Where the homework page finds what it is about. */
 export const HOMEWORK_GOODS_KEY = 'sample-homework-goods'
-const SUCCESS = 1000
 const area = '/subpackages/packageForSample'
 
 const confirmed = (title: string, content: string, send: typeof confirmSampleReceipt) => guarded(async ({ id: apply_id = '' }: SampleApplication) => {
@@ -36,7 +36,7 @@ const confirmed = (title: string, content: string, send: typeof confirmSampleRec
   const hideLoading = showLoading()
   const answer = await send({ apply_id }).catch(() => undefined)
   hideLoading()
-  if (answer?.code !== SUCCESS)
+  if (!isAccepted(answer))
     showRequestErrorToast(answer?.msg)
   if (answer)
     appEvents.emit('sample-list-refresh')

@@ -1,4 +1,5 @@
 import type { SelectionGoods } from '@/trade/goods/selection'
+import { isAccepted } from '@/core/requests/refusal'
 import { showRequestErrorToast } from '@/core/requests/request'
 import { storage } from '@/phone/storage'
 import { showModal } from '@/runtime/feedback'
@@ -7,7 +8,6 @@ import { buildQuery } from '@/runtime/query'
 import { isScarce } from './product-rules'
 import { NO_SAMPLES, validateSampleProducts } from './sample-requests'
 
-const SUCCESS = 1000
 /** Where the application page finds what is asked for. */
 export const HANDED_GOODS_KEY = 'checkProductDataList'
 
@@ -28,7 +28,7 @@ export async function askForSamples<Goods extends { activity_goods_id: string }>
     return []
   const refused = answer?.code === NO_SAMPLES ? answer.data?.map(({ id }) => id) ?? [] : []
   const without = goods.filter(({ activity_goods_id }) => refused.includes(activity_goods_id))
-  if (answer?.code === SUCCESS)
+  if (isAccepted(answer))
     await openApplication(goods, 'batch', { ...query, checkProductIdList: idsOf(goods) })
   else if (!without.length)
     showRequestErrorToast(answer?.msg)
@@ -52,7 +52,7 @@ export async function applyForSample(goods: SelectionGoods, share: Share): Promi
   const answer = await check([goods])
   if (!isHere())
     return
-  if (answer?.code === SUCCESS)
+  if (isAccepted(answer))
     await openApplication([goods], 'single', share)
   else
     showRequestErrorToast(answer?.msg)

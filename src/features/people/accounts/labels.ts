@@ -1,9 +1,8 @@
 import type { Read } from '@/core/requests/answer'
 import type { AccountLabel } from '@/trade/accounts/accounts'
 import { listOf, number, patchOf, record, text } from '@/core/requests/answer'
-import { requestV2 } from '@/core/requests/request'
+import { accepted, requestV2 } from '@/core/requests/request'
 import { getAttributeLabel } from '@/trade/accounts/accounts'
-import { accepted } from './legacy'
 
 /** As an account carries them, some with a colour of their own. */
 export const labelsOfAccount = listOf(patchOf({ id: number, name: text, color: text }))

@@ -3,6 +3,7 @@ import type { LoginRefusal } from '@/features/people/login/api'
 import { reactive } from 'vue'
 import { HOME_PATH, LoginTokenStore } from '@/core/login/login-token'
 import { guarded } from '@/core/requests/guarded'
+import { isAccepted } from '@/core/requests/refusal'
 import { showRequestErrorToast } from '@/core/requests/request'
 import { getWechatCode, isWechatInstalled } from '@/phone/wechat'
 import { showModal, showToast } from '@/runtime/feedback'
@@ -105,8 +106,9 @@ export function useTeamSwitch() {
 
   /** What is lost, or has to be finished first. */
   async function weigh() {
-    const { code, msg, data = {} } = await checkStaffSelfDelete()
-    if (code !== 1000 && code !== HAS_UNFINISHED_BUSINESS)
+    const answer = await checkStaffSelfDelete()
+    const { code, msg, data = {} } = answer
+    if (!isAccepted(answer) && code !== HAS_UNFINISHED_BUSINESS)
       throw new Obstacle(msg || '注销信息获取失败')
     if (data.sample_apply) {
       void finishSamplesFirst()

@@ -1,4 +1,5 @@
 import { guarded } from '@/core/requests/guarded'
+import { isAccepted } from '@/core/requests/refusal'
 import { showRequestErrorToast } from '@/core/requests/request'
 import { getWechatCode, isWechatInstalled } from '@/phone/wechat'
 import { showToast } from '@/runtime/feedback'
@@ -26,5 +27,5 @@ export const loginWithWechatApp = guarded(async () => {
   else if (answer.code === WECHAT_NOT_REGISTERED)
     await push(`/subpackages/packageForUser/register-tel/main?${buildQuery({ unionid: union_id, openid: open_id })}`)
   else
-    showRequestErrorToast(answer.code === 1000 ? '' : answer.msg)
+    showRequestErrorToast(isAccepted(answer) ? '' : answer.msg)
 })

@@ -1,4 +1,5 @@
 import type { AccountForm } from './account-form'
+import { isAccepted } from '@/core/requests/refusal'
 import { getJingxuanAccountDetail } from '@/trade/accounts/accounts'
 import { PromotionPlatform } from '../codes'
 import { isPositiveId64 } from '../ids'
@@ -31,9 +32,10 @@ const notices = {
 }
 
 async function loadDouyin(site_id: string, scope: string): Promise<ShownAccount> {
-  const { code, data } = await getJingxuanAccountDetail(site_id)
+  const answer = await getJingxuanAccountDetail(site_id)
   assertScope(scope)
-  if (code !== 1000 || !data || String(data.site_info_id) !== site_id)
+  const { data } = answer
+  if (!isAccepted(answer) || !data || String(data.site_info_id) !== site_id)
     throw new Error('not this account')
   const { account_id, needs_profile_completion, auth_status, unique_id, nick_name, avatar, fans_count, fans_count_str } = fromDouyin(data)
   const isExpired = auth_status === EXPIRED

@@ -1,6 +1,7 @@
 import type { BaseData, PromotionAccount } from './platform-accounts'
 import { shallowReactive } from 'vue'
 import { listOf, record, text } from '@/core/requests/answer'
+import { isAccepted } from '@/core/requests/refusal'
 import { requestV3 } from '@/core/requests/request'
 import { storage } from '@/phone/storage'
 import { deleteDouyinAccount } from '@/trade/accounts/accounts'
@@ -111,8 +112,7 @@ async function deleteFromDouyin(scope: string, operation: PendingAccountOperatio
     throw new AccountProblem('无法确认抖音绑定ID，已停止删除')
   operation.source_site_id = siteId
   enter(scope, operation, 'verify_delete')
-  const { code } = await deleteDouyinAccount({ site_id: siteId! })
-  if (code !== 1000) {
+  if (!isAccepted(await deleteDouyinAccount({ site_id: siteId! }))) {
     storage.remove(scope)
     throw new AccountProblem('原账号删除失败，请重试')
   }

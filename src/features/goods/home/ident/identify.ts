@@ -2,6 +2,7 @@ import type { Read } from '@/core/requests/answer'
 import { appEvents } from '@/core/events'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { fields, flag, optional, patchOf, text } from '@/core/requests/answer'
+import { isAccepted } from '@/core/requests/refusal'
 import { requestV2 } from '@/core/requests/request'
 import { readText } from '@/phone/clipboard'
 import { storage } from '@/phone/storage'
@@ -47,7 +48,7 @@ export async function identifyCopiedGoods(): Promise<Identified | undefined> {
   const link = douyinLinkIn(await readText())
   if (!link || link === storage.get(ASKED))
     return
-  const { code, data } = await identifyUrl(link)
+  const answer = await identifyUrl(link)
   storage.set(ASKED, link)
-  return code === 1000 && (data?.product_info || data?.video_info) ? data : undefined
+  return isAccepted(answer) && (answer.data?.product_info || answer.data?.video_info) ? answer.data : undefined
 }

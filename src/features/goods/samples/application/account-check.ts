@@ -2,6 +2,7 @@ import type { AskedGoods } from './asked-goods'
 import type { V2Envelope } from '@/core/requests/request'
 import type { ModalOptions } from '@/runtime/feedback'
 import { fields, number, patchOf, text } from '@/core/requests/answer'
+import { isAccepted } from '@/core/requests/refusal'
 import { requestV2 } from '@/core/requests/request'
 
 /** One product of an application. */
@@ -37,7 +38,6 @@ export interface Verdict {
   toast?: string
 }
 
-const SUCCESS = 1000
 const MUCH_HOMEWORK_OWED = 4314
 const OWED_TEXT = '检测到该账号作业完成率低于50%免费领样被拒概率较高，建议成本价购样或提高作业完成率~'
 
@@ -59,8 +59,9 @@ const firstOf = (goods: readonly AskedGoods[]): ApplicationItem[] =>
   goods.slice(0, 1).map(itemOf)
 
 /** What follows from the check of an account. */
-export function verdictOf({ code, msg = '', data = {} }: V2Envelope<Answer['data']>, goods: readonly AskedGoods[], isBatch: boolean): Verdict {
-  if (code === SUCCESS) {
+export function verdictOf(answer: V2Envelope<Answer['data']>, goods: readonly AskedGoods[], isBatch: boolean): Verdict {
+  const { code, msg = '', data = {} } = answer
+  if (isAccepted(answer)) {
     const refused = data.data ?? {}
     const items = goods.filter(({ activity_goods_id }) => !(activity_goods_id in refused)).map(itemOf)
     return isBatch && data.code === MUCH_HOMEWORK_OWED

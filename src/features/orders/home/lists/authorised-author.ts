@@ -1,4 +1,5 @@
 import type { Upgrade } from './views'
+import { isAccepted } from '@/core/requests/refusal'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { getJingxuanAccountDetail } from '@/trade/accounts/accounts'
 
@@ -6,7 +7,7 @@ import { getJingxuanAccountDetail } from '@/trade/accounts/accounts'
 export async function authorisedAuthor({ siteInfoId = '' }: Upgrade): Promise<string | false | undefined> {
   try {
     const answer = await getJingxuanAccountDetail(siteInfoId)
-    if (answer.code !== 1000)
+    if (!isAccepted(answer))
       throw answer
     return answer.data?.auth_status === 1 ? answer.data.author_id ?? '' : false
   }

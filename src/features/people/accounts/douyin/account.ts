@@ -1,10 +1,9 @@
 import type { Read } from '@/core/requests/answer'
 import type { DouyinAccount } from '@/trade/accounts/accounts'
 import { flag, listOf, number, optional, patchOf, record, text } from '@/core/requests/answer'
-import { requestLegacy, requestV3 } from '@/core/requests/request'
+import { accepted, requestLegacy, requestV3 } from '@/core/requests/request'
 import { fetchSiteList } from '@/trade/accounts/accounts'
 import { goodsWith } from '@/trade/goods/goods-record'
-import { accepted } from '../legacy'
 
 /** Its homepage is unknown to the back end. */
 export const lacksAuthor = ({ author_id }: DouyinAccount): boolean => !Number(author_id)

@@ -1,6 +1,6 @@
+import { accepted } from '@/core/requests/request'
 import { showToast } from '@/runtime/feedback'
 import { updateJingxuanCollectionData } from '@/trade/accounts/accounts'
-import { accepted } from '../legacy'
 
 /** Has an account's orders of some days ("YYYY-MM-DD") fetched once more; says what the back end thinks of it. */
 export async function collectOrders(site_id: number, start_time: string, end_time: string): Promise<boolean> {

@@ -1,7 +1,6 @@
 import type { AccountLabel } from '@/trade/accounts/accounts'
-import { requestLegacy, requestV3 } from '@/core/requests/request'
+import { accepted, requestLegacy, requestV3 } from '@/core/requests/request'
 import { getLabels, listAccountLabels } from '../labels'
-import { accepted } from '../legacy'
 
 /** How a platform's accounts get their labels. */
 export interface LabelEditing {

@@ -1,5 +1,4 @@
-import { requestLegacy, requestV3 } from '@/core/requests/request'
-import { accepted } from '../legacy'
+import { accepted, requestLegacy, requestV3 } from '@/core/requests/request'
 
 /** Saves what the company calls an account. */
 export type RemarkEditing = (account: string | number, remark: string) => Promise<unknown>

@@ -1,13 +1,12 @@
 import type { AuthorisationPlatform, Code, Mode, Verdict } from './platform'
 import type { Reader } from '@/core/requests/answer'
 import { MalformedAnswer, neededText, number, optional, patchOf, record, text } from '@/core/requests/answer'
+import { isAccepted } from '@/core/requests/refusal'
 import { rawRequest, withCommonHeaders } from '@/core/requests/request'
 import { PlatformId } from '@/trade/platforms/platforms'
 import { openShowcaseManagement } from '@/trade/showcases/showcase-routes'
 import { fixedV3ApiBase } from '../account-settings'
 import { accountData, goodsSelection, hotRank } from './next-steps'
-
-const SUCCESS = 1000
 
 /** These four answer like v2, though their paths look like v3. */
 async function ask<T>(method: 'GET' | 'POST', path: string, payload: object, data: Reader<T>) {
@@ -19,8 +18,8 @@ async function ask<T>(method: 'GET' | 'POST', path: string, payload: object, dat
     header: withCommonHeaders(),
     ignoreDefaultErrorToast: true,
   })
-  const { code } = record({ code: number })(body)
-  return { code, data: code === SUCCESS ? record({ data })(body).data : undefined }
+  const answer = record({ code: number })(body)
+  return { ...answer, data: isAccepted(answer) ? record({ data })(body).data : undefined }
 }
 
 const pictureData: Reader<string> = (value) => {
@@ -39,8 +38,9 @@ async function fetchCode(mode: Mode): Promise<Code> {
 }
 
 async function checkQr(state: string): Promise<Verdict | undefined> {
-  const { code, data } = await ask('GET', 'open_auth_status', { state }, optional(patchOf({ auth_status: number, nick_name: text })))
-  if (code !== SUCCESS)
+  const answer = await ask('GET', 'open_auth_status', { state }, optional(patchOf({ auth_status: number, nick_name: text })))
+  const { data } = answer
+  if (!isAccepted(answer))
     return { is: 'refused', name: '账号' }
   if (!data)
     return undefined
@@ -51,10 +51,10 @@ async function checkQr(state: string): Promise<Verdict | undefined> {
 }
 
 async function checkLink(state: string): Promise<Verdict | undefined> {
-  const { code, data } = await ask('GET', 'open_auth_connect_status', { state }, value => value ?? undefined)
-  if (code !== SUCCESS)
+  const answer = await ask('GET', 'open_auth_connect_status', { state }, value => value ?? undefined)
+  if (!isAccepted(answer))
     return { is: 'dead' }
-  return data === undefined ? undefined : { is: 'linked' }
+  return answer.data === undefined ? undefined : { is: 'linked' }
 }
 
 export const douyin: AuthorisationPlatform = {
