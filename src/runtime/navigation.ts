@@ -27,8 +27,11 @@ export interface RuntimeOptions {
   exit: () => void
   /** The browser can open closed pages again. On an installed app's web view only a stray finger does so. */
   hasForward: boolean
-  /** Somebody wanted a page that doesn't open: there is none at the address, or its code could not be fetched. */
-  onLost: (reason: 'unknown' | 'unavailable') => void
+  /**
+   * Somebody wanted a page that doesn't open: there is none at the address, or its code could not be fetched.
+   * `startThere` loads the whole app anew, on that page.
+   */
+  onLost: (reason: 'unknown' | 'unavailable', startThere: () => void) => void
   /** Hears of every page; before the page itself when it is shown, else after it. */
   onPageChange?: (page: Page, change: PageChange) => void
 }
@@ -88,7 +91,7 @@ function supersede(replacesAll: boolean): void {
 
 type Brought = { component: Component } | { reason: 'unavailable' | 'superseded' }
 
-async function bring(route: string, replacesAll: boolean): Promise<Brought> {
+async function bring(route: string, replacesAll: boolean, startThere: () => void): Promise<Brought> {
   let wish!: Waiting
   const superseded = new Promise<Brought>((resolve) => {
     wish = { replacesAll, cancel: () => resolve({ reason: 'superseded' }) }
@@ -104,7 +107,7 @@ async function bring(route: string, replacesAll: boolean): Promise<Brought> {
   clearTimeout(slow)
   fetchingPage.value = waiting.size > 0 && fetchingPage.value
   if ('reason' in brought && brought.reason === 'unavailable')
-    options.onLost('unavailable')
+    options.onLost('unavailable', startThere)
   return brought
 }
 
@@ -157,22 +160,30 @@ interface Opening<Events> {
   on?: Listeners<Events>
 }
 
+/** Where the new page stands: on top of the present one, in its place, or in that of all. */
+type Opened = 'above' | 'instead' | 'alone'
+
 async function open(
   address: string,
-  replacesAll: boolean,
+  opened: Opened,
   listeners: ChannelListeners | undefined,
   place: (page: Page) => Promise<Outcome>,
 ): Promise<Outcome> {
-  const wanted = parseAddress(address).route
+  const { route: wanted, fullPath } = parseAddress(address)
+  const startThere = () => {
+    (opened === 'above' ? browser.push : browser.replace)(fullPath)
+    location.reload()
+  }
   const route = routes.get(wanted)
   if (!route) {
     // Entries without a link lead nowhere on purpose.
     if (wanted)
-      options.onLost('unknown')
+      options.onLost('unknown', startThere)
     return { ok: false, reason: 'unknown' }
   }
+  const replacesAll = opened === 'alone'
   supersede(replacesAll)
-  const brought = bring(route.path, replacesAll)
+  const brought = bring(route.path, replacesAll, startThere)
   return inTurn(async () => {
     const result = await brought
     return 'reason' in result
@@ -183,7 +194,7 @@ async function open(
 
 /** Opens a page on top of the present one. */
 export function push<Events>(address: string, opening: Opening<Events> = {}): Promise<Outcome> {
-  return open(address, false, opening.on, async (page) => {
+  return open(address, 'above', opening.on, async (page) => {
     hide(frontPage())
     browser.push(page.fullPath)
     return enter(page)
@@ -192,7 +203,7 @@ export function push<Events>(address: string, opening: Opening<Events> = {}): Pr
 
 /** Opens a page in place of the present one. */
 export function redirect(address: string): Promise<Outcome> {
-  return open(address, false, undefined, async (page) => {
+  return open(address, 'instead', undefined, async (page) => {
     unload(stack.slice(-1))
     browser.replace(page.fullPath)
     return enter(page)
@@ -201,7 +212,7 @@ export function redirect(address: string): Promise<Outcome> {
 
 /** Closes all pages and opens one. */
 export function relaunch(address: string): Promise<Outcome> {
-  return open(address, true, undefined, async (page) => {
+  return open(address, 'alone', undefined, async (page) => {
     const above = stack.length - 1
     unload([...parked, ...stack])
     const entered = await enter(page)
@@ -244,7 +255,7 @@ export async function switchTab(address: string): Promise<Outcome> {
     supersede(true)
     return inTurn(() => place())
   }
-  return open(fullPath, true, undefined, place)
+  return open(fullPath, 'alone', undefined, place)
 }
 
 /** Closes the top pages; the lowest one always stays. */
@@ -304,7 +315,7 @@ async function follow(steps: number): Promise<void> {
     return
   }
   // Entries of an earlier run, or pages that were closed: opened anew.
-  await open(address, true, undefined, async (page) => {
+  await open(address, 'alone', undefined, async (page) => {
     if (steps === 1)
       hide(frontPage())
     else
@@ -345,7 +356,7 @@ export function startRuntime(given: RuntimeOptions): LaunchOptions {
 /** Opens the first page. */
 export function openFirstPage({ path }: LaunchOptions): Promise<Outcome> {
   const address = openedAddress()
-  return open(parseAddress(address).route === path ? address : path, true, undefined, async (page) => {
+  return open(parseAddress(address).route === path ? address : path, 'alone', undefined, async (page) => {
     browser.replace(page.fullPath)
     return enter(page)
   })
