@@ -42,6 +42,8 @@ export default antfu(
       'no-console': ['error', { allow: ['warn', 'error', 'debug'] }],
     },
   },
+  // What old web views lack comes before all that may use it.
+  { files: ['src/app/main.ts'], rules: { 'perfectionist/sort-imports': 'off' } },
   { files: ['scripts/**', 'sandbox/**', 'test/**'], rules: { 'no-console': 'off', 'antfu/no-top-level-await': 'off' } },
   ...Object.entries(layers).map(([folder, above]) => ({
     files: [`src/${folder}/**`],

@@ -5,6 +5,7 @@ import { defineConfig } from 'vite'
 import { sandboxPlugin } from './sandbox/plugin.ts'
 import { contentPolicy } from './scripts/content-policy.ts'
 import { firstPageChunks, firstPagePlugin } from './scripts/first-page.ts'
+import { oldWebViews } from './scripts/old-web-views.ts'
 import { rpx } from './scripts/rpx.ts'
 
 /** The build links the styles of all controls last; a component's own must win over them. */
@@ -19,7 +20,7 @@ const baseStylesFirst: Plugin = {
 export default defineConfig({
   plugins: [vue(), sandboxPlugin(), baseStylesFirst, firstPagePlugin(), contentPolicy()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
-  css: { postcss: { plugins: [rpx()] } },
+  css: { postcss: { plugins: [rpx(), oldWebViews()] } },
   define: { __VUE_OPTIONS_API__: 'false' },
   build: {
     target: ['chrome84', 'safari14'],

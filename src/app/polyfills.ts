@@ -1,9 +1,15 @@
-/** What the code may use and a web view of 2020 lacks. The first import of the app. */
+/** What the code may use and a web view of 2020 lacks. The first import of the app, since others use it while they load. */
 function add(target: object, missing: Record<string, unknown>): void {
   for (const [name, value] of Object.entries(missing)) {
     if (!(name in target))
       Object.defineProperty(target, name, { value, writable: true, configurable: true })
   }
+}
+
+/** Properties of elements and events that are worked out when they are read. */
+function addProperty<T extends object>(target: T, name: keyof T, property: PropertyDescriptor & ThisType<T>): void {
+  if (!(name in target))
+    Object.defineProperty(target, name, { configurable: true, ...property })
 }
 
 type Test = (item: unknown, index: number, list: unknown[]) => unknown
@@ -25,6 +31,12 @@ add(Array.prototype, {
   findLast(this: unknown[], test: Test) { return this[findLastIndex.call(this, test)] },
   toSorted(this: unknown[], compare?: (a: unknown, b: unknown) => number) { return [...this].sort(compare) },
   toReversed(this: unknown[]) { return [...this].reverse() },
+  toSpliced(this: unknown[], ...change: [start: number, count: number, ...items: unknown[]]) {
+    const list = [...this]
+    list.splice(...change)
+    return list
+  },
+  with(this: unknown[], index: number, item: unknown) { return Object.assign([...this], { [index < 0 ? this.length + index : index]: item }) },
 })
 add(String.prototype, {
   at(this: string, index: number) { return at.call(this, index) },
@@ -33,4 +45,24 @@ add(String.prototype, {
   },
 })
 add(Object, { hasOwn: (record: object, name: PropertyKey) => Object.prototype.hasOwnProperty.call(record, name) })
+
+function replaceChildren(this: ParentNode & Node, ...nodes: (Node | string)[]): void {
+  this.textContent = ''
+  this.append(...nodes)
+}
+add(Element.prototype, { replaceChildren })
+add(DocumentFragment.prototype, { replaceChildren })
+
+// Vue writes what is no property as an attribute: inert="false" would shut off just as well.
+addProperty(HTMLElement.prototype, 'inert', {
+  get() { return this.hasAttribute('inert') },
+  set(isInert: boolean) { this.toggleAttribute('inert', isInert) },
+})
+
+// iOS 15 doesn't say whether what is typed is still a half-written word.
+let isComposing = false
+for (const [event, begins] of [['compositionstart', true], ['compositionend', false]] as const)
+  addEventListener(event, () => { isComposing = begins }, true)
+addProperty(InputEvent.prototype, 'isComposing', { get: () => isComposing })
+
 add(globalThis, { reportError: (error: unknown) => setTimeout(() => { throw error }) })

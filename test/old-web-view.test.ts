@@ -1,0 +1,101 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { founder } from '../sandbox/world/people'
+import { openPage } from './open-page'
+import { quietOrders } from './quiet-orders'
+
+/** What Chrome 84 or Safari 15.0 lacks, by what it belongs to. */
+const functions = {
+  'Array.prototype': ['at', 'findLast', 'findLastIndex', 'toReversed', 'toSorted', 'toSpliced', 'with'],
+  'String.prototype': ['at', 'replaceAll', 'isWellFormed', 'toWellFormed'],
+  'Set.prototype': ['difference', 'intersection', 'isSubsetOf', 'union'],
+  Array: ['fromAsync'],
+  Map: ['groupBy'],
+  Object: ['groupBy', 'hasOwn'],
+  Promise: ['any', 'try', 'withResolvers'],
+  AbortSignal: ['any', 'timeout'],
+  'AbortSignal.prototype': ['reason', 'throwIfAborted'],
+  'Crypto.prototype': ['randomUUID'],
+  'Document.prototype': ['replaceChildren', 'startViewTransition'],
+  'DocumentFragment.prototype': ['replaceChildren'],
+  'Element.prototype': ['checkVisibility', 'replaceChildren', 'setHTML'],
+  'HTMLElement.prototype': ['inert', 'popover', 'showPopover'],
+  'InputEvent.prototype': ['isComposing'],
+  globalThis: ['Iterator', 'navigation', 'reportError', 'scheduler', 'structuredClone'],
+}
+
+/** What it skips in styles. Shades, colours and what only saves work are no loss. */
+const styles = [
+  /(?<=[{;\s])(?:inset|(?:margin|padding|border)-(?:block|inline))(?:-\w+)*(?=\s*:)/,
+  /(?<=[{;\s])(?:rotate|scale|translate)(?=\s*:)/,
+  /(?<=overflow-wrap:\s*)anywhere/,
+  /(?<=:)(?:focus-visible|has|is|where)\b/,
+  /(?<=:)not(?=\([^()]*,)/,
+  /\b(?:\d+[dls]v[hw]|color-mix|oklch)\b/,
+  /(?<=@)(?:container|layer|property|scope|starting-style)\b/,
+].map(({ source }) => source).join('|')
+
+function takeAway(functions: Record<string, string[]>) {
+  for (const [path, names] of Object.entries(functions)) {
+    const owner = path.split('.').reduce<object>((found, name) => Reflect.get(found, name), globalThis)
+    for (const name of names)
+      Reflect.deleteProperty(owner, name)
+  }
+}
+
+/** Drops from the page's styles what an old web view skips, and says which elements stand elsewhere for it. */
+const movedByOldStyles = (page: Page): Promise<string[]> => page.evaluate(async (skipped) => {
+  const rest = () => new Promise(resolve => setTimeout(resolve, 100))
+  const look = () => new Map([...document.querySelectorAll('#app *')].map((element) => {
+    const { x, y, width, height } = element.getBoundingClientRect()
+    return [element, [x, y, width, height].map(Math.round).join(' ')]
+  }))
+  for (const animation of document.getAnimations())
+    animation.pause()
+  const sheets = await Promise.all([...document.querySelectorAll<HTMLLinkElement | HTMLStyleElement>('link[rel=stylesheet], style')].map(async (sheet) => {
+    const text = sheet instanceof HTMLLinkElement ? await (await fetch(sheet.href)).text() : sheet.textContent
+    const old = Object.assign(document.createElement('style'), { textContent: text.replace(new RegExp(skipped, 'g'), 'unknown-$&') })
+    return { sheet, old }
+  }))
+  const before = look()
+  for (const { sheet, old } of sheets)
+    sheet.replaceWith(old)
+  await rest()
+  const between = look()
+  for (const { sheet, old } of sheets)
+    old.replaceWith(sheet)
+  await rest()
+  const after = look()
+  for (const { sheet, old } of sheets)
+    sheet.replaceWith(old)
+  return [...before]
+    // What doesn't change back moves by itself.
+    .filter(([element, place]) => after.get(element) === place && between.has(element) && between.get(element) !== place)
+    .slice(0, 5)
+    .map(([element, place]) => `<${element.localName} class="${element.getAttribute('class')}"> is at ${between.get(element)} instead of ${place}`)
+}, styles)
+
+async function openOld(route: string) {
+  const app = await openPage(route, { as: founder, storage: quietOrders })
+  await app.page.addInitScript(takeAway, functions)
+  await app.page.reload()
+  await app.page.waitForFunction(() => performance.getEntriesByType('mark').some(({ name }) => name.startsWith('page-shown:')))
+  await app.page.waitForLoadState('networkidle')
+  return app
+}
+
+test.each([
+  'pages/index/main',
+  'pages/inspection/main',
+  'pages/monetization/main',
+  'pages/tools/main',
+  'pages/mine/main',
+  'subpackages/packageForRank/selection-detail/main?activity_goods_id=410011',
+  'subpackages/packageForZevo/zevo-car-list/main',
+  'subpackages/packageForWorkBox/team-manage-page/main',
+  'subpackages/packageForCommunity/home/main',
+])('in a web view of 2020, %s looks as in any other', async (route) => {
+  const { page } = await openOld(route)
+  expect(await page.getByText('页面出了点问题').count()).toBe(0)
+  expect(await movedByOldStyles(page)).toEqual([])
+})
