@@ -5,6 +5,7 @@ import process from 'node:process'
 import { build, loadEnv } from 'vite'
 import { placePictures } from './native/pictures.ts'
 import { completePackages } from './native/swift-packages.ts'
+import { lackingHosts } from './needed-hosts.ts'
 
 /*
  * Builds the web files and puts them into the phone's native project, which it makes when there is none:
@@ -218,8 +219,9 @@ function findNode(): string {
 const name = process.argv[2]
 if (name !== 'android' && name !== 'ios')
   throw new Error('Say which phone: android or ios')
-if (!process.env.VITE_API_V2_BASE)
-  console.warn('No back end is set, and an installed app has none of its own: see .env.example')
+const lacking = lackingHosts(process.env)
+if (lacking.length)
+  console.warn(`An installed app has no address of its own to ask in place of these, which are empty: ${lacking.join(', ')}. See .env.example.`)
 if (hasPush && name === 'android' && !existsSync('google-services.json'))
   throw new Error('VITE_PUSH is set, but google-services.json is missing: see .env.example')
 const exists = existsSync(name)
