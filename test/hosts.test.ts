@@ -1,0 +1,51 @@
+// @vitest-environment jsdom
+import { readFileSync } from 'node:fs'
+import { expect, test, vi } from 'vitest'
+
+const hosts = { image: 'imageBaseUrl|videoPlayBase|videoCoverBase', page: 'h5PageBaseUrl', poster: 'posterViewBaseUrl' }
+const bases = { VITE_IMAGE_BASE_URL: 'image:', VITE_H5_PAGE_BASE_URL: 'page:', VITE_POSTER_VIEW_BASE_URL: 'poster:' }
+
+/** "a-{1-2}" → "a-1", "a-2"; "{a,b}" → "a", "b". */
+function spelledOut(path: string): string[] {
+  const [whole, choice] = /\{([^}]+)\}/.exec(path) ?? []
+  if (!whole || !choice)
+    return [path]
+  const [, first, last] = /^(\d)-(\d)$/.exec(choice) ?? []
+  const choices = first ? Array.from({ length: Number(last) - Number(first) + 1 }, (_, place) => String(Number(first) + place)) : choice.split(',')
+  return choices.flatMap(one => spelledOut(path.replace(whole, one)))
+}
+
+const rows = readFileSync('HOSTS.md', 'utf8').split('\n').flatMap((line) => {
+  const [, below, paths = ''] = /^\| (image|page|poster) \| (.*?) \|/.exec(line) ?? []
+  return [...paths.matchAll(/`([^`]+)`/g)].flatMap(([, path]) => spelledOut(path!.split('?')[0]!).map(one => `${below}:/${one}`))
+})
+
+/** "*" stands for any text. */
+const fits = (pattern: string, address: string) =>
+  new RegExp(`^${pattern.split('*').map(part => part.replace(/[.+?^$()[\]{}|\\]/g, '\\$&')).join('.+')}$`).test(address)
+
+/** Lists of addresses are read as the app itself makes them. */
+const lists = import.meta.glob<object>(['/src/**/*settings.ts', '/src/**/*-steps.ts', '/src/ui/emoji.ts', '/src/**/catalogue.ts'])
+const sources = import.meta.glob<string>(['/src/**/*.{ts,vue}', '!/src/**/*.test.ts'], { query: '?raw', import: 'default' })
+
+function addressesIn(value: unknown): string[] {
+  if (typeof value === 'string')
+    return /^(?:image|page|poster):\/./.test(value) ? [value] : []
+  return value && typeof value === 'object' ? Object.values(value).flatMap(addressesIn) : []
+}
+
+test('the table of what other hosts serve names all that the app asks of them, and nothing else', async () => {
+  Object.entries(bases).forEach(([name, base]) => vi.stubEnv(name, base))
+  const made = (await Promise.all(Object.values(lists).map(load => load()))).flatMap(module => addressesIn({ ...module }))
+  const texts = await Promise.all(Object.values(sources).map(load => load()))
+  const written = texts.flatMap(text => Object.entries(hosts).flatMap(([below, name]) =>
+    [...text.matchAll(new RegExp(`\\$\\{(?:${name})\\}(/(?:\\$\\{[^}]*\\}|[^\`?$])+)`, 'g'))].map(([, path]) => `${below}:${path!.replace(/\$\{[^}]*\}/g, '*')}`)))
+
+  expect(made.length).toBeGreaterThan(100)
+  expect(made.filter(address => !rows.some(row => fits(row, address))), 'not in the table').toEqual([])
+  expect(written.filter(pattern => !rows.some(row => fits(pattern, row) || fits(row, pattern))), 'not in the table').toEqual([])
+  // What makes a list says nothing beside the list itself.
+  const single = written.filter(pattern => !made.some(address => fits(pattern, address)))
+  const isAsked = (row: string) => made.some(address => fits(row, address)) || single.some(pattern => fits(pattern, row))
+  expect(rows.filter(row => !isAsked(row)), 'asked by nobody').toEqual([])
+})
