@@ -3,7 +3,6 @@ import type { useLiveSliceStoreStore } from '@/features/clips/slices/live-slice-
 import { watch } from 'vue'
 import { drawn, inTime } from '@/core/figures/timing'
 import { GOODS_TAB_PATH, HOME_PATH, LoginTokenStore } from '@/core/login/login-token'
-import { keepUnfinishedWork } from '@/core/login/user-bound'
 import { getLaunchOptions, keepLaunchOptions } from '@/core/pages/launch'
 import { SystemTools } from '@/core/pages/system-tools'
 import { fields, neededText, record } from '@/core/requests/answer'
@@ -46,10 +45,8 @@ const adPrivacy = {
 /** What a full phone can lose without harm: reports of use, the list of cities, and what was searched for. */
 const expendable = [/^vqr_track_queue$/, /^location_data$/, /history/]
 
-/** What somebody has begun on this phone and not finished. */
-const workKeys = ['live-slice-tasks', 'showcase-tasks', 'showcase-wx-tasks']
-/** Half-done changes of promotion accounts; the keys hold company and user. */
-const accountOperations = /^lumetra-operation-v1:/
+// Where unfinished work lies has to be known before the code that does it.
+import.meta.glob('../features/**/work-keys.ts', { eager: true })
 
 /** Clips that are on their way: their code comes after the first page. */
 const withClips = (act: (clips: ReturnType<typeof useLiveSliceStoreStore>) => unknown) =>
@@ -69,7 +66,6 @@ export function launchApp(options: LaunchOptions): boolean {
     return true
   }
   storage.sacrifice(expendable)
-  keepUnfinishedWork(workKeys, accountOperations)
   callAll([
     () => keepLaunchOptions(options),
     () => setAdPrivacy(adPrivacy),

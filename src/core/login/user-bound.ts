@@ -2,6 +2,19 @@ import { storage } from '@/phone/storage'
 import { callAll } from '@/runtime/bus'
 import { appEvents } from '../events'
 
+/*
+What becomes of what belongs to a person:
+
+| what                                  | they log out | their login expires | they are back        | somebody else comes |
+|---------------------------------------|--------------|---------------------|----------------------|---------------------|
+| what screens show: `forgetWithUser`   | goes         | goes                | is asked for again   | is gone             |
+| work that goes on: `endWithUser`      | ends         | waits: `isUserHere` | goes on: "userKnown" | ends                |
+| its notes in storage: `workKey`       | go           | stay                | are there            | go                  |
+| notes with a name: `ownersWorkKey`    | go           | stay                | are there            | wait for their owner |
+| all else in storage                   | goes, except `keptKeys` of `login-token.ts`   ||                      |                     |
+| open pages: `people/login`            | close        | stay                | are as they were     | close               |
+*/
+
 const resets = new Set<() => void>()
 const endings = new Set<() => void>()
 
@@ -9,17 +22,27 @@ const endings = new Set<() => void>()
 const ownerKey = 'unfinished-work-owner'
 export const lastUser = (): number | undefined => storage.get<number>(ownerKey)
 
-let workKeys: string[] = []
-let namedWork = /^$/
+const workKeys = new Set<string>()
+const ownersWork = new Set<string>()
 
-/** Where unfinished work lies in storage: under `keys`, and under those that `named` fits, which themselves say whose it is. */
-export function keepUnfinishedWork(keys: string[], named: RegExp): void {
-  workKeys = keys
-  namedWork = named
+/**
+ * Unfinished work lies in storage under this key. It stands in a `work-keys.ts` beside its store: the start reads those,
+ * so that a login may end before the store itself is there.
+ */
+export function workKey<Key extends string>(key: Key): Key {
+  workKeys.add(key)
+  return key
+}
+
+/** The same for all keys that begin with this, and themselves say whose work it is. */
+export function ownersWorkKey<Key extends string>(start: Key): Key {
+  ownersWork.add(start)
+  return start
 }
 
 /** An expired login leaves these on the phone: most likely the same person comes back. */
-export const unfinishedWork = (): string[] => [ownerKey, ...workKeys, ...storage.keys().filter(key => namedWork.test(key))]
+export const unfinishedWork = (): string[] =>
+  [ownerKey, ...workKeys, ...storage.keys().filter(key => [...ownersWork].some(start => key.startsWith(start)))]
 
 /** What screens show of a person registers here how it forgets them: it goes as soon as their login ends. */
 export function forgetWithUser(reset: () => void): void {
@@ -28,7 +51,7 @@ export function forgetWithUser(reset: () => void): void {
 
 /**
  * Work that goes on for a person registers here how it ends: when they log out, or somebody else comes. An expired login
- * only interrupts it. What it keeps in storage is told by `keepUnfinishedWork`.
+ * only interrupts it. What it keeps in storage lies under a `workKey`.
  */
 export function endWithUser(end: () => void): void {
   endings.add(end)

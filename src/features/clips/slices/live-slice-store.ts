@@ -17,6 +17,7 @@ import { storage } from '@/phone/storage'
 import { showToast } from '@/runtime/feedback'
 import { checkPeriodDownload, clipLivePeriod, listCompanyIpAuthors, queryClipTasks, reportDownload, reportPeriodDownloaded } from './api'
 import { clipName, createTask, enter, follow, keptTask } from './downloads/tasks'
+import { CLIP_TASKS } from './work-keys'
 
 export interface DownloadBatchResult {
   success: number
@@ -24,7 +25,6 @@ export interface DownloadBatchResult {
   skip: number
 }
 
-const TASKS_KEY = 'live-slice-tasks'
 const KNOWN = '当前素材已经在下载啦～换点其他素材试试吧'
 /** What the back end calls a stretch that can't be cut; its message says why. */
 const CLIP_REFUSALS = [360_101, 360_102, 360_103]
@@ -306,13 +306,13 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
 
   // --- After a restart ------------------------------------------------------------------------
 
-  taskList.push(...recall(TASKS_KEY, listOf(keptTask)) ?? [])
+  taskList.push(...recall(CLIP_TASKS, listOf(keptTask)) ?? [])
   // Written when a task comes, goes or changes its state, not with every byte.
   watch(() => taskList.map(({ id, state, isInterrupted }) => id + state + isInterrupted).join(), () => {
     if (taskList.length)
-      storage.set(TASKS_KEY, toRaw(taskList))
+      storage.set(CLIP_TASKS, toRaw(taskList))
     else
-      storage.remove(TASKS_KEY)
+      storage.remove(CLIP_TASKS)
   })
 
   /** Goes on with what the last run has left, once the network is there. */

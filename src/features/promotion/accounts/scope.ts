@@ -2,6 +2,7 @@ import { LoginTokenStore, offerLogin } from '@/core/login/login-token'
 import { refusalText } from '@/core/requests/refusal'
 import { useUserStore } from '@/trade/people/user'
 import { isPositiveId64 } from '../ids'
+import { OPERATIONS } from './work-keys'
 
 /** Why something can't be done with an account, in words for its owner. */
 export class AccountProblem extends Error {}
@@ -24,7 +25,7 @@ function lumetraAccountOperationKey(): string {
     throw new AccountProblem('用户资料尚未就绪，请稍后重试')
   if (!company)
     throw new AccountProblem('推广账号属于机构，请先加入或创建机构')
-  return ['lumetra-operation-v1', 'prod', ...ids].join(':')
+  return OPERATIONS + ['prod', ...ids].join(':')
 }
 
 /** Waits for the profile; guests log in first. */

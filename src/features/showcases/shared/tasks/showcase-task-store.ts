@@ -11,6 +11,7 @@ import { createPendingGoods, keepLast } from './pending-goods'
 import { createResultQueue } from './result-queue'
 import { createTaskCounts } from './task-counts'
 import { createTaskFollower } from './task-follower'
+import { SHOWCASE_TASKS } from './work-keys'
 
 /** What a task does; its items and `result_items` have scales of their own. */
 export enum ShowcaseTaskOperation {
@@ -131,7 +132,7 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
     recommendations.clearManualCommissionRecommendation()
   }
 
-  const kept = keepTasks('showcase-tasks', () => ({
+  const kept = keepTasks(SHOWCASE_TASKS, () => ({
     // Whoever wanted to show the result themselves is gone after a restart.
     running: [...[...checkingTasks.values()].map(task => ({ ...task, showResultOnComplete: true })), ...pollingTasks.values()],
     results: [...results.showingTasks],

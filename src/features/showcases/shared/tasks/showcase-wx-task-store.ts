@@ -7,6 +7,7 @@ import { getProductWindowTaskResult } from '@/trade/showcases/product-window'
 import { keepTasks } from './kept-tasks'
 import { createResultQueue } from './result-queue'
 import { createTaskFollower } from './task-follower'
+import { SHOWCASE_WX_TASKS } from './work-keys'
 
 export type ShowcaseWxTaskResult = Reported<Awaited<ReturnType<typeof getProductWindowTaskResult>>>
 
@@ -40,7 +41,7 @@ export const useShowcaseWxTaskStore = defineStore('showcaseWxTask', () => {
     void poll(task)
   }
 
-  const kept = keepTasks('showcase-wx-tasks', () => ({ running: [...pollingTasks.values()], results: [...results.showingTasks] }))
+  const kept = keepTasks(SHOWCASE_WX_TASKS, () => ({ running: [...pollingTasks.values()], results: [...results.showingTasks] }))
   results.showingTasks.push(...kept.results)
   kept.running.forEach(createTask)
 

@@ -1,0 +1,3 @@
+import { workKey } from '@/core/login/user-bound'
+
+export const CLIP_TASKS = workKey('live-slice-tasks')
