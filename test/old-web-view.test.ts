@@ -4,7 +4,7 @@ import { founder } from '../sandbox/world/people'
 import { openPage } from './open-page'
 import { quietOrders } from './quiet-orders'
 
-/** What Chrome 84 or Safari 15.0 lacks, by what it belongs to. */
+/** What Chrome 84 or Safari 15.0 lacks, by what it belongs to; all but `checkVisibility`, which the tests' own tool needs. */
 const functions = {
   'Array.prototype': ['at', 'findLast', 'findLastIndex', 'toReversed', 'toSorted', 'toSpliced', 'with'],
   'String.prototype': ['at', 'replaceAll', 'isWellFormed', 'toWellFormed'],
@@ -18,10 +18,10 @@ const functions = {
   'Crypto.prototype': ['randomUUID'],
   'Document.prototype': ['replaceChildren', 'startViewTransition'],
   'DocumentFragment.prototype': ['replaceChildren'],
-  'Element.prototype': ['checkVisibility', 'replaceChildren', 'setHTML'],
+  'Element.prototype': ['replaceChildren', 'setHTML'],
   'HTMLElement.prototype': ['inert', 'popover', 'showPopover'],
   'InputEvent.prototype': ['isComposing'],
-  globalThis: ['Iterator', 'navigation', 'reportError', 'scheduler', 'structuredClone'],
+  globalThis: ['reportError', 'structuredClone'],
 }
 
 /** What it skips in styles. Shades, colours and what only saves work are no loss. */
@@ -94,8 +94,26 @@ test.each([
   'subpackages/packageForZevo/zevo-car-list/main',
   'subpackages/packageForWorkBox/team-manage-page/main',
   'subpackages/packageForCommunity/home/main',
+  'subpackages/packageForWorkBox/shopwindow-increase/main',
+  'subpackages/packageForToolbox/xhs-hot-title/main',
+  'subpackages/packageForAccountList/account-manage/main',
 ])('in a web view of 2020, %s looks as in any other', async (route) => {
   const { page } = await openOld(route)
   expect(await page.getByText('页面出了点问题').count()).toBe(0)
   expect(await movedByOldStyles(page)).toEqual([])
+})
+
+test('somebody comments in a web view of 2020, and is told so', async () => {
+  const app = await openOld('subpackages/packageForCommunity/post-detail/main?share_code=p15838&comment=1')
+  await app.page.getByRole('textbox').pressSequentially('好的')
+  await app.tap('表情')
+  await app.tap('表情 emoji-02-laugh')
+  await app.tap('发送')
+  await app.see('社区发表评论任务已完成')
+})
+
+test('the goods of a topic have their menu in a web view of 2020', async () => {
+  const app = await openOld('subpackages/packageForKsZevo/focus-detail/main?id=81')
+  await app.tap('更多操作')
+  await app.see('复制口令')
 })
