@@ -192,7 +192,8 @@ test('an expired login leads to the login page, and from there back to where the
   await app.tap('快捷登录/注册')
   await app.tap('同意')
   await app.at(WALLET)
-  await app.page.goBack()
+  // It stands alone, as it did.
+  await app.phone.fire('backKey')
   await app.at('pages/index/main')
 })
 

@@ -7,6 +7,8 @@ export interface AppEvents {
   appPushReportCid: void
   /** The user is logged out on this device. */
   loginTokenCleared: void
+  /** Somebody has left the log-in without logging in. */
+  loginDeclined: void
   /** It is known who has logged in: the person who was here before, or another one, whose work begins anew. */
   userKnown: void
   /** It is nobody else than before: what they were refused as their login had expired can be asked again. */

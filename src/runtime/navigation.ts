@@ -271,6 +271,11 @@ export function back(pages = 1): Promise<Outcome> {
   })
 }
 
+/** Closes pages below the one in front, which stays. Whoever goes back to one in the browser's history finds it opened anew. */
+export function close(pages: readonly Page[]): Promise<void> {
+  return inTurn(async () => unload(alivePages().filter(page => page !== frontPage() && pages.includes(page))))
+}
+
 function uncover(steps: number): Outcome {
   unload(stack.slice(-steps))
   const page = stack.at(-1)!

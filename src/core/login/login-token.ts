@@ -111,7 +111,7 @@ export const LoginTokenStore = reactive({
     if (isLoginPage(this.getCurrentFullPath()))
       return false
     this.clearLoginToken()
-    void push(`${LOGIN_HOME_PATH}?${query}`).then(opened => opened.ok && this.setSuccessUrl(successUrl))
+    void push(`${LOGIN_HOME_PATH}?${query}`).then(opened => opened.ok ? this.setSuccessUrl(successUrl) : turnBackFromLogin())
     return true
   },
 })
@@ -139,13 +139,21 @@ const leftInPeace = new WeakSet<Page>()
 
 export function turnBackFromLogin(): void {
   alivePages().forEach(page => leftInPeace.add(page))
+  appEvents.emit('loginDeclined')
 }
+
+const touched = new WeakSet<Page>()
+
+/** Nobody has done anything on it: all that it asks, it asks by itself. */
+export const isUntouched = (page: Page): boolean => !touched.has(page)
 
 for (const touch of ['pointerdown', 'keydown']) {
   globalThis.window?.addEventListener(touch, () => {
     const page = frontPage()
-    if (page)
+    if (page) {
       leftInPeace.delete(page)
+      touched.add(page)
+    }
   }, true)
 }
 

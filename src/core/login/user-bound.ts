@@ -1,3 +1,5 @@
+import type { Store } from 'pinia'
+import { toRaw } from 'vue'
 import { storage } from '@/phone/storage'
 import { callAll } from '@/runtime/bus'
 import { appEvents } from '../events'
@@ -15,7 +17,9 @@ What becomes of what belongs to a person:
 | open pages: `people/login`            | close        | stay                | are as they were     | close               |
 */
 
-const resets = new Set<() => void>()
+const resets = new Set<() => unknown>()
+/** What brings back what is hidden now. */
+let returns: (() => void)[] = []
 const endings = new Set<() => void>()
 
 /** Who was logged in last, be it in an earlier run: the unfinished work is theirs. */
@@ -44,9 +48,29 @@ export function ownersWorkKey<Key extends string>(start: Key): Key {
 export const unfinishedWork = (): string[] =>
   [ownerKey, ...workKeys, ...storage.keys().filter(key => [...ownersWork].some(start => key.startsWith(start)))]
 
-/** What screens show of a person registers here how it forgets them: it goes as soon as their login ends. */
-export function forgetWithUser(reset: () => void): void {
+/**
+ * What screens show of a person registers here how it forgets them: it goes as soon as their login ends. A function that
+ * this gives is called when they are back.
+ */
+export function forgetWithUser(reset: () => unknown): void {
   resets.add(reset)
+}
+
+/** The same for a whole store: who is back finds it as it was, but for what has changed meanwhile. */
+export function emptyWithUser(useStore: () => Store): void {
+  forgetWithUser(() => {
+    const store = useStore()
+    const state = store.$state as Record<string, unknown>
+    const known = { ...toRaw(state) }
+    store.$reset()
+    const empty = { ...toRaw(state) }
+    return () => {
+      for (const name in known) {
+        if (toRaw(state)[name] === empty[name])
+          state[name] = known[name]
+      }
+    }
+  })
 }
 
 /**
@@ -68,10 +92,14 @@ export function awaitUser(): void {
 }
 
 export function hideUser(): void {
-  callAll(resets)
+  const ways = callAll(resets).filter(way => typeof way === 'function') as typeof returns
+  // What is hidden already stands behind the first of them.
+  if (!returns.length)
+    returns = ways
 }
 
 function endWork(): void {
+  returns = []
   callAll(endings)
   // Not all of it was at work in this run.
   workKeys.forEach(storage.remove)
@@ -89,8 +117,11 @@ export function greetUser(id: number): void {
   const isSomebodyElse = typeof owner === 'number' && owner !== id
   if (isSomebodyElse)
     endWork()
-  if (owner !== id)
+  if (owner === id)
+    callAll(returns)
+  else
     storage.set(ownerKey, id)
+  returns = []
   if (isHere)
     return
   isHere = true

@@ -1,7 +1,9 @@
+import type { Page } from '@/runtime/page'
+import { alivePages, frontPage } from '@/runtime/navigation'
 import { appEvents } from '../events'
 import { markTold, statusOf } from '../requests/refusal'
-import { LoginTokenStore } from './login-token'
-import { lastUser } from './user-bound'
+import { isUntouched, LoginTokenStore } from './login-token'
+import { isUserHere, lastUser } from './user-bound'
 
 /** The login has ended before the answer came: it concerns nobody who is here now. */
 export class LoginEnded extends Error {
@@ -25,4 +27,33 @@ export function withinLogin<T>(work: Promise<T>): Promise<T> {
     const stopListening = appEvents.on('loginTokenCleared', () => reject(markTold(new LoginEnded(userId))))
     work.then(resolve, reject).finally(stopListening)
   })
+}
+
+/** Whether this person comes back to the page. Not when they leave the log-in, nor when somebody else logs in. */
+async function comesBack(userId: number | undefined, page: Page): Promise<boolean> {
+  const stops: (() => void)[] = []
+  const isBack = await new Promise<boolean>(resolve => stops.push(
+    appEvents.on('userKnown', () => resolve(lastUser() === userId && alivePages().includes(page))),
+    appEvents.on('loginDeclined', () => resolve(false)),
+  ))
+  stops.forEach(stop => stop())
+  return isBack
+}
+
+/**
+ * A page may open just after its person's login has ended. What it asks by itself waits for them then, and is asked again:
+ * they find it as if nothing had happened. What somebody has sent with a tap is refused; they do it again.
+ */
+export async function askedUntilBack<T>(ask: () => Promise<T>): Promise<T> {
+  const page = frontPage()
+  const userId = lastUser()
+  const mayWait = page && LoginTokenStore.getLoginStatus() && isUntouched(page)
+  try {
+    return await ask()
+  }
+  catch (failure) {
+    if (mayWait && hasLoginEnded(failure) && !isUserHere() && await comesBack(userId, page))
+      return ask()
+    throw failure
+  }
 }

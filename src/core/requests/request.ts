@@ -8,7 +8,7 @@ import { showToast } from '@/runtime/feedback'
 import { frontPage } from '@/runtime/navigation'
 import { apiV2Base, apiV3Base, appClientKey, appIdAndroid, appIdIos, imageBaseUrl, legacyApiBase, merchantApiBase, posterViewBaseUrl } from '@/settings'
 import { LoginTokenStore, scheduleRelogin } from '../login/login-token'
-import { withinLogin } from '../login/within-login'
+import { askedUntilBack, withinLogin } from '../login/within-login'
 import { askFirstQuestions, keepFirstQuestion, takeFirstAnswer } from './first-questions'
 import { isAccepted, markTold, Refused, wasTold } from './refusal'
 
@@ -120,7 +120,9 @@ function start(options: RequestOptions, headers: Record<string, string>, onTask?
 }
 
 /** Resolves with the answer's body; rejects with the response, or with the failure when there was none. */
-export async function rawRequest(options: RequestOptions, onTask?: OnTask): Promise<unknown> {
+export const rawRequest = (options: RequestOptions, onTask?: OnTask): Promise<unknown> => askedUntilBack(() => sendOnce(options, onTask))
+
+async function sendOnce(options: RequestOptions, onTask?: OnTask): Promise<unknown> {
   const { header = {}, payload, url, ignoreDefaultErrorToast } = options
   const headers = isApi(url) ? withCommonHeaders(header, !recordOf(payload).isTokenNotRequired) : header
   const asker: Asker = { login: LoginTokenStore.getHttpAuthorization(), authorization: headers.Authorization, page: frontPage() }

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { LoginTokenStore } from '@/core/login/login-token'
-import { forgetWithUser } from '@/core/login/user-bound'
+import { emptyWithUser } from '@/core/login/user-bound'
 import { getNewcomerTasks, getPointOverview, getPointSceneFinishList, getSignStatus } from './points'
 
 const NEWCOMER_SCENE = 25
@@ -48,4 +48,4 @@ export const useIntegrationCenterStore = defineStore('IntegrationCenter', {
   },
 })
 
-forgetWithUser(() => useIntegrationCenterStore().$reset())
+emptyWithUser(useIntegrationCenterStore)

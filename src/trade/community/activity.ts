@@ -1,6 +1,6 @@
 import type { Read } from '@/core/requests/answer'
 import { defineStore } from 'pinia'
-import { forgetWithUser } from '@/core/login/user-bound'
+import { emptyWithUser } from '@/core/login/user-bound'
 import { number, patchOf, record } from '@/core/requests/answer'
 import { rawRequest } from '@/core/requests/request'
 import { merchantApiBase } from '@/settings'
@@ -26,4 +26,4 @@ export const useActivityStore = defineStore('activity', {
   },
 })
 
-forgetWithUser(() => useActivityStore().$reset())
+emptyWithUser(useActivityStore)

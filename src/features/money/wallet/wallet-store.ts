@@ -1,7 +1,7 @@
 import type { WalletOverview } from '@/trade/people/wallet'
 import { defineStore } from 'pinia'
 import { fixedYuan } from '@/core/figures/money'
-import { forgetWithUser } from '@/core/login/user-bound'
+import { emptyWithUser } from '@/core/login/user-bound'
 import { amount, key, listOf, number, optional, patchOf, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 import { getWalletOverview } from '@/trade/people/wallet'
@@ -165,4 +165,4 @@ export const useWalletStore = defineStore('wallet', {
   },
 })
 
-forgetWithUser(() => useWalletStore().$reset())
+emptyWithUser(useWalletStore)

@@ -1,7 +1,7 @@
 import type { DateRange } from '@/core/figures/dates'
 import { defineStore } from 'pinia'
 import { toRaw } from 'vue'
-import { forgetWithUser } from '@/core/login/user-bound'
+import { emptyWithUser } from '@/core/login/user-bound'
 import { getOrderConfig, updateOrderConfig } from '@/trade/orders/orders'
 
 /** Orders, goods, promotion positions (Taobao), accounts, shops, staff, groups (Douyin). */
@@ -84,4 +84,4 @@ export const useOrderZsStore = defineStore('OrderZs', {
   },
 })
 
-forgetWithUser(() => useOrderZsStore().$reset())
+emptyWithUser(useOrderZsStore)

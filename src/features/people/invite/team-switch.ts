@@ -2,6 +2,7 @@ import type { TeamConflict } from './api'
 import type { LoginRefusal } from '@/features/people/login/api'
 import { reactive } from 'vue'
 import { HOME_PATH, LoginTokenStore } from '@/core/login/login-token'
+import { lastUser } from '@/core/login/user-bound'
 import { guarded } from '@/core/requests/guarded'
 import { isAccepted } from '@/core/requests/refusal'
 import { showRequestErrorToast } from '@/core/requests/request'
@@ -58,6 +59,7 @@ export function useTeamSwitch() {
   const user = useUserStore()
   /** The login that WeChat vouched for; any other one stops the switch. */
   let verifiedToken = ''
+  let userBefore: number | undefined
   const isStillVerified = () => verifiedToken !== '' && LoginTokenStore.accessToken === verifiedToken
   /** One step at a time. */
   const run = guarded((step: () => Promise<unknown>) => step())
@@ -157,8 +159,11 @@ export function useTeamSwitch() {
     busy: run.busy,
     open({ conflict, inviteCode }: { conflict: TeamConflict, inviteCode: string }) {
       verifiedToken = ''
+      userBefore = lastUser()
       Object.assign(state, start, { conflict, inviteCode, shown: true })
     },
+    /** WeChat's person isn't the one whose pages lie below: nobody goes back to those. */
+    isSomebodyElse: () => lastUser() !== userBefore,
     loadDeleteImpact: () => run(() => identify().catch((failure: unknown) =>
       showToast(failure instanceof Obstacle ? failure.message : '注销信息获取失败，请稍后重试'))),
     async sendCode() {

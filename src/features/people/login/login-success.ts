@@ -1,13 +1,14 @@
 import type { LoginResult } from './api'
+import type { Page } from '@/runtime/page'
 import type { Query } from '@/runtime/types'
 import type { TrackedEvent } from '@/trade/operator/track-events'
-import { inTime } from '@/core/figures/timing'
+import { appEvents } from '@/core/events'
 import { HOME_PATH, isLoginPage, LoginTokenStore, pagesLeftOpen } from '@/core/login/login-token'
-import { lastUser } from '@/core/login/user-bound'
+import { isUserHere, lastUser } from '@/core/login/user-bound'
 import { launchWechatMiniProgram } from '@/core/sharing/wechat'
 import { fetchPrivateDomainGuide } from '@/features/people/private-domain/api'
 import { storage } from '@/phone/storage'
-import { back, getPages, push, relaunch } from '@/runtime/navigation'
+import { back, close, frontPage, getPages, push, relaunch, stayingOn } from '@/runtime/navigation'
 import { buildQuery, parseQuery } from '@/runtime/query'
 import { loginSuccessEventId } from '@/settings'
 import { reportTrackEvents, unixSecondsText } from '@/trade/operator/track-events'
@@ -112,7 +113,7 @@ const greetNewAccount: Step = async ({ is_register, guide }) => {
 /** ms before the next try: a bad line is often better a moment later. */
 const PAUSES = [1000, 2000, 4000]
 
-/** The pages below the log-in hold what somebody has written: nobody else may see it, so they wait until it is known who has come. */
+/** Nobody else may see what somebody has left open: its pages wait until it is known who has come. */
 async function whoHasCome(): Promise<number | undefined> {
   const { whoIsHere } = useUserStore()
   let user = await whoIsHere()
@@ -125,25 +126,48 @@ async function whoHasCome(): Promise<number | undefined> {
   return user?.id
 }
 
+const personKnown = () => new Promise<void>((resolve) => {
+  const stopListening = appEvents.on('userKnown', () => {
+    stopListening()
+    resolve()
+  })
+})
+
+/** For who has gone on by themselves before they were known: what they have begun since stays, but nothing of another person's. */
+async function closeUnlessBack(before: number | undefined, own: Page[]): Promise<void> {
+  if (!isUserHere())
+    await personKnown()
+  if (lastUser() === before)
+    return
+  if (own.includes(frontPage()!))
+    await relaunch(HOME_PATH)
+  else
+    await close(own)
+}
+
+/**
+ * Who is back finds all pages as they left them; one that was opened meanwhile knows nobody, and opens anew. Somebody else
+ * comes back only to a page that they opened themselves.
+ */
 const returnToPage: Step = async ({ before }) => {
   reportLoginSuccessTrack()
-  const pages = getPages()
   const own = before === undefined ? [] : pagesLeftOpen()
-  const hasWork = own.some(page => page.isWrittenOn)
-  const present = hasWork ? await whoHasCome() : (await inTime(useUserStore().whoIsHere()))?.id
-  if (hasWork && present === before) {
-    const left = pages.findLast(page => !isLoginPage(page.fullPath))!
+  const left = getPages().findLast(page => !isLoginPage(page.fullPath))
+  const isWaiting = stayingOn()
+  const isBack = own.length > 0 && await whoHasCome() === before
+  if (!isWaiting()) {
+    void closeUnlessBack(before, own)
+  }
+  else if (isBack) {
     LoginTokenStore.setSuccessUrl(HOME_PATH)
+    const pages = getPages()
     await back(pages.length - 1 - pages.indexOf(own.at(-1)!))
-    if (!own.includes(left))
+    if (left && !own.includes(left))
       await push(left.fullPath)
   }
-  else if (hasWork || (own.length && present !== undefined && present !== before)) {
-    // The page that asked for the login may hold what the one before has written.
-    LoginTokenStore.setSuccessUrl(HOME_PATH)
-    await relaunch(HOME_PATH)
-  }
   else {
+    if (left && own.includes(left))
+      LoginTokenStore.setSuccessUrl(HOME_PATH)
     await LoginTokenStore.goSuccessUrl()
   }
   return true
