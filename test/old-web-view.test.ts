@@ -96,7 +96,7 @@ test.each([
   'subpackages/packageForCommunity/home/main',
   'subpackages/packageForWorkBox/shopwindow-increase/main',
   'subpackages/packageForToolbox/xhs-hot-title/main',
-  'subpackages/packageForAccountList/account-manage/main',
+  'subpackages/packageForAccountList/main/main',
 ])('in a web view of 2020, %s looks as in any other', async (route) => {
   const { page } = await openOld(route)
   expect(await page.getByText('页面出了点问题').count()).toBe(0)
