@@ -4,6 +4,13 @@ export const isMobilePhone = (text = ''): boolean => /^1[3-9]\d{9}$/.test(text)
 /** "+86 138 0000 0001", as address books write it → "13800000001". */
 export const phoneDigits = (text: string): string => text.replace(/\D/g, '').replace(/^(?:00)?86(?=1)/, '')
 
+/**
+ * A number as Chinese keyboards and clipboards write it: "１，２３４。５" → "1234.5". A comma separates thousands where three
+ * digits follow; any other is the decimal point.
+ */
+export const plainDecimal = (text: string): string =>
+  text.normalize('NFKC').replace(/,(?=\d{3})/g, '').replace(/[,。]/g, '.')
+
 /** "photo.of.me.jpg" → "jpg"; empty without a dot in the name itself. */
 export const getFileExtension = (name: string): string => /\.([^./\\]*)$/.exec(name)?.[1] ?? ''
 

@@ -1,14 +1,15 @@
 import { fixedYuan, shortYuan } from '@/core/figures/money'
+import { plainDecimal } from '@/core/figures/text'
 
 const LONGEST = 12
 
 /** What is typed or pasted as an amount, also "¥1,234.50": yuan with at most two decimals; whatever follows them goes. */
 export const limitInputAmount = (typed: string): string =>
-  /^\d+(?:\.\d{0,2})?/.exec(typed.replace(/[¥￥,，\s]/g, ''))?.[0].slice(0, LONGEST) ?? ''
+  /^\d+(?:\.\d{0,2})?/.exec(plainDecimal(typed).replace(/[¥\s]/g, ''))?.[0].slice(0, LONGEST) ?? ''
 
-/** "1,234.5" → 123450, digit by digit: no amount is ever a fraction. */
+/** "1234.5" → 123450, digit by digit: no amount is ever a fraction. */
 export function centsOf(yuan: string): number {
-  const [whole = '', part = ''] = yuan.replace(/,/g, '').split('.')
+  const [whole = '', part = ''] = yuan.split('.')
   return Number(whole + part.slice(0, 2).padEnd(2, '0')) || 0
 }
 

@@ -1,5 +1,6 @@
 import type { Read } from '@/core/requests/answer'
 import { UNKNOWN } from '@/core/figures/numbers'
+import { plainDecimal } from '@/core/figures/text'
 import { fields, patchOf, text } from '@/core/requests/answer'
 import { requestV2, requestV3 } from '@/core/requests/request'
 
@@ -99,7 +100,7 @@ export const reportUse = (payload: { event: 1 | 2, tool_type: number, result: 1 
 
 /** Digits and one point, the last that was typed; no more decimals than the field takes. */
 export function cleanDecimal(typed: string, decimals: number): string {
-  const [whole = '', rest] = typed.replace(/[^\d.]/g, '').replace(/\.(?=.*\.)/g, '').split('.')
+  const [whole = '', rest] = plainDecimal(typed).replace(/[^\d.]/g, '').replace(/\.(?=.*\.)/g, '').split('.')
   return rest === undefined ? whole : `${whole}.${rest.slice(0, decimals)}`
 }
 

@@ -4,7 +4,7 @@ import { shortYuan } from '@/core/figures/money'
 import { requireLogin } from '@/core/login/require-login'
 import { number, orNone, patchOf, record, text } from '@/core/requests/answer'
 import { guarded } from '@/core/requests/guarded'
-import { isRefused, wasTold } from '@/core/requests/refusal'
+import { saysNo } from '@/core/requests/refusal'
 import { requestV3 } from '@/core/requests/request'
 
 /** The Douyin product that a tool writes about; its price in cents. */
@@ -41,7 +41,7 @@ export function useProductField() {
     }
     catch (failure) {
       // With a lost network or login nothing is wrong with the link.
-      if (wasTold(failure) || !isRefused(failure))
+      if (!saysNo(failure))
         problem = '查询失败，请重试'
     }
     // Typed on meanwhile: that is another product.

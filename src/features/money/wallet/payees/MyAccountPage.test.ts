@@ -66,7 +66,18 @@ test('an account is unbound after a question; what failed can be tried again', a
   await app.tap('确定')
   await app.see('解绑成功')
   await app.dontSee('**** **** **** **** 6238')
-  await app.see('新增银行卡')
+
+  // Who is known already needn't wait until they are known once more.
+  const asked = await app.hold('GET /api/user/v2/wallet/account')
+  await app.tap('新增银行卡')
+  await app.type('银行卡号', '6217001210008765432')
+  await app.type('预留手机号', founder.phone)
+  await app.tap('阅读并同意协议')
+  await app.tap('新增提现账户')
+  await app.see('新增成功')
+  asked.release()
+  const [{ body } = { body: {} }] = app.requests('POST /api/user/v2/wallet/add_account')
+  expect(Object.entries(body as object).filter(([, value]) => value === '').map(([name]) => name)).toEqual(['id_card_url', 'fail_reason'])
 })
 
 test('a company that is out of order is given up and bound anew from its documents', async () => {
