@@ -247,7 +247,7 @@ export default {
   }),
   'POST /api/slice/v1/product/activity_product_add_store': takes({ ...poolQuery, add_card: flag, site_info_id: listOf(int) }, call =>
     addTo(call, poolFor(call), call.list('site_info_id').map(Number))),
-  'POST /api/store/v1/store/more_url_add': takes({ add_card: flag, item: listOf({ url: text, product_id: id, activity_goods_id: int, site_info_id: id }) }, (call) => {
+  'POST /api/store/v1/store/more_url_add': takes({ add_card: flag, item: listOf({ url: text, product_id: id, activity_goods_id: int64, site_info_id: id }) }, (call) => {
     const items = call.records('item')
     const ids = items.map(item => item.text('product_id'))
     return addTo(call, goods.filter(({ id }) => ids.includes(id)), items.map(item => item.number('site_info_id')))

@@ -46,11 +46,6 @@ export function isRefused(failure: unknown): boolean {
   return !GATEWAY_FAILURES.includes(status) && (status < 500 || !!refusalText(failure))
 }
 
-const TOO_OFTEN = 429
-
-/** Whether the back end has looked at a question and answers no. Who asks too often, or after their login, gets no answer. */
-export const saysNo = (failure: unknown): boolean => isRefused(failure) && !wasTold(failure) && statusOf(failure) !== TOO_OFTEN
-
 const told = new WeakSet<object>()
 
 /** The person has read why this failed; `tellFailure` says it no second time. */
@@ -61,3 +56,8 @@ export function markTold<Failure>(failure: Failure): Failure {
 }
 
 export const wasTold = (failure: unknown): boolean => typeof failure === 'object' && !!failure && told.has(failure)
+
+const TOO_OFTEN = 429
+
+/** Whether the back end has looked at a question and answers no. Who asks too often, or after their login, gets no answer. */
+export const saysNo = (failure: unknown): boolean => isRefused(failure) && !wasTold(failure) && statusOf(failure) !== TOO_OFTEN

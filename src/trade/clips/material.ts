@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 
-export interface PlayPageInfo { goodsId: number, materialId: number, pageTitle: string, hideDownloadIcon?: boolean }
+export interface PlayPageInfo { /** Its `activity_goods_id`. */ goodsId: string | number, materialId: number, pageTitle: string, hideDownloadIcon?: boolean }
 
 export interface PlayMediaItem {
   id?: number

@@ -15,7 +15,7 @@ const pool = (list: object[]) => ({ code: 0, http: 200, data: { list, next_curso
 test('products are searched, put in order, and taken into showcases: some by their links, all by the query', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.see('深夜厨房直播间')
-  await app.answer(POOL, pool([product(1), product(2, { promotion_url: '' }), product(3)]))
+  await app.answer(POOL, pool([product(1), product(2, { promotion_url: '' }), product(3, { activity_goods_id: '1745823459872345678' })]))
   await app.answer('POST /api/slice/v1/product/stock_list', { code: 0, http: 200, data: { list: [{ product_id: 1, stock: 12_345 }] } })
   await app.tap('最新上架')
   await app.see('库存：1.2w')
@@ -38,11 +38,13 @@ test('products are searched, put in order, and taken into showcases: some by the
   await app.tap('橙子的厨房')
   await app.tap('阿布逛好店')
   await app.answer(ADD, { code: 0, http: 200, data: { task_id: '' } })
+  const added = app.page.waitForRequest('**/more_url_add')
   await app.tap('确定')
   await expect.poll(() => app.requests(ADD).length).toBe(1)
   // The product without a link can't be added.
-  const { item, add_card } = app.requests(ADD)[0]!.body as { item: { product_id: string, activity_goods_id: number }[], add_card: boolean }
-  expect([add_card, item.map(({ product_id, activity_goods_id }) => [product_id, activity_goods_id])]).toEqual([true, [['1', 101], ['1', 101], ['3', 103], ['3', 103]]])
+  const { item, add_card } = app.requests(ADD)[0]!.body as { item: { product_id: string }[], add_card: boolean }
+  expect([add_card, item.map(({ product_id }) => product_id)]).toEqual([true, ['1', '1', '3', '3']])
+  expect((await added).postData()!.match(/"activity_goods_id":[^,}]+/g)!.slice(1, 3)).toEqual(['"activity_goods_id":101', '"activity_goods_id":1745823459872345678'])
 
   // The word counts the moment it is typed, also while it is still being searched for.
   const allowed = app.hold('GET /zevo/api/common/is_pop')

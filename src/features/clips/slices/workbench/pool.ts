@@ -200,10 +200,15 @@ export const noteAddAll = () => requestV2({ url: '/zevo/api/common/dont_pop', pa
 
 const startedTask = record({ task_id: text })
 
-interface LinkedProduct { url: string, product_id: string, activity_goods_id: number, site_info_id: number }
+interface LinkedProduct { url: string, product_id: string, activity_goods_id: string, site_info_id: number }
 /** `add_card`: also into the selection carts. */
-export const addByLinks = (payload: { add_card: boolean, item: LinkedProduct[] }) =>
-  requestV3({ url: '/api/store/v1/store/more_url_add', method: 'POST', payload, ignoreDefaultErrorToast: true, read: startedTask })
+export const addByLinks = ({ add_card, item }: { add_card: boolean, item: LinkedProduct[] }) => requestV3({
+  url: '/api/store/v1/store/more_url_add',
+  method: 'POST',
+  payload: { add_card, item: item.map(product => ({ ...product, activity_goods_id: integer(product.activity_goods_id) })) },
+  ignoreDefaultErrorToast: true,
+  read: startedTask,
+})
 export const addWholeQuery = (query: WholeQuery, accounts: { add_card: boolean, site_info_id: number[] }) => requestV3({
   url: '/api/slice/v1/product/activity_product_add_store',
   method: 'POST',

@@ -73,6 +73,27 @@ test('a video is handed in with the account\'s code; the list follows', async ()
   await app.dontSee('去提交')
 })
 
+test('what becomes of one task\'s video leaves the next task\'s sheet open', async () => {
+  const app = await openPage(`${PACKAGE}/activity-video-seeding-my-task/main`, { as: founder })
+  await app.tap('去提交')
+  await app.tap(/^麦田冻干草莓脆.*开箱/)
+  await app.type(/我的合作码/, '12345678901')
+  const sent = await app.hold(SUBMIT)
+  await app.tap('提交')
+  await expect.poll(() => app.requests(SUBMIT).length).toBe(1)
+  await app.tap('关闭')
+  await app.page.route('**/recommend_task/v1/my_task_detail*', async (route) => {
+    const response = await route.fetch()
+    const body = await response.json() as { data: object }
+    await route.fulfill({ response, json: { ...body, data: { ...body.data, signup_id: 999 } } })
+  })
+  await app.tap('去提交')
+  await app.see('选择视频')
+  sent.release()
+  await app.dontSee('去提交')
+  await app.see('选择视频')
+})
+
 test('an authorisation has ended when its end is 0, which may be left out', () => {
   const authors = [{ open_expires_in: 1_900_000_000 }, { open_expires_in: 0 }, { nickname: '橙子的厨房' }, { open_expires_in: 1_900_000_000, is_expires3: 1 }]
   expect(authors.map(author => isBroken(seedingMyTask({ author }).author))).toEqual([false, true, true, true])
