@@ -1,6 +1,6 @@
 import type { Read } from '@/core/requests/answer'
 import type { OnTask } from '@/core/requests/request'
-import { fields, flag, key, listOf, number, patchOf, record, text } from '@/core/requests/answer'
+import { fields, flag, key, listOf, MalformedAnswer, number, patchOf, record, text } from '@/core/requests/answer'
 import { askV2, requestV2 } from '@/core/requests/request'
 import { goodsWith, toFiniteNumber } from './goods-record'
 
@@ -176,7 +176,11 @@ export const getPromotionGoodsDetail = (payload: { product_id?: string | number,
   url: '/zevo/v1/activity_promotion/wechat_activity_detail',
   payload: { ...payload, order_num_format_short: 1 },
   ignoreDefaultErrorToast: true,
-  read: record({ goods_info: selectionGoods }),
+  read: record({ goods_info: (value) => {
+    if (!Object.keys(fields(value)).length)
+      throw new MalformedAnswer('no product')
+    return selectionGoods(value)
+  } }),
 })
 
 const productContent = patchOf({

@@ -106,6 +106,14 @@ test('a hundred goods stand on a board, and all go into showcases at once', asyn
   expect(item[0]).toMatchObject({ activity_goods_id: '1', extra: { share_id: '9', channel: '0' } })
 })
 
+test('a Kuaishou channel numbered 0 is one like the others', async () => {
+  const app = await openPage('pages/mine/main', { as: founder })
+  await app.answer('GET /api/kuaishou_product_channel/v1/category/list', { code: 0, http: 200, data: { list: [{ channel_id: 0, channel_name: '精选' }] } })
+  await app.page.evaluate(route => location.hash = `#/${route}`, KUAISHOU)
+  await app.tap('精选')
+  await expect.poll(() => asked(app, KS_LIST)).toMatchObject({ category_id: 0 })
+})
+
 test('the boards of Kuaishou count in their own way, and fill its shelves', async () => {
   const app = await openPage(`${KUAISHOU}?type=3`, { as: founder })
   await app.see(/^昨日推广达人：/)

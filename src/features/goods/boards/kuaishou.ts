@@ -54,7 +54,7 @@ export const kuaishouBoards: BoardPlatform<KsRankedGoods> = {
   async load({ type, period, category, price, rate }, _page, cursor) {
     const answer = await getKsHotRankList({
       rank_type: type,
-      ...category && { category_id: category },
+      ...category !== '' && { category_id: category },
       order_key: Number(period),
       cursor,
       page_size: 10,

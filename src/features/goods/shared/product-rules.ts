@@ -23,6 +23,9 @@ export function strikePrice({ price, coupon_price }: Priced = {}): number {
 /** Hundredths as they are shown, in the shortest way: 4990 → 49.9. */
 export const inUnits = (hundredths: unknown): number | string => Number.isNaN(hundredths) ? UNKNOWN : toFiniteNumber(hundredths) / 100
 
+/** Those of its page: the cover stands in where it has none. */
+export const picturesOf = ({ imgs, cover }: { imgs: string[], cover: string }): string[] => imgs.length || !cover ? imgs : [cover]
+
 /** Its stock is limited, and there are no more than so many. */
 export const isScarce = ({ is_unlimited, stock = 0 }: { is_unlimited?: number, stock?: number }, most: number): boolean => !is_unlimited && stock <= most
 

@@ -141,7 +141,9 @@ test('goods go onto the shelves of chosen accounts; what fails can be tried agai
   await app.answer(PICK, 'fail')
   await app.tap('确定')
   await app.see('添加货架结果待确认')
-  await app.tap('知道了')
+  await app.tap('查看记录')
+  await app.at('subpackages/packageForWorkBox/shopwindow-increase/main?platform=kuaishou&tab=on_sale')
+  await app.phone.fire('backKey')
 
   await app.answer(PICK, answerOf({ task_id: 12 }))
   await app.answer(RESULT, answerOf({ status: 1, created_at: 99 }))

@@ -26,6 +26,8 @@ test('from a tile to a topic, and many of its goods onto shelves', async () => {
   await expect.poll(() => app.requests(GOODS).at(-1)?.query).toMatchObject({ id: '82', order_key: '3', page: '1' })
   // Half a cent goes up.
   await app.see('￥15.35')
+  await app.see('99.00')
+  await app.see('15.50%')
   await app.see('没有更多了~')
 
   await app.tap('批量加货架')

@@ -13,6 +13,7 @@ const product = {
   product_full: {
     title: '冻干草莓脆',
     price: 1990,
+    cover: '/images/goods/food/11.png',
     skus: { attrs: [{ key: '口味', value: ['原味', '酸奶'] }, { key: '规格', value: ['一袋', '两袋'] }], list: [kind('原味_一袋', 1990, 8), kind('原味_两袋', 3500, 5), kind('酸奶_一袋', 2100, 3)] },
   },
   activity_product_full: { product_id: 5, item_link: 'https://goods.example/5', commission_rate: 125_000, ad_commission_rate: 1550, end_at: 4_291_718_401 },
@@ -32,6 +33,7 @@ test('a seller looks at a product\'s kinds, copies its link, shares it and puts 
   for (const figure of ['¥19.9', '12.5%', '15.5%', '2.49', '永久'])
     await app.see(figure)
   await app.dontSee('没有店铺')
+  await app.page.locator('main img[src*="food/11.png"], .page img[src*="food/11.png"]').first().waitFor()
 
   await app.tap('商品规格')
   await app.see('库存：8')
