@@ -2,6 +2,7 @@ import type { Visit } from '@test/browser'
 import { openPage } from '@test/open-page'
 import { quietOrders } from '@test/quiet-orders'
 import { expect, test } from 'vitest'
+import { addBeijingDays, beijingDate } from '@/features/money/revenue/beijing'
 import { founder, staffOnBrokerage, staffWithoutCommission } from '../../../../sandbox/world/people'
 
 const TAB = 'pages/index/main'
@@ -271,6 +272,40 @@ test('the tab that stood overnight shows the new day', async () => {
     const [first, last] = [app.requests(DOUYIN_TOTALS)[0], app.requests(DOUYIN_TOTALS).at(-1)].map(request => request!.body as { end_date: string })
     return Date.parse(last!.end_date) - Date.parse(first!.end_date)
   }).toBe(86_400_000)
+})
+
+/** The demo world's orders were made until today. */
+const todayAt = (time: string) => new Date(`${beijingDate()}T${time}+08:00`)
+
+test('who sells live past midnight reads of the new day without doing anything', async () => {
+  const app = await open('', founder, { time: todayAt('23:58:00') })
+  const asked = (endpoint: typeof DOUYIN_TOTALS | typeof DOUYIN_ORDERS) => app.requests(endpoint).map(({ body, query }) => ({ ...query, ...body as object }))
+  await app.see('3个账号异常，影响订单更新，点此更新授权')
+  await app.page.locator('.err-account').getByRole('button', { name: '关闭' }).tap()
+  await app.dontSee('3个账号异常，影响订单更新，点此更新授权')
+  await app.clock.runFor(121_000)
+  const days = [beijingDate(), addBeijingDays(beijingDate(), 1)]
+  for (const endpoint of [DOUYIN_TOTALS, DOUYIN_ORDERS] as const)
+    await expect.poll(() => asked(endpoint)).toEqual(days.map(day => expect.objectContaining({ start_date: day, end_date: day })))
+  await app.see('3个账号异常，影响订单更新，点此更新授权')
+})
+
+test('after hours elsewhere the newest orders stand below the new totals', async () => {
+  const app = await open('', founder, { time: todayAt('09:00:00') })
+  await app.see('订单ID')
+  const asked = () => app.requests(DOUYIN_ORDERS).length
+  const visitTools = async (minutes: number) => {
+    await app.tap('工具')
+    await app.at('pages/tools/main')
+    await app.clock.fastForward(minutes * 60_000)
+    await app.tap('订单')
+    await app.at(TAB)
+    await app.clock.runFor(1000)
+  }
+  await visitTools(0.5)
+  expect(asked()).toBe(1)
+  await visitTools(180)
+  await expect.poll(asked).toBe(2)
 })
 
 test('accounts that earn unseen are named while the back end is busy, and with their pictures once it isn\'t', async () => {

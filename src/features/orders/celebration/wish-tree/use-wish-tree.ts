@@ -2,6 +2,7 @@ import type { WishingTree } from '../api'
 import type { Scene } from './coins'
 import { computed, onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
 import { LoginTokenStore } from '@/core/login/login-token'
+import { useToday } from '@/core/pages/freshness'
 import { guarded } from '@/core/requests/guarded'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { storage } from '@/phone/storage'
@@ -64,6 +65,12 @@ export function useWishTree() {
     loadScores().catch(() => {})
   }
   watch(takesPart, refresh)
+  // Each day has its own coins.
+  watch(useToday(), () => {
+    taken.clear()
+    todaysWaterings.value = 0
+    refresh()
+  }, { flush: 'sync' })
   onShow(refresh)
 
   const lookForWaterings = guarded(async () => {

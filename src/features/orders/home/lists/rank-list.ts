@@ -6,6 +6,7 @@ import type { PageAnswer } from '@/ui/paged-list'
 import { computed, shallowRef, watch } from 'vue'
 import { onAppEvent } from '@/core/events'
 import { debounce } from '@/core/figures/timing'
+import { keepListFresh } from '@/core/pages/freshness'
 import { flag, listOf, number, optional, text } from '@/core/requests/answer'
 import { usePagedList } from '@/ui/paged-list'
 import { useOrderZsStore } from '../order-home-store'
@@ -64,6 +65,14 @@ const FIRST_SORT = 'order_sales'
 export type ListRow = { order: OrderView } | RankRow
 export const isOrder = (row: ListRow): row is { order: OrderView } => !('view' in row)
 
+/** New orders push the others on to the next page. Several products may have been bought with one order. */
+function keyOf(row: ListRow): string | number | undefined {
+  if (!isOrder(row))
+    return row.view.link.id
+  const { orderId, goods } = row.order
+  return orderId && `${orderId}/${goods.link.id}`
+}
+
 /** The list below the orders tab's filter bar: it follows the range, the filters, the tab and the sort. */
 export function useRankList(platform: RankPlatform, onFirstPage: (rows: number) => void) {
   const store = useOrderZsStore()
@@ -85,12 +94,21 @@ export function useRankList(platform: RankPlatform, onFirstPage: (rows: number) 
     return readPage(await send(payload, (task) => { stop = task.abort }), row, platform.byCursor)
   }
 
-  const list = usePagedList<ListRow>(load, { immediate: false })
+  const list = usePagedList<ListRow>(load, { immediate: false, keyOf })
   // Once it is on the screen.
   watch(list.answer, answer => isFirstPage && onFirstPage(answer!.list.length), { flush: 'post' })
 
-  // One change of the person's sets off several of the store's.
-  const restart = debounce(() => void list.restart(), 50)
+  // One change of the person's sets off several of the store's; a new day does as the page is shown again.
+  let isOther = false
+  const ask = debounce(() => {
+    const wasOther = isOther
+    isOther = false
+    void (wasOther ? list.restart() : list.reload())
+  }, 50)
+  function restart() {
+    isOther = true
+    ask()
+  }
   function resetSort() {
     tableSort.value = FIRST_SORT
     store.setHomeOrderListCardSortKey()
@@ -100,6 +118,7 @@ export function useRankList(platform: RankPlatform, onFirstPage: (rows: number) 
   // Orders are cards in either view.
   watch([tabId, isTable], resetSort)
   restart()
+  keepListFresh({ pages: list.pages, reload: ask, restart })
 
   onAppEvent('OrderHomePageReachBottom', () => void list.more())
 
