@@ -1,13 +1,20 @@
+interface Once<T> {
+  (key: string): Promise<T>
+  /** All is asked again from now on. */
+  forget: () => void
+}
+
 /** Asks once for each key; after a failure again. */
-export function once<T>(ask: (key: string) => Promise<T>): (key: string) => Promise<T> {
+export function once<T>(ask: (key: string) => Promise<T>): Once<T> {
   const asked = new Map<string, Promise<T>>()
-  return (key) => {
+  function answerOf(key: string) {
     const known = asked.get(key)
     if (known)
       return known
     const answer = ask(key)
     asked.set(key, answer)
-    answer.catch(() => asked.delete(key))
+    answer.catch(() => asked.get(key) === answer && asked.delete(key))
     return answer
   }
+  return Object.assign(answerOf, { forget: () => asked.clear() })
 }
