@@ -1,13 +1,12 @@
-import { number, record, text } from '@/core/requests/answer'
+import { record, text } from '@/core/requests/answer'
 import { refusalText } from '@/core/requests/refusal'
 import { requestV3 } from '@/core/requests/request'
 
 /** Binds a person's account of 番茄: by a code to its phone, then with a password that a second code allows. */
 export interface FanqieBindingSession {
   phone: string
+  /** The back end says when it is over: the phone's clock may be wrong. */
   binding_session_id: string
-  /** Unix seconds. */
-  expires_at: number
 }
 
 const ask = <T = unknown>(path: string, payload: object, read?: (value: unknown) => T) =>
@@ -15,7 +14,7 @@ const ask = <T = unknown>(path: string, payload: object, read?: (value: unknown)
 
 export const sendFanqieLoginSmsCode = (phone: string) => ask('fq_send_login_sms_code', { phone })
 export const loginFanqieBySms = (phone: string, code: string): Promise<FanqieBindingSession> =>
-  ask('fq_login_by_sms', { phone, code }, record({ binding_session_id: text, expires_at: number })).then(session => ({ phone, ...session }))
+  ask('fq_login_by_sms', { phone, code }, record({ binding_session_id: text })).then(session => ({ phone, ...session }))
 
 export const sendFanqieChangePasswordCode = (binding_session_id: string) =>
   requestV3({ url: '/api/monetize_traffic/v1/fanqie/fq_send_change_password_code', payload: { binding_session_id }, ignoreDefaultErrorToast: true })
@@ -24,9 +23,6 @@ export const validateFanqieChangePasswordCode = (code: string, binding_session_i
   ask('fq_validate_change_password_code', { code, binding_session_id }, record({ ticket: text })).then(({ ticket }) => ticket)
 export const changeFanqiePassword = (password: string, ticket: string, binding_session_id: string) =>
   ask('fq_change_password', { password, ticket, binding_session_id })
-
-export const isAlive = ({ binding_session_id, expires_at }: FanqieBindingSession): boolean =>
-  binding_session_id !== '' && expires_at > Date.now() / 1000
 
 // --- Refusals ---------------------------------------------------------------------------------
 
