@@ -1,6 +1,7 @@
 import type { ShallowRef, WatchSource } from 'vue'
 import { computed, onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
 import { onAppEvent } from '@/core/events'
+import { callAll } from '@/runtime/bus'
 
 /** What list endpoints say of what follows; each says some of it. */
 export interface PageAnswer<Row> {
@@ -112,8 +113,11 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
   /** Loads the first page; the old rows stay until it is there. */
   const reload = () => ask(true)
 
+  const beforeRestart = new Set<() => void>()
+
   /** The question is another one: nothing of the old answer stays. */
   function restart(): Promise<void> {
+    callAll(beforeRestart)
     pages.length = 0
     answered.value = false
     ended.value = false
@@ -153,6 +157,11 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     isEmpty: computed(() => answered.value && !rows.value.length),
     reload,
     restart,
+    /** While the old rows still stand. */
+    onRestart(callback: () => void): void {
+      beforeRestart.add(callback)
+      onScopeDispose(() => beforeRestart.delete(callback))
+    },
     more,
     /** What keeps a row's state with it when others go. */
     keyAt(row: Row, place: number): Key {
