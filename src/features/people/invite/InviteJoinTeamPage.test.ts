@@ -137,3 +137,17 @@ test.each([undefined, staff])('nobody leaves a company with somebody else\'s WeC
   const token = () => app.page.evaluate(() => localStorage.getItem('UserLoginTools-Token') ?? 'none')
   await expect.poll(token).toContain(as ? `demo-${as.id}-` : 'none')
 })
+
+test('who leaves the switch as another person than the one before can\'t go back to that one\'s pages', async () => {
+  const app = await openPage('subpackages/packageForWallet/my-wallet/main', { as: staff, ...wechatOf(founder) })
+  await app.see('可提现余额（元）')
+  await app.phone.fire('pushClick', { jumplink: `${INVITATION}?inviteCode=TEAM602` })
+  await app.tap('立即加入')
+  await app.tap('注销并加入新团队')
+  await app.see('注销前请确认以下影响')
+  await app.phone.fire('backKey')
+  await app.at('pages/index/main')
+  await app.phone.fire('backKey')
+  await app.at('pages/index/main')
+  await expect.poll(() => app.phone.calls('leave')).toHaveLength(1)
+})

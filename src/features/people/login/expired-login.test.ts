@@ -13,10 +13,27 @@ const EDIT = 'subpackages/packageForCommunity/post-edit/main'
 const COINS = 'subpackages/packageForIntegrationCenter/integration-record/main'
 const PAYEE = 'subpackages/packageForWallet/add-account/main'
 const ACCOUNTS = 'subpackages/packageForAccountList/main/main'
+const CAMPAIGN = 'subpackages/packageForActivity/activity-campaign-detail/main?campaign_id=9001&share_id=5&channel=7'
+const COMPOSE = 'subpackages/packageForLiveSlice/one-key-compose'
+const MY_INFO = 'GET /zevo/api/common/my_info'
 const BODY = '分享你的赚钱经验、见解和故事'
 const EXPIRED = { status: 401 }
 
 type App = Awaited<ReturnType<typeof openPage>>
+
+/** The back end knows the login no more, whatever is asked. */
+async function endLogin(app: App) {
+  for (const endpoint of ['GET /api/*', 'POST /api/*', 'GET /zevo/*', 'POST /zevo/*'] as const)
+    await app.answer(endpoint, EXPIRED)
+}
+
+/** From the log-in that has come by itself. */
+async function comeBack(app: App, person = founder) {
+  await app.at(LOGIN_HOME)
+  await app.answerAsUsual()
+  await app.tap('账号密码登录')
+  await logIn(app, person)
+}
 
 /** A post with a picture, by the founder. */
 async function writePost() {
@@ -142,13 +159,76 @@ test('a log-in right after the start gets none of the answers that the expired l
   await app.at('pages/index/main')
 })
 
-test('a guest who signs up to a friend\'s campaign finds it again after the log-in', async () => {
-  const campaign = 'subpackages/packageForActivity/activity-campaign-detail/main?campaign_id=9001&share_id=5&channel=7'
-  const app = await openPage(campaign)
+test('a job is still there after the log-in, and so is the page that was opened when the login had just ended', async () => {
+  const app = await openPage(`${COMPOSE}/create/main`, { as: founder })
+  await app.tap(/^添加素材/)
+  await app.page.getByRole('checkbox', { name: '工厂实拍' }).tap()
+  await app.tap('添加 1 个素材')
+  await app.at(`${COMPOSE}/create/main`)
+  await endLogin(app)
+  await app.tap(/^背景音乐/)
+  await comeBack(app)
+
+  await app.at(`${COMPOSE}/music/main`)
+  await app.tap('轻快')
+  await app.tap(/^轻快 2/)
+  await app.tap('确定')
+  await app.at(`${COMPOSE}/create/main`)
+  await app.see(/^背景音乐.*已配置/)
+  await app.see(/已选 1 个素材/)
+})
+
+test.each([
+  ['subpackages/packageForIntegrationCenter/integration-center/main', '每日签到'],
+  ['subpackages/packageForZevo/selection-library/main', '食品'],
+])('%s lacks nothing when it was opened after the login had ended', async (route, owed) => {
+  const app = await openPage('pages/tools/main', { as: founder })
+  await app.see('工具')
+  await endLogin(app)
+  await app.phone.fire('pushClick', { jumplink: route })
+  await comeBack(app)
+  await app.at(route)
+  await app.see(owed)
+})
+
+test.each<[who: string, as: Person | undefined]>([['a guest', undefined], ['somebody after another person', founder]])('%s who signs up to a friend\'s campaign finds it again after the log-in', async (_who, as) => {
+  const app = await openPage(as ? 'subpackages/packageForWallet/my-wallet/main' : CAMPAIGN, { as })
+  if (as) {
+    await app.see('可提现余额（元）')
+    await endLogin(app)
+    await app.phone.fire('miniProgramReturn', {})
+    await app.at(LOGIN_HOME)
+    await app.answerAsUsual()
+    await app.page.goBack()
+    await app.phone.fire('pushClick', { jumplink: CAMPAIGN })
+  }
   await app.tap('报名参加')
-  await app.at(LOGIN_HOME)
-  await app.tap('账号密码登录')
-  await logIn(app, founder)
-  await app.at(campaign)
+  await comeBack(app, staff)
+  await app.at(CAMPAIGN)
   await app.see('报名参加')
+  await app.phone.fire('backKey')
+  await app.at('pages/index/main')
+})
+
+test.each([
+  ['the same person stays there', founder, EDIT],
+  ['somebody else is led away from there', staff, 'pages/index/main'],
+])('who turns back to a page before it is known who they are: %s', async (_what, person, end) => {
+  const app = await writePost()
+  await app.answer(PUBLISH, EXPIRED)
+  await app.tap('发布')
+  await app.at(LOGIN_HOME)
+  await app.answerAsUsual()
+  await app.tap('账号密码登录')
+  const profile = app.hold(MY_INFO)
+  await logIn(app, person)
+  await expect.poll(() => app.requests(MY_INFO).at(-1)?.headers.authorization).toContain(`demo-${person.id}-`)
+  await app.page.goBack()
+  await app.page.goBack()
+  await app.at(EDIT)
+  profile.release()
+  await app.at(end)
+  await app.page.waitForTimeout(1500)
+  await app.at(end)
+  expect(await app.page.getByText('今天爆单').count()).toBe(person === founder ? 1 : 0)
 })

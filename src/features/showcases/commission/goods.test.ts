@@ -40,6 +40,19 @@ test('a batch of goods goes into the showcases, and the next one comes', async (
   await app.see('添加橱窗后自动同步至抖音选品车')
 })
 
+test('a guest finds the goods that they had pasted after the log-in', async () => {
+  const pasted = goods.slice(0, 4).map(({ id }) => id).join('\n')
+  const app = await openPage(`${WORKBOX}/search-commission/main`)
+  await app.type('商品ID或链接', pasted)
+  await app.tap('立即查高佣')
+  await app.tap('快捷登录/注册')
+  await app.tap('同意')
+  await app.at(`${WORKBOX}/search-commission/main`)
+  await expect.poll(() => app.page.getByLabel('商品ID或链接').inputValue()).toBe(pasted)
+  await app.tap('立即查高佣')
+  await app.see('velquarin暂无此商品')
+})
+
 test('pasted goods are compared, and only what the operator carries can be added', async () => {
   const LIST = 'POST /zevo/api/tools/v1/high_commission/list_v2'
   const app = await openPage(`${WORKBOX}/search-commission/main`, { as: founder })

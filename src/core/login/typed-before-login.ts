@@ -1,15 +1,15 @@
 import type { Ref } from 'vue'
-import { LoginTokenStore } from '@/core/login/login-token'
 import { storage } from '@/phone/storage'
 import { onHide, onShow, usePage } from '@/runtime/page'
+import { LoginTokenStore } from './login-token'
 
 /** Texts where there are texts, through all records and lists. */
 const isLike = (kept: unknown, present: unknown): boolean => typeof kept === typeof present
   && (typeof present !== 'object' || (!!kept && Object.entries(present ?? {}).every(([name, value]) => isLike((kept as Record<string, unknown>)[name], value))))
 
 /**
- * A tool's page is open to guests, and opens anew after they have logged in, perhaps with the whole app: what they had
- * typed is there again, unless the page is opened to work on something else. `name` tells the page's notes on this phone
+ * Some pages are open to guests, and open anew after they have logged in, perhaps with the whole app: what they had
+ * typed is there again, unless the page was opened to work on something else. `name` tells the page's notes on this phone
  * apart. Whose login has only expired comes back to the page itself; nobody else gets to see what they wrote.
  */
 export function keepTypedForLogin<Typed>(name: string, typed: Ref<Typed>): void {
