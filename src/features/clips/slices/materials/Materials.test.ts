@@ -80,3 +80,26 @@ test('the clip editor is told what to edit, and its cut joins the downloads in p
   await app.dontSee(/素材剪辑失败/)
   await expect.poll(() => app.requests(QUERY)[0]?.body).toEqual({ task_ids: [9] })
 })
+
+test('after an expired login the clip editor goes on with the new one', async () => {
+  const app = await openPage(PAGE, { as: founder, phoneSetup: { wechat: { code: 'wx1' } } })
+  await app.answer(PERIODS, lives([period(1)]))
+  await app.page.evaluate(() => location.reload())
+  await app.tap(/^去剪辑/)
+  const editor = app.page.frameLocator('iframe')
+  await editor.getByText('直播 7').waitFor()
+  await editor.locator('body').evaluate(() => {
+    const told: string[] = []
+    Object.assign(window, { told, getMsgFromApp: (action: string, data: string) => told.push(`${action} ${data}`) })
+  })
+  await app.answer('GET /api/douyin_author_cooperation/v1/rebate/commerce_rebate_config_info', { status: 401 })
+  await app.phone.fire('miniProgramReturn', {})
+  await app.at('subpackages/packageForUser/login-home/main')
+  await app.answerAsUsual()
+  await app.tap('快捷登录/注册')
+  await app.tap('同意')
+  await app.at('subpackages/packageForLiveSlice/material-editing/main')
+  const login = await app.page.evaluate(() => (JSON.parse(localStorage.getItem('UserLoginTools-Token')!) as { accessToken: string }).accessToken)
+  const told = () => editor.locator('body').evaluate(() => (window as unknown as { told: string[] }).told.join())
+  await expect.poll(told).toMatch(new RegExp(`pageLoad .*${login}.*"live_id":"?7`))
+})
