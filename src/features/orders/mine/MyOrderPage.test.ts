@@ -97,8 +97,15 @@ test('products and accounts are ranked as cards or as a table, whose look is kep
   await app.tap('切换视图')
   await sortBy(app, '全部单数')
   expect(await lastBody(app, `POST ${DOUYIN}/product_rank`, 2)).toMatchObject({ sort_key: 'all_count', sort_direction: 'desc' })
-  await sortBy(app, '全部单数')
+  const table = app.page.locator('.custom-table-body')
+  await table.evaluate((body) => { body.scrollLeft = 120 })
+  const next = app.hold(`POST ${DOUYIN}/product_rank`)
+  await app.page.getByRole('columnheader', { name: '全部单数' }).getByRole('button').dispatchEvent('click')
+  await table.waitFor({ state: 'detached' })
+  next.release()
   expect(await lastBody(app, `POST ${DOUYIN}/product_rank`, 3)).toMatchObject({ sort_direction: 'asc' })
+  // The column that was tapped stays in sight.
+  await expect.poll(() => table.evaluate(({ scrollLeft }) => scrollLeft)).toBe(120)
 
   await app.tap('字段')
   const sheet = app.page.getByRole('dialog')
