@@ -153,6 +153,23 @@ test('a group is found by name wherever it lies, renamed, and deleted only when 
   await app.see(/^早餐铺/)
 })
 
+test('a group is saved as it was confirmed, and its sheet waits for that', async () => {
+  const app = await open()
+  await app.tap('分组管理')
+  await app.type('请输入分组名称', '直播组')
+  await app.page.getByText(/^直播组/).locator('..').getByRole('button', { name: '编辑' }).tap()
+  const name = sheet(app).getByPlaceholder('请输入分组名称')
+  await name.fill('带货直播组')
+  const check = app.hold('GET /api/user/v2/group/check_name')
+  await confirm(app).tap()
+  await app.phone.fire('backKey')
+  expect(await sheet(app).getByRole('button', { name: '取消' }).isDisabled()).toBe(true)
+  await name.fill('直')
+  check.release()
+  await app.see('操作成功')
+  expect(app.requests('POST /api/user/v2/group/update').map(({ body }) => body)).toMatchObject([{ name: '带货直播组' }])
+})
+
 test('an invitation is sent as a card or saved as a poster', async () => {
   const app = await open()
   const codes = 'GET /zevo/api/v1/user/get_invite_code'
