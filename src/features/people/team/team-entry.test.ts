@@ -46,6 +46,19 @@ test('a question without an answer leads to the introduction, a lost login to th
   await app.at('subpackages/packageForUser/login-home/main')
 })
 
+test('whoever turns back before the answer isn\'t led away from where they are', async () => {
+  const app = await openPage('pages/mine/main', { as: founder })
+  await app.see(founder.nickname)
+  const profile = app.hold(PROFILE)
+  await app.phone.fire('pushClick', { jumplink: ENTRY })
+  await app.at(ENTRY)
+  await app.phone.fire('backKey')
+  await app.at('pages/mine/main')
+  profile.release()
+  await app.page.waitForTimeout(500)
+  await app.at('pages/mine/main')
+})
+
 test('a login that ends before the answer leads to the log-in, and not away from there', async () => {
   const app = await openPage('pages/mine/main', { as: founder })
   await app.see(founder.nickname)
