@@ -3,8 +3,11 @@ import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
 import { founder } from '../../../../../sandbox/world/people'
 
+const PAGE = 'subpackages/packageFormine/rank-set-organ/main'
+const API = '/api/user/v1/company_charm'
+
 test('a photo that is held, but not moved, is neither opened nor deleted by its release', async () => {
-  const app = await openPage('subpackages/packageFormine/rank-set-organ/main', { as: founder })
+  const app = await openPage(PAGE, { as: founder })
   await app.see('添加照片')
   const finger = await app.page.context().newCDPSession(app.page)
   for (const name of ['照片1', '删除照片1']) {
@@ -20,4 +23,51 @@ test('a photo that is held, but not moved, is neither opened nor deleted by its 
   expect(app.requests('POST /api/user/v1/company_charm/delete')).toEqual([])
   await app.tap('删除照片1')
   await app.see('删除成功')
+})
+
+test('a photo goes and moves at once, the back end hears of it in order, and what it refuses is taken back', async () => {
+  const app = await openPage(PAGE, { as: founder })
+  await app.see('（7/15）')
+  const shown = () => app.page.locator('[data-place] img').evaluateAll(images => images.map(image => /\d+/.exec(image.getAttribute('src')!)![0]).join(''))
+  const finger = await app.page.context().newCDPSession(app.page)
+  const middleOf = async (place: number) => {
+    const { x, y, width, height } = (await app.page.getByRole('button', { name: `照片${place}`, exact: true }).boundingBox())!
+    return { touchPoints: [{ x: x + width / 2, y: y + height / 2 }] }
+  }
+  const drag = async (from: number, to: number) => {
+    const target = await middleOf(to)
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', ...await middleOf(from) })
+    await app.page.locator('.dragged').waitFor()
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchMove', ...target })
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+    await app.page.locator('.dragged').waitFor({ state: 'detached' })
+    await sleep(300)
+  }
+  expect(await shown()).toBe('1234567')
+
+  const first = app.hold(`POST ${API}/update_sort`)
+  await drag(1, 3)
+  await drag(1, 2)
+  expect(await shown()).toBe('3214567')
+  // A double tap means one photo.
+  const button = app.page.getByRole('button', { name: '删除照片4' })
+  await button.evaluate((element: HTMLElement) => {
+    element.dispatchEvent(new Event('touchstart', { bubbles: true }))
+    element.dispatchEvent(new Event('touchend', { bubbles: true }))
+    element.click()
+    element.click()
+  })
+  await expect.poll(shown).toBe('321567')
+  expect([app.requests(`POST ${API}/update_sort`).length, app.requests(`POST ${API}/delete`).length]).toEqual([1, 0])
+  first.release()
+  await app.see('删除成功')
+  expect(app.requests(`POST ${API}/update_sort`).map(({ body }) => body)).toEqual([{ id: 1, sort: 1, new_sort: 3 }, { id: 2, sort: 1, new_sort: 2 }])
+  expect(app.requests(`POST ${API}/delete`).map(({ body }) => body)).toEqual([{ id: 4, sort: 4 }])
+  await app.see('（6/15）')
+  expect(await shown()).toBe('321567')
+
+  await app.answer(`POST ${API}/delete`, { code: 9, http: 200 })
+  await app.tap('删除照片1')
+  await app.see('删除失败，请重试')
+  await expect.poll(shown).toBe('321567')
 })

@@ -1,0 +1,87 @@
+import { computed, shallowRef } from 'vue'
+import { requestV3 } from '@/core/requests/request'
+import { tellFailure } from '@/core/requests/tell-failure'
+import { showToast } from '@/runtime/feedback'
+import { getCompanyCharmList } from '@/trade/community/rank-profile'
+
+export type Photo = Awaited<ReturnType<typeof getCompanyCharmList>>['list'][number]
+type Photos = readonly Photo[]
+
+interface Change {
+  show: (photos: Photos) => Photos
+  /** Is given the photos as the back end has them when its turn comes. */
+  send: (stored: Photos) => Promise<unknown>
+  failed: string
+}
+
+/** The photos with one of them at another place, counted from 0. */
+export function movedTo(photos: Photos, id: Photo['id'], place: number): Photos {
+  const others = photos.filter(photo => photo.id !== id)
+  return [...others.slice(0, place), ...photos.filter(photo => photo.id === id), ...others.slice(place)]
+}
+
+const send = (name: 'create' | 'update_sort' | 'delete', payload: object) =>
+  requestV3({ url: `/api/user/v1/company_charm/${name}`, method: 'POST', payload, ignoreDefaultErrorToast: true })
+
+/** The company's photos. What somebody changes shows at once, and is taken back when it fails. */
+export function usePhotoWall() {
+  const stored = shallowRef<Photos>([])
+  const changes = shallowRef<readonly Change[]>([])
+  const photos = computed(() => changes.value.reduce((photos, { show }) => show(photos), stored.value))
+  const hasFailed = shallowRef(false)
+
+  async function load(known: Photos) {
+    const answer = await getCompanyCharmList().catch(() => undefined)
+    hasFailed.value = !answer
+    stored.value = answer?.list ?? known.map((photo, index) => ({ ...photo, sort: index + 1 }))
+  }
+  let turn = load([])
+
+  /** Places are counted anew with each change: the next one waits for that. */
+  function change(next: Change): Promise<boolean> {
+    changes.value = [...changes.value, next]
+    const done = turn.then(async () => {
+      const isDone = await next.send(stored.value).then(() => true, failure => void tellFailure(failure, next.failed)) ?? false
+      await load(isDone ? next.show(stored.value) : stored.value)
+      changes.value = changes.value.filter(other => other !== next)
+      return isDone
+    })
+    turn = done.then(() => {})
+    return done
+  }
+
+  return {
+    photos,
+    hasFailed,
+    reload: () => { turn = turn.then(() => load(stored.value)) },
+    add: (img: string[]) => change({
+      show: photos => photos,
+      send: stored => send('create', { img, sort: img.map((_, index) => stored.length + index + 1) }),
+      failed: '添加失败，请重试',
+    }),
+    remove: (id: Photo['id']) => change({
+      show: photos => photos.filter(photo => photo.id !== id),
+      async send(stored) {
+        const photo = stored.find(photo => photo.id === id)
+        if (photo)
+          await send('delete', { id, sort: photo.sort })
+        showToast('删除成功')
+      },
+      failed: '删除失败，请重试',
+    }),
+    /** To a place counted from 0. */
+    async move(id: Photo['id'], place: number) {
+      if (photos.value[place]?.id === id)
+        return
+      await change({
+        show: photos => movedTo(photos, id, place),
+        async send(stored) {
+          const sort = stored.find(photo => photo.id === id)?.sort
+          if (sort && sort !== place + 1)
+            await send('update_sort', { id, sort, new_sort: place + 1 })
+        },
+        failed: '排序保存失败，请重试',
+      })
+    },
+  }
+}
