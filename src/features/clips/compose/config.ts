@@ -104,6 +104,8 @@ export interface ComposeExchange {
   initMaterialLibrary: { maxDuration: number, selected: SelectedComposeMaterial[] }
   applyMainMaterials: SelectedComposeMaterial[]
   applyOptionalMaterial: SelectedComposeMaterial[]
+  /** It is in no library any more. */
+  materialDeleted: SelectedComposeMaterial['id']
   initSubtitleConfig: ComposeSubtitleConfig
   applySubtitleConfig: ComposeSubtitleConfig
   initMusicConfig: ComposeMusicChoice
