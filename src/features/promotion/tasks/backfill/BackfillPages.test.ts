@@ -97,6 +97,10 @@ test('works for a keyword are found by their links, or described', async () => {
   await app.tap('提交')
   await app.see('请检查并完善相关信息')
   await app.page.getByLabel('作品链接').last().fill('')
+  // A kind alone, which can't be taken back, makes no work.
+  await app.page.getByRole('button', { name: /素材类型/ }).last().tap()
+  await app.tap('混剪')
+  await app.tap('确定')
   await app.tap('提交')
   await app.see('智能回填目前只支持抖音视频链接')
   await app.tap(/素材类型/)
