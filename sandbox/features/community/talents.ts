@@ -34,8 +34,13 @@ function boardOf(world: Call['world'], board: string, own?: Call['user']) {
 
 /** What the rankings know of people without a company. */
 const nobody: TalentCompany = { company_id: 0, name: '', image: '', categories: [], accounts: 0, goods: 0, ranked: 0, visits: 0 }
-const companyOf = ({ world, user }: Pick<Call, 'world'> & Partial<Pick<Call, 'user'>>, id: number): TalentCompany =>
-  user && id === user.company_id ? id ? ownCompany(world, user) : nobody : talentCompanies.find(({ company_id }) => company_id === id) ?? refuse(404, '用户不存在')
+function companyOf({ world, user }: Pick<Call, 'world'> & Partial<Pick<Call, 'user'>>, id: number): TalentCompany {
+  if (!id && user?.company_id === 0)
+    return nobody
+  return world.companies.some(company => company.id === id)
+    ? ownCompany(world, { company_id: id })
+    : talentCompanies.find(({ company_id }) => company_id === id) ?? refuse(404, '用户不存在')
+}
 
 const sorts: Partial<Record<string, (company: TalentCompany) => number>> = {
   rank_num: ({ ranked }) => ranked,
@@ -81,22 +86,24 @@ export default {
 
   'POST /zevo/api/v1/rank/look_user_info': takes({ companyId: idOrNone, 'rankType?': idOrNone }, open(({ world, user, number }) => {
     const company = companyOf({ world, user }, number('companyId'))
-    const own = user?.company_id === company.company_id ? profileOf({ world, user }) : undefined
+    const isOwn = user?.company_id === company.company_id
+    const head = isOwn ? user : world.people.find(({ company_id, role_name }) => company_id === company.company_id && role_name === '公司负责人')
+    const profile = head && profileOf({ world, user: head })
     const group = world.groups.find(({ id }) => id === user?.group_id)
     return {
       image: company.image,
-      agency_name: own?.name ?? company.name,
-      province: own ? own.area?.province : company.province,
-      city: own ? own.area?.city : company.city,
-      identity_desc: own?.self_desc ?? `${company.name}，专注${company.categories[0]?.text ?? '好物'}，欢迎商家带样品来谈`,
+      agency_name: profile?.name ?? company.name,
+      province: profile ? profile.area?.province : company.province,
+      city: profile ? profile.area?.city : company.city,
+      identity_desc: profile?.self_desc ?? `${company.name}，专注${company.categories[0]?.text ?? '好物'}，欢迎商家带样品来谈`,
       cat_list: company.categories,
       rank_count_info: { company_id: company.company_id, rank_type: '上榜次数', count: company.ranked },
       burst_count: company.goods * 940,
       stay_days: 412,
       effect: company.visits,
-      new_visitor_count: own && company.visits ? 3 : 0,
-      is_self: own ? 1 : 0,
-      other_phone: own ? own.other_phone : company.company_id % 2 ? '13800000000' : '',
+      new_visitor_count: isOwn && company.visits ? 3 : 0,
+      is_self: isOwn ? 1 : 0,
+      other_phone: profile ? profile.other_phone : company.company_id % 2 ? '13800000000' : '',
       button_name: '获取微信',
       group_data: group && { group_name: group.name, user_up_name: world.people.find(({ id }) => id === group.leader)?.nickname },
     }

@@ -31,15 +31,14 @@ const webFields: Record<string, object> = {
 function vouchersOf(call: Call) {
   const { user: { id, company_id }, world } = call
   const accounts = accountsOf(call, 8)
-  if (!company_id || !accounts.length)
+  if (!company_id)
     return []
-  const ofWebPlatforms = projects.filter(({ project_id }) => sourceOf(project_id).rtb_pid in webFields)
-  const known = [...Array.from({ length: 34 }, (_, index) => projects[index % 12]!), ...ofWebPlatforms].map(({ project_id, name, icon }, index) => {
+  const voucherOf = ({ project_id, name, icon }: typeof projects[number], index: number) => {
     const random = randomOf(`voucher ${id} ${index}`)
     const { p_from, rtb_pid } = sourceOf(project_id)
     const apply_status = [3, 3, 1, 3, 2, 4, 3][index % 7]!
     const created = Date.now() - (index * 1.3 + 2) * DAY
-    const account = random.pick(accounts)
+    const account = accounts.length ? random.pick(accounts) : undefined
     const isCode = p_from === 2
     const apply_code = isCode ? `TG${100_200 + index * 37}` : `${books[index % 4]!.slice(0, 4)}${index}`
     return {
@@ -50,7 +49,7 @@ function vouchersOf(call: Call) {
       status: isCode && index % 4 === 1 ? 4 : !isCode && index % 8 === 0 ? 100 : 1,
       p_from,
       project: { id: project_id, name, icon, rtb_pid, vqr_shelf_at: seconds(Date.now() - 90 * DAY) },
-      account: { account_name: account.nickname, account_id: account.uid, platform: 1 },
+      account: { account_name: account?.nickname ?? '', account_id: account?.uid ?? '', platform: 1 },
       created_at: seconds(created),
       review_at: apply_status === 1 ? 0 : seconds(created + DAY),
       expiration_date: isCode ? 0 : seconds(created + 180 * DAY),
@@ -62,11 +61,13 @@ function vouchersOf(call: Call) {
       ...p_from === 3 && { fanqie_account_state: index % 9 === 4 ? 2 : 1, can_refill: true, fanqie_keyword_id: 500 + index, fanqie_binding_version: 3 },
       ...webFields[rtb_pid],
     }
-  })
+  }
+  const ofWebPlatforms = projects.filter(({ project_id }) => sourceOf(project_id).rtb_pid in webFields)
+  const known = !accounts.length ? [] : [...Array.from({ length: 34 }, (_, index) => projects[index % 12]!), ...ofWebPlatforms].map(voucherOf)
   // What was applied for just now waits for its review.
-  const fresh = applications(world).filter(({ user }) => user === id).flatMap(({ project, apply_code, created_at }, index) => {
-    const alike = known.find(voucher => voucher.project.id === project)
-    return alike ? { ...alike, record_id: 9000 - index, apply_code: apply_code || alike.apply_code, apply_status: 1, status: 1, created_at, review_at: 0, remark: '', refill_count: 0 } : []
+  const fresh = applications(world).filter(({ user }) => user === id).map(({ project, apply_code, created_at }, index) => {
+    const alike = known.find(voucher => voucher.project.id === project) ?? voucherOf(projects.find(({ project_id }) => project_id === project)!, known.length)
+    return { ...alike, record_id: 9000 - index, apply_code: apply_code || alike.apply_code, apply_status: 1, status: 1, created_at, review_at: 0, remark: '', refill_count: 0 }
   })
   return [...fresh, ...known]
 }
