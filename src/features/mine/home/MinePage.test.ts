@@ -38,9 +38,9 @@ test('opened over a slow network, the page asks for what is theirs as soon as it
 
   await app.answer('GET /zevo/api/common/my_info', { status: 500 })
   await app.page.reload()
-  await app.see(/^重试$/)
+  await app.see('加载失败，点击重试')
   await app.answerAsUsual()
-  await app.tap('重试')
+  await app.tap('加载失败，点击重试')
   await app.see('我的主页')
   await app.see('累计结算收益（元）')
 })
