@@ -33,12 +33,13 @@ export const launchBrowser = (executablePath: string): Promise<Browser> =>
   chromium.launch({ executablePath, args: ['--disable-quic', '--disable-sync', '--disable-background-networking'] })
 
 /**
- * Of what has been found: what isn't in a part of the page that is shut off, nor in a toast that told of an earlier step.
+ * Of what has been found: what isn't in a part of the page that is shut off, nor in a toast that told of an earlier step,
+ * nor told to ears alone.
  * As a text, since tools that compile it name its functions.
  */
 await selectors.register('reachable', { content: `({
-  queryAll: element => element.closest('[inert], [data-told]') ? [] : [element],
-  query: element => element.closest('[inert], [data-told]') ? null : element,
+  queryAll: element => element.closest('[inert], [data-told], .announcements') ? [] : [element],
+  query: element => element.closest('[inert], [data-told], .announcements') ? null : element,
 })` })
 
 let lastWorld = 0

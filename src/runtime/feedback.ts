@@ -48,6 +48,22 @@ export function hideToast(): void {
   toastText.value = ''
 }
 
+export const announcements = shallowReactive<{ id: number, text: string }[]>([])
+let lastAnnouncement = 0
+
+/**
+ * Tells who can't see it what has changed on the screen. Of a page that isn't in front nothing is told.
+ * A toast is heard without it.
+ */
+export function announce(text: string, page = frontPage()): void {
+  if (page !== frontPage())
+    return
+  const news = { id: ++lastAnnouncement, text }
+  announcements.push(news)
+  // Nobody comes across it later, at the end of a page.
+  setTimeout(() => announcements.splice(announcements.indexOf(news), 1), 3000)
+}
+
 const covers = shallowReactive(new Map<Page | undefined, { text: string }>())
 export const loadingText = computed(() => covers.get(frontPage())?.text)
 

@@ -26,8 +26,12 @@ export function addOverlay(overlay: Overlay): { level: number, remove: () => voi
   }
 }
 
-/** The overlay that the back key closes: the last opened of those that can be seen. */
-export const topOverlay = (front?: Page): Overlay | undefined => open.findLast(({ page }) => !page || page === front)
+/**
+ * The one on top of what can be seen: it alone can be reached, and the back key and Escape close it. What belongs to no
+ * page lies above what does, whichever opened last.
+ */
+export const topOverlay = (front?: Page): Overlay | undefined =>
+  open.findLast(({ page }) => !page) ?? open.findLast(({ page }) => page === front)
 
 /** While something stands over it, a page can't be reached by keyboard either. */
 export const isCovered = (page: Page): boolean => open.some(overlay => !overlay.page || overlay.page === page)
