@@ -12,6 +12,7 @@ import { onReady, usePage } from '@/runtime/page'
 import { toolFailReason, trackToolFinish, trackToolSubmit } from '../shared/tool-tracking'
 import { generateAiText, getAiGeneration, hasReachedUsageLimit, regenerateAiText } from './api'
 import { onHandOver } from './hand-over'
+import { keepLastText } from './last-text'
 import { takenLocks } from './tool-usage'
 import { inParagraphs, useTypewriter } from './typewriter'
 import { writingToolOf } from './writing-tools'
@@ -92,6 +93,8 @@ export function useWriting(tool: WritingTool, { onStart = () => {} }: { onStart?
       trackToolFinish(tool.toolType, { inputType, ...written.text ? { result: 'success' } : { result: 'fail', failReason: 'empty_result' } })
       if (!written.text)
         throw new Error('nothing was written')
+      if (!tool.recordsNote)
+        keepLastText(tool.source, { ...commission.value, record: detail })
       if (isGone)
         return
       if (!isAnother)

@@ -1,0 +1,3 @@
+import { workKey } from '@/core/login/user-bound'
+
+export const lastTextsKey = workKey('writing-last-texts')
