@@ -107,7 +107,7 @@ test('a card says what is earned, and leads to the product and to its trend', as
   await app.tap('商品12号')
   await app.at('subpackages/packageForRank/selection-detail/main?activity_goods_id=12')
   await app.tap('返回')
-  await app.tap('销量趋势')
+  await app.tap(/^销量趋势/)
   await app.at('subpackages/packageForRank/selection-detail/main?activity_goods_id=11')
   expect(app.page.url()).toContain('promotion_trend=1')
 })
