@@ -40,6 +40,18 @@ test('who upgrades all reads how many products that is, or no number, though the
   await app.see('本次将升级所选的全部商品')
 })
 
+test('counts that failed once come after all; until then the white list names none', async () => {
+  const app = await openPage('pages/mine/main', { as: founder })
+  const TOTAL = 'POST /api/store/v1/store/total'
+  const item = (id: number) => ({ white_list_id: id, product: { product_id: id, title: `商品${id}号` }, author: {} })
+  await app.answer('POST /api/store/v1/store/white_list_product_list', { code: 0, http: 200, data: { list: Array.from({ length: 10 }, (_, index) => item(index + 1)), next_cursor: '10' } })
+  await app.answer(TOTAL, 'fail')
+  await app.phone.fire('pushClick', { jumplink: `/${PAGE}?tab=5` })
+  await app.see('(0/--)')
+  await app.answer(TOTAL, { code: 0, http: 200, data: { total: [{ type: 6, count: 48 }] } })
+  await app.see('(0/48)')
+})
+
 test('a white list that refuses a product keeps the question open', async () => {
   const app = await openPage(`${PAGE}?tab=0`, { as: founder })
   await app.answer('POST /api/store/v1/store/add_white_list_product', { code: 0, http: 200, data: { success_num: 0, fail_reason: ['商品已下架', ''] } })

@@ -3,6 +3,7 @@ import type { ProductFilter, ShowcaseView } from './view'
 import type { ShowcaseTaskOperation } from '@/features/showcases/shared/tasks/showcase-task-store'
 import type { Query } from '@/runtime/types'
 import { computed, inject, onScopeDispose, provide, shallowRef, watch } from 'vue'
+import { onAppEvent } from '@/core/events'
 import { inTime } from '@/core/figures/timing'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { useShowcaseTaskStore } from '@/features/showcases/shared/tasks/showcase-task-store'
@@ -13,6 +14,8 @@ import { everyProduct, linkedOrderStatus, linkedView, productFields, riskFields,
 
 /** The back end needs a moment until its lists know what a task has done. */
 const SETTLING = 900
+/** ms after which counts that failed are asked for once more: nobody sees that there is something to tap for them. */
+const SECOND_TRY = 3000
 
 /** What is on show of the Douyin showcases; every part of the page looks at it, and some change it. */
 function createShowcase() {
@@ -47,13 +50,13 @@ function createShowcase() {
   /** The first view follows from counts that hold for it, too. */
   let isCounted = false
 
-  function take(of: object, answer?: Awaited<ReturnType<typeof getStoreTotal>>) {
+  function take(of: object, answer: Awaited<ReturnType<typeof getStoreTotal>> | undefined) {
     isDoubtful.value = !answer
     if (answer)
       counts.value = { of, byType: Object.fromEntries(answer.total.map(({ type, count }) => [type, count])) }
   }
 
-  async function loadTotals(): Promise<void> {
+  async function loadTotals({ isSecond = false } = {}): Promise<void> {
     if (accounts.state.value !== 'ready')
       return
     const mine = ++question
@@ -64,8 +67,12 @@ function createShowcase() {
     if (mine !== question)
       return
     take(of, answer)
+    const tryAgain = () => {
+      if (!isSecond)
+        setTimeout(() => mine === question && void loadTotals({ isSecond: true }), SECOND_TRY)
+    }
     if (chosenView.value)
-      return
+      return answer ? undefined : tryAgain()
     const choose = () => {
       isCounted = true
       chosenView.value = { tab: totals.value?.[2] ? ShowcaseTab.UPGRADEABLE : ShowcaseTab.ALL, risk: '' }
@@ -79,6 +86,8 @@ function createShowcase() {
     if (mine !== question)
       return
     take(of, late)
+    if (!late)
+      tryAgain()
     // Nobody is taken away from what they have begun to use.
     if (!isTouched && totals.value?.[2])
       choose()
@@ -88,6 +97,7 @@ function createShowcase() {
       void loadTotals()
     isCounted = false
   })
+  onAppEvent('userBack', () => void ((!totals.value || isDoubtful.value) && loadTotals()))
   onScopeDispose(() => question++)
 
   // --- Loading anew ---------------------------------------------------------------------------
