@@ -1,4 +1,4 @@
-import { appEvents } from '@/core/events'
+import { appEvents, onAppEvent } from '@/core/events'
 import { storage } from '@/phone/storage'
 import { appClientKey } from '@/settings'
 
@@ -30,6 +30,9 @@ function countAppEntry(): void {
   appEntryCount++
 }
 appEvents.on('shopwindow-opportunity-app-entry', countAppEntry)
+
+/** For what asks about closed dialogs then: it hears of each entry only after that was counted here. */
+export const onAppEntry = (listener: () => void): void => onAppEvent('shopwindow-opportunity-app-entry', listener)
 
 export function opportunityOwner(user: OpportunityUser, clientKey = appClientKey): OpportunityOwner | undefined {
   const userId = String(user.id || user.user_id || '')
