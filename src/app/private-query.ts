@@ -1,6 +1,7 @@
 import type { Query } from '@/runtime/types'
 
-const secrets = ['phone', 'unionid', 'openid', 'token', 'old_tel', 'old_account']
+/** `info`, `data` and `value` hand over what a person or an account is known by: an address, a profile's entry, typed text. */
+const secrets = ['phone', 'unionid', 'openid', 'token', 'old_tel', 'old_account', 'info', 'data', 'value', 'douyinCoopCode']
 /** Secret on some pages alone: the code that came by SMS, elsewhere an invitation's, and addresses that open what is a person's own. */
 const secretsOfPages = [
   { part: 'register', names: ['code'] },
