@@ -1,14 +1,14 @@
 import type { Read, Reader } from '@/core/requests/answer'
-import { flag, listOf, number, patchOf, record, text } from '@/core/requests/answer'
+import { flag, listOf, number, optional, patchOf, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 import { goodsWith } from '@/trade/goods/goods-record'
 
-/** The goods that a task works on. */
+/** The goods that a task works on; nothing while they aren't counted. */
 export const getOperationGoodsCount = (payload: { task_id: string }) => requestV3({
   url: '/api/store/v1/task/operation_goods_count',
   payload,
   ignoreDefaultErrorToast: true,
-  read: record({ count: number }),
+  read: record({ count: optional(number) }),
 })
 
 /** Goes back as it came. */

@@ -16,7 +16,7 @@ vi.stubGlobal('fetch', async (address: string) => {
   const { pathname, searchParams } = new URL(address)
   const reply = (data: object) => new Response(JSON.stringify({ code: 0, http: 200, data }))
   if (pathname.endsWith('/operation_goods_count'))
-    return reply({ count: 12 })
+    return reply(searchParams.get('task_id') === 'uncounted' ? {} : { count: 12 })
   const taskId = searchParams.get('taskId')!
   asked.push([(Date.now() - began) / 1000, taskId])
   const answers = tasks[taskId]!
@@ -119,6 +119,12 @@ test('a task is followed once; one that retries a full showcase never again', as
   await pass(3)
   expect(again).toEqual([undefined])
   expect(secondsAsked('retry')).toEqual([3])
+})
+
+test('goods that the back end hasn\'t counted are as many as the task began with', async () => {
+  start({ taskId: 'uncounted', isCleanRetryTask: true, initialGoodsCount: 5 }, running)
+  await pass(3)
+  expect(store.runningGoods).toBe(5)
 })
 
 test('the float stays five minutes after the last task', async () => {

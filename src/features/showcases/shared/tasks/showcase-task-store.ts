@@ -87,8 +87,9 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
     goods.beginGoods(taskId, Math.max(Number(initialGoodsCount) || 0, 0))
     void poll(task)
     const answer = await getOperationGoodsCount({ task_id: taskId }).catch(() => undefined)
-    if (answer && pollingTasks.get(taskId) === task)
-      goods.countGoods(taskId, answer.count)
+    const count = answer?.count
+    if (count !== undefined && Number.isFinite(count) && pollingTasks.get(taskId) === task)
+      goods.countGoods(taskId, count)
   }
 
   /**
