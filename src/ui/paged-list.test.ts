@@ -69,6 +69,26 @@ test('a late answer to an older question changes nothing', async () => {
   expect(list.rows.value).toEqual(['new'])
 })
 
+test('a list that is renewed stays as long as it was, and goes on from there', async () => {
+  const list = start()
+  await asked[0]!.answer({ list: ['a', 'b'], next_cursor: '1' })
+  void list.more()
+  await asked[1]!.answer({ list: ['c', 'd'], next_cursor: '2' })
+  void list.renew()
+  await asked[2]!.answer({ list: ['new', 'a'], next_cursor: '3' })
+  expect([list.rows.value, asked[3]!.page, asked[3]!.cursor]).toEqual([['a', 'b', 'c', 'd'], 2, '3'])
+  await asked[3]!.answer({ list: ['b', 'c'], next_cursor: '4' })
+  expect([list.rows.value, list.loading.value, asked.length]).toEqual([['new', 'a', 'b', 'c'], false, 4])
+  void list.more()
+  expect([asked[4]!.page, asked[4]!.cursor]).toEqual([3, '4'])
+  await asked[4]!.answer({ list: ['d'], next_cursor: '' })
+
+  // One that has become shorter ends where it ends.
+  void list.renew()
+  await asked[5]!.answer({ list: ['new'], next_cursor: '' })
+  expect([list.rows.value, list.ended.value, asked.length]).toEqual([['new'], true, 6])
+})
+
 test('a reload keeps the rows until the new ones are there, another question doesn\'t', async () => {
   const keyword = ref('')
   const list = start({ reloadOn: [keyword] })

@@ -73,34 +73,46 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
   /** The first page is still owed: nothing follows before it. */
   let owesFirst = true
 
-  async function ask(isFirst: boolean): Promise<void> {
+  function take(given: Answer & PageAnswer<Row>) {
+    const fresh = given.list.filter(isFresh)
+    if (fresh.length && order)
+      pages.splice(0, pages.length, order([...rows.value, ...fresh]))
+    else if (fresh.length)
+      pages.push(fresh)
+    page++
+    owesFirst = false
+    cursor = given.next_cursor ?? ''
+    total.value = given.total
+    answer.value = given
+    answered.value = true
+    ended.value = isEnd(given, rows.value.length)
+  }
+
+  /** The next page, or the first one with so many others as `depth` says. */
+  async function ask(isFirst: boolean, depth = 1): Promise<void> {
     const mine = ++question
     owesFirst = isFirst
     loading.value = true
     failure.value = undefined
     try {
-      const given = await load(isFirst ? firstPage : page, isFirst ? firstCursor : cursor)
+      let given = await load(isFirst ? firstPage : page, isFirst ? firstCursor : cursor)
+      const answers = [given]
       if (mine !== question)
         return
+      for (let count = given.list.length; answers.length < depth && !isEnd(given, count); count += given.list.length) {
+        given = await load(firstPage + answers.length, given.next_cursor ?? '')
+        if (mine !== question)
+          return
+        answers.push(given)
+      }
       if (isFirst) {
         pages.length = 0
         seen = new Set()
         page = firstPage
-        pageSize = given.list.length
+        pageSize = answers[0]!.list.length
         isRefill = false
       }
-      const fresh = given.list.filter(isFresh)
-      if (fresh.length && order)
-        pages.splice(0, pages.length, order([...rows.value, ...fresh]))
-      else if (fresh.length)
-        pages.push(fresh)
-      page++
-      owesFirst = false
-      cursor = given.next_cursor ?? ''
-      total.value = given.total
-      answer.value = given
-      answered.value = true
-      ended.value = isEnd(given, rows.value.length)
+      answers.forEach(take)
     }
     catch (reason) {
       if (mine === question)
@@ -112,6 +124,8 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
 
   /** Loads the first page; the old rows stay until it is there. */
   const reload = () => ask(true)
+  /** Loads all pages that are here anew: whoever comes back into the middle of them keeps their place. */
+  const renew = () => ask(true, answered.value ? page - firstPage : 1)
 
   const beforeRestart = new Set<() => void>()
 
@@ -156,6 +170,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     ended,
     isEmpty: computed(() => answered.value && !rows.value.length),
     reload,
+    renew,
     restart,
     /** While the old rows still stand. */
     onRestart(callback: () => void): void {

@@ -40,6 +40,39 @@ test('a promoter finds vouchers, reports works for them, and sees what was repor
   await app.see('抖音ID：dy880')
 })
 
+test('who has read on finds their place again, on the other tab and after a form', async () => {
+  const app = await openPage(`${FOLDER}promotion-manage/main`, { as: founder })
+  await app.see('创建时间：')
+  const body = app.page.locator('.page:visible .page-body').last()
+  const place = () => body.evaluate(element => element.scrollTop)
+  const end = () => body.evaluate((element) => { element.scrollTop = element.scrollHeight })
+  await expect.poll(async () => {
+    await end()
+    return app.requests(VOUCHERS).length
+  }).toBe(2)
+  await app.see('没有更多了~')
+  await end()
+  await expect.poll(async () => {
+    await end()
+    return place()
+  }).toBeGreaterThan(5000)
+  const left = await place()
+
+  await app.tap('回填记录')
+  await app.see('回填时间：')
+  expect(await place()).toBe(0)
+  const asked = app.requests(VOUCHERS).length
+  await app.tap('推广凭证')
+  await expect.poll(() => app.requests(VOUCHERS).length).toBe(asked + 2)
+  expect(await place()).toBe(left)
+
+  await app.page.getByRole('button', { name: '回填', exact: true }).filter({ visible: true }).last().tap()
+  await app.at(`${FOLDER}submit-backfill-alias/main`)
+  await app.page.goBack()
+  await expect.poll(() => app.requests(VOUCHERS).length).toBe(asked + 4)
+  expect(await place()).toBeGreaterThan(5000)
+})
+
 test('the days of a reminder go with what it narrows the vouchers to', async () => {
   const app = await openPage(`${FOLDER}promotion-manage/main?tab=credential&apply_status=3&has_refill=2&start_at=1000&end_at=4000000000`, { as: founder })
   await app.see('创建时间：')
