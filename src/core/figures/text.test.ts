@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { getFileExtension, isMobilePhone, makeUniqueId, phoneDigits, randomHanzi } from './text'
+import { cutText, getFileExtension, isMobilePhone, makeUniqueId, phoneDigits, randomHanzi, typedBound } from './text'
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -15,8 +15,16 @@ test.each([
   expect(isMobilePhone(text)).toBe(expected)
 })
 
-test.each(['138 0000 0001', '+86 138-0000-0001', '008613800000001', '13800000001'])('the digits of %s', (text) => {
+test.each(['138 0000 0001', '＋８６ １３８０００００００１', '+86 138-0000-0001', '008613800000001', '13800000001'])('the digits of %s', (text) => {
   expect(phoneDigits(text)).toBe('13800000001')
+})
+
+test.each([['¥ 10', '10'], ['￥1,000', '1000'], ['１２。５元', '12.5'], ['20%', '20'], ['cheap', 'cheap'], ['', '']])('the bound "%s" is %s', (typed, bound) => {
+  expect(typedBound(typed)).toBe(bound)
+})
+
+test.each([['好吃😀', 3, '好吃'], ['好吃😀', 4, '好吃😀'], ['好吃', 1, '好']])('%s is cut at %d to %s', (text, longest, cut) => {
+  expect(cutText(text, longest)).toBe(cut)
 })
 
 test.each([

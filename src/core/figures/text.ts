@@ -1,8 +1,11 @@
 /** A mainland mobile number. */
 export const isMobilePhone = (text = ''): boolean => /^1[3-9]\d{9}$/.test(text)
 
+/** The digits of a number, also as Chinese keyboards write them: "１２ 3" → "123". */
+export const digitsOf = (text: string): string => text.normalize('NFKC').replace(/\D/g, '')
+
 /** "+86 138 0000 0001", as address books write it → "13800000001". */
-export const phoneDigits = (text: string): string => text.replace(/\D/g, '').replace(/^(?:00)?86(?=1)/, '')
+export const phoneDigits = (text: string): string => digitsOf(text).replace(/^(?:00)?86(?=1)/, '')
 
 /**
  * A number as Chinese keyboards and clipboards write it: "１，２３４。５" → "1234.5". A comma separates thousands where three
@@ -10,6 +13,12 @@ export const phoneDigits = (text: string): string => text.replace(/\D/g, '').rep
  */
 export const plainDecimal = (text: string): string =>
   text.normalize('NFKC').replace(/,(?=\d{3})/g, '').replace(/[,。]/g, '.')
+
+/** A bound that was typed with its unit: "¥ 12。5" → "12.5", "20%" → "20". */
+export const typedBound = (text = ''): string => plainDecimal(text).replace(/[¥元%\s]/g, '')
+
+/** As `maxlength` cuts a text that is typed, which leaves no half of an emoji. */
+export const cutText = (text: string, longest: number): string => text.slice(0, longest).replace(/[\uD800-\uDBFF]$/, '')
 
 /** "photo.of.me.jpg" → "jpg"; empty without a dot in the name itself. */
 export const getFileExtension = (name: string): string => /\.([^./\\]*)$/.exec(name)?.[1] ?? ''

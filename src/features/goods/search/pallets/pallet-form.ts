@@ -1,5 +1,6 @@
 import type { PalletOption } from './api'
 import type { Read, Reader } from '@/core/requests/answer'
+import { typedBound } from '@/core/figures/text'
 import { key, listOf, record, text } from '@/core/requests/answer'
 
 /** The options of a pallet. A group without a field has one for each of its options. */
@@ -59,11 +60,11 @@ export function toggleOption(form: PalletForm, field: string, value: PalletOptio
 
 /** Yuan keep two decimals, the rest of what was typed goes. */
 export function cleanPrice(typed: string): string {
-  const [digits] = /^\d+(?:\.\d{1,2})?/.exec(typed) ?? []
+  const [digits] = /^\d+(?:\.\d{1,2})?/.exec(typedBound(typed)) ?? []
   return digits ? String(Number(digits)) : ''
 }
 export const cleanRate = (typed: string): string => {
-  const [digits] = /^\d+/.exec(typed) ?? []
+  const [digits] = /^\d+/.exec(typedBound(typed)) ?? []
   return digits ? String(Math.min(Number(digits), 100)) : ''
 }
 

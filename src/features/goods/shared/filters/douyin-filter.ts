@@ -1,4 +1,5 @@
 import { truncate2Decimals } from '@/core/figures/numbers'
+import { typedBound } from '@/core/figures/text'
 
 const money = { lowest: '最低价（元）', highest: '最高价（元）', inputmode: 'decimal' } as const
 /** In yuan and percent. */
@@ -33,11 +34,16 @@ interface GoodsFilter {
 }
 export const emptyFilter = (): GoodsFilter => ({ typed: {}, chosen: {}, guarantees: [] })
 
+const boundOf = (typed = '') => {
+  const bound = typedBound(typed)
+  return bound && Number(bound) >= 0 ? String(truncate2Decimals(bound)) : '-1'
+}
+
 /** All fields travel, -1 for what is left open. */
 export function filterFields({ typed, chosen, guarantees }: GoodsFilter): Record<string, string> {
   const bounds = ranges.flatMap(({ key }) => [`${key}_min`, `${key}_max`])
   return {
-    ...Object.fromEntries(bounds.map(name => [name, String(truncate2Decimals(typed[name]?.trim() || '-1'))])),
+    ...Object.fromEntries(bounds.map(name => [name, boundOf(typed[name])])),
     ...Object.fromEntries(thresholds.map(({ key }) => [key, chosen[key] || '-1'])),
     platform_guarantee: guarantees.join(','),
   }

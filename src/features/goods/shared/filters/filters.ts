@@ -1,3 +1,5 @@
+import { typedBound } from '@/core/figures/text'
+
 /** An order of a list of goods; `type` is sent. */
 export interface SortOption {
   title: string
@@ -28,7 +30,7 @@ export const rateRange: KsFilterGroup = { title: '佣金率', key: 'commission_r
 export type FilterDraft = Record<string, string>
 
 /** Yuan become cents, percents hundredths; nothing and 0 are no bound. 16.1 gives 1610, not 1610.0000000000002. */
-const inHundredths = (typed = '') => Number((Number(typed) * 100).toFixed(6)) || ''
+const inHundredths = (typed = '') => Number((Number(typedBound(typed)) * 100).toFixed(6)) || ''
 
 /** What a filter sheet asks for; empty: no matter. */
 export const filterValues = (groups: readonly KsFilterGroup[], draft: FilterDraft): Record<string, string | number> =>

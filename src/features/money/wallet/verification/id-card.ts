@@ -24,7 +24,7 @@ function hasRightEnd(number: string): boolean {
 }
 
 /** What is typed or pasted as such a number: an x at its end is a capital one. */
-export const limitIdCard = (typed: string): string => typed.toUpperCase().replace(/[^\dX]/g, '').slice(0, 18)
+export const limitIdCard = (typed: string): string => typed.normalize('NFKC').toUpperCase().replace(/[^\dX]/g, '').slice(0, 18)
 
 /** A mainland identity card's number, of 15 or 18 characters. */
 export function isIdCard(number: string): boolean {
