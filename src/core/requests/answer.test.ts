@@ -7,6 +7,7 @@ test.each([
   ['', 0],
   ['1,234.5', 1234.5],
   ['1.2w+', 12_000],
+  ['1.13w', 11_300],
   ['35%', 35],
   ['--', Number.NaN],
 ])('a figure that comes as %j is %d', (given, read) => {

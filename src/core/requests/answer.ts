@@ -30,7 +30,8 @@ export const number: Reader<number> = (value) => {
   if (unknownFigure.test(written))
     return Number.NaN
   const [, digits, wan] = writtenFigure.exec(written) ?? []
-  return digits ? Number(digits.replaceAll(',', '')) * (wan ? 10_000 : 1) : amount(value)
+  // "e4" moves the point: 1.13 * 10000 is a little less than 11300.
+  return digits ? Number(digits.replaceAll(',', '') + (wan ? 'e4' : '')) : amount(value)
 }
 
 export const text: Reader<string> = (value) => {

@@ -114,7 +114,7 @@ export function shootingReward({ shooting_min = 0, shooting_max = 0 }: TaskRewar
 }
 
 /** Whole percent; nothing of nothing is 0. */
-export const shareOf = (done = 0, all = 0): number => Math.round(100 * done / all) || 0
+export const shareOf = (done = 0, all = 0): number => all ? Math.round(100 * done / all) || 0 : 0
 
 /** 93784 s → "1天2时3分 "; below a day the seconds follow. */
 export function countdownText(seconds: number): string {

@@ -106,7 +106,7 @@ test('a sign-up keeps its long id, and is open while nothing else is said', () =
 
 test('figures read as people say them', () => {
   expect([93_784, 7384, 61, 9].map(countdownText)).toEqual(['1天2时3分 ', '2时3分 4秒', '1分 1秒', '9秒'])
-  expect([shareOf(3, 8), shareOf(0, 0), shareOf(12, 10)]).toEqual([38, 0, 120])
+  expect([shareOf(3, 8), shareOf(0, 0), shareOf(2, 0), shareOf(12, 10)]).toEqual([38, 0, 0, 120])
   expect(shootingReward({ shooting_min: 3000, shooting_max: 3000 })).toBe('30元')
   const { shooting_ask } = seedingTask({ reward: { shooting_ask: [{ key: 'pay_gmv', value: 500_000 }, { key: 'product_main_type', value: ['食品', ''] }] } }).reward!
   expect(shooting_ask!.map(requirementText)).toEqual(['支付gmv≥5000', '商品主推类目≥食品'])
