@@ -1,4 +1,5 @@
 import { openPage } from '@test/open-page'
+import { quietOrders } from '@test/quiet-orders'
 import { expect, test } from 'vitest'
 import { founder } from '../../../../../sandbox/world/people'
 import { failureCountText } from './opportunity'
@@ -24,6 +25,17 @@ test('who closed the dialog is reminded, and then left alone for hours', async (
   await app.phone.fire('backKey')
   await app.at('gallery')
   await app.dontSee('近7日升佣失败')
+})
+
+test('who was on the goods tab first, and closed the dialog later, is reminded at the next return to the app', async () => {
+  const app = await openPage('pages/inspection/main', { as: founder, storage: { ...quietOrders, chsy_dialog_show: '', 'order-home-showcase-modal-auto-show-ShowcaseUpModal': '' } })
+  await app.see('带货')
+  await app.tap('订单')
+  await app.page.getByRole('dialog').getByText('橱窗升佣').waitFor()
+  await app.tap('关闭')
+  await app.tap('带货')
+  await app.phone.fire('miniProgramReturn', {})
+  await app.see(/商品预估赚/)
 })
 
 test('an upgrade is confirmed first, and a refused one can be tried again', async () => {
