@@ -71,3 +71,15 @@ test('a photo goes and moves at once, the back end hears of it in order, and wha
   await app.see('删除失败，请重试')
   await expect.poll(shown).toBe('321567')
 })
+
+test('a photo moves forward without a drag, and keeps the focus', async () => {
+  const app = await openPage(PAGE, { as: founder })
+  await app.see('（7/15）')
+  const focused = () => app.page.evaluate(() => document.activeElement!.getAttribute('aria-label'))
+  await app.page.getByRole('button', { name: '前移照片3' }).focus()
+  await app.page.keyboard.press('Enter')
+  await expect.poll(focused).toBe('前移照片2')
+  await app.page.keyboard.press('Enter')
+  await expect.poll(focused).toBe('照片1')
+  await expect.poll(() => app.requests(`POST ${API}/update_sort`).map(({ body }) => body)).toEqual([{ id: 3, sort: 3, new_sort: 2 }, { id: 3, sort: 2, new_sort: 1 }])
+})

@@ -36,6 +36,22 @@ test('a clip is cut with its cover and saved; a saved one leads to the next', as
   await app.see('已保存到相册')
 })
 
+test('start, end and cover are set by keyboard, too', async () => {
+  const app = await open()
+  await app.tap('选择视频，时长 00:10')
+  await exportable(app)
+  for (const [handle, key, times] of [['调整片段开始', 'ArrowRight', 5], ['调整片段结束', 'ArrowLeft', 4], ['拖动设置封面', 'Home', 1]] as const) {
+    await app.page.getByRole('slider', { name: handle }).focus()
+    for (let time = 0; time < times; time++)
+      await app.page.keyboard.press(key)
+  }
+  await app.see('已选取 3.0 s')
+  await exportable(app)
+  await app.tap('导出')
+  await app.see('已保存到相册')
+  expect(await saved(app)).toEqual([{ kind: 'live', startMs: 500, durationMs: 3000, coverMs: 500 }])
+})
+
 test('who chooses nothing goes back; an export that is called off saves nothing', async () => {
   const away = await openPage('subpackages/packageForWorkBox/toolbox/main')
   await away.tap('转实况')
