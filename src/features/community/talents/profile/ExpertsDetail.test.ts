@@ -1,6 +1,6 @@
 import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
-import { founder } from '../../../../../sandbox/world/people'
+import { founder, newcomer } from '../../../../../sandbox/world/people'
 
 import { slotOf } from './stack'
 
@@ -21,6 +21,13 @@ test('a company\'s contact: at once, or for an introduction and coins', async ()
   await app.see('内容已复制')
   await app.dontSee('首次免费获取')
   await expect.poll(() => app.requests(UNLOCK).at(-1)!.body).toMatchObject({ companyId: '9001', contactType: 1, introduceId: 2, introduce: '您好，看到您常上榜，想请教选品' })
+})
+
+test('whoever gets a founder\'s card sees the company as it presents itself', async () => {
+  const app = await openPage(`${PROFILE}601`, { as: newcomer })
+  await app.see('橙子优选')
+  await app.see(/^专注零食与家居好物/)
+  await app.dontSee('分享名片')
 })
 
 test('the best accounts: three, then all, then three again', async () => {
