@@ -169,6 +169,31 @@ test('of two upgrades both results are told, though the second began while the a
   }
 })
 
+test('many results stand in one sheet, which is closed once; what ends meanwhile joins them and moves nobody\'s rows', async () => {
+  const result = (id: number) => ({ taskId: `${id}`, status: 'success', operation: 3, succeed_count: 3, failed_count: 0, result_items: [{ operation: 1, failed_count: 0 }], isCleanRetryTask: false })
+  const results = Array.from({ length: 30 }, (_, id) => result(id + 1))
+  const app = await openPage(GALLERY, { as: founder, storage: { 'showcase-tasks': { at: Date.now(), running: [{ taskId: '880031', operation: 3 }], results } } })
+  await app.answer(GET_TASK, v3({ status: 1, operation: 3 }))
+  await app.answer('POST /api/store/v1/task/batch_items_total', ({ body }) => v3({ total: [{ count: 0 }, { count: (body as { task_id: string[] }).task_id.length }, { count: 0 }] }))
+  await app.answer('POST /api/store/v1/task/batch_items', v3({ next_cursor: '', list: results.map(({ taskId }) => item(Number(taskId), '', { task_id: taskId })) }))
+  await app.page.reload()
+  await app.see('操作成功（30）')
+  await app.see('商品1')
+  const sheet = app.page.locator('.task-sheet')
+  await sheet.evaluate((body) => { body.scrollTop = 900 })
+  const asked = () => app.requests('POST /api/store/v1/task/batch_items').length
+  const before = asked()
+  await app.answer(GET_TASK, v3({ status: 2, operation: 3, succeed_count: 1, result_items: [{ operation: 1, failed_count: 0 }] }))
+  await app.see('操作成功（31）')
+  expect([asked(), await sheet.evaluate(body => body.scrollTop)]).toEqual([before, 900])
+  await sheet.evaluate((body) => { body.scrollTop = 0 })
+  await expect.poll(asked).toBe(before + 1)
+  await app.page.getByRole('dialog').filter({ visible: true }).last().getByRole('button', { name: '关闭' }).tap()
+  await app.dontSee('操作结果明细')
+  await app.page.waitForTimeout(700)
+  await app.dontSee('成功：橱窗升佣')
+})
+
 test('the float counts the goods and leads to their details, also of what still runs', async () => {
   const app = await openGallery()
   await app.answer(GET_TASK, v3({ status: 1 }))

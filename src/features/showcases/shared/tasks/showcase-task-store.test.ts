@@ -98,6 +98,25 @@ test('a task is followed to its end though the first question about it failed', 
   expect(store.showingTasks).toMatchObject([{ taskId: 't' }])
 })
 
+test('two hundred tasks are asked about a few at a time, and ever more often as they end', async () => {
+  for (let id = 1; id <= 200; id++) {
+    tasks[id] = [running]
+    start({ taskId: String(id), isCleanRetryTask: true })
+  }
+  await pass(0)
+  expect(asked.length).toBe(200)
+  await pass(60)
+  expect(asked.length, 'every half minute').toBe(600)
+  for (let id = 4; id <= 200; id++)
+    tasks[id] = [done]
+  await pass(30)
+  expect(store.pollingTasks.size).toBe(3)
+  await pass(30)
+  const before = asked.length
+  await pass(10)
+  expect(asked.length - before).toBe(15)
+})
+
 test('a caller that throws doesn\'t stop the rest', async () => {
   const reported = vi.fn()
   vi.stubGlobal('reportError', reported)

@@ -86,9 +86,10 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
     pollingTasks.set(taskId, task)
     goods.beginGoods(taskId, Math.max(Number(initialGoodsCount) || 0, 0))
     void poll(task)
-    const answer = await getOperationGoodsCount({ task_id: taskId }).catch(() => undefined)
+    const isFollowed = () => pollingTasks.get(taskId) === task
+    const answer = await follower.inTurn(() => isFollowed() ? getOperationGoodsCount({ task_id: taskId }) : undefined).catch(() => undefined)
     const count = answer?.count
-    if (count !== undefined && Number.isFinite(count) && pollingTasks.get(taskId) === task)
+    if (count !== undefined && Number.isFinite(count) && isFollowed())
       goods.countGoods(taskId, count)
   }
 

@@ -1,5 +1,6 @@
 import { appEvents } from '@/core/events'
 import { isUserHere } from '@/core/login/user-bound'
+import { createTurns } from '@/core/requests/turns'
 
 export type TaskStatus = 'pending' | 'success' | 'error'
 export type Reported<Report> = Omit<Report, 'status'> & { taskId: string, status: TaskStatus }
@@ -28,12 +29,20 @@ const sleep = (signal: AbortSignal, ms: number) => wait(signal, (end) => {
 })
 const userKnown = (signal: AbortSignal) => wait(signal, end => appEvents.on('userKnown', end))
 
+/** So many questions at once, however many tasks there are; and so many tasks are asked about without a longer pause. */
+const FEW = 5
+const LONGEST_PAUSE = 30_000
+
 /**
  * Asks the back end about its tasks until they are finished, with one question at a time for each.
  * An answer that comes after `forgetAll` is nobody's: `check` and `poll` then give nothing.
  */
 export function createTaskFollower<Report extends { status: number }>(ask: (taskId: string) => Promise<Report>) {
   let life = new AbortController()
+  /** Who has just begun a task waits for it: its first questions don't stand behind those about all others. */
+  const [inTurn, inFirstTurn] = [createTurns(FEW), createTurns(FEW)]
+  /** Tasks that are polled. */
+  let followed = 0
 
   async function queryTaskStatus(taskId: string): Promise<Reported<Report>> {
     if (!isUserHere())
@@ -46,29 +55,39 @@ export function createTaskFollower<Report extends { status: number }>(ask: (task
     /** The last answer to a few questions, for tasks that are done in a moment. Rejects as soon as one fails. */
     async check(taskId: string, times: number, gap: number): Promise<Reported<Report> | undefined> {
       const { signal } = life
-      let report = await queryTaskStatus(taskId)
+      const query = () => inFirstTurn(() => queryTaskStatus(taskId))
+      let report = await query()
       for (let asked = 1; asked < times && report.status !== 'success' && !signal.aborted; asked++) {
         await sleep(signal, gap)
         if (!signal.aborted)
-          report = await queryTaskStatus(taskId)
+          report = await query()
       }
       return signal.aborted ? undefined : report
     },
 
-    /** Until the task is finished, however often a question fails. */
+    /** What else is asked about each of the tasks takes its turn with their questions. */
+    inTurn,
+
+    /** Until the task is finished, however often a question fails. The more tasks there are, the longer is the pause. */
     async poll(taskId: string, interval: number): Promise<Reported<Report> | undefined> {
       const { signal } = life
-      while (!signal.aborted) {
-        if (!isUserHere()) {
-          await userKnown(signal)
-          continue
+      followed++
+      try {
+        while (!signal.aborted) {
+          if (!isUserHere()) {
+            await userKnown(signal)
+            continue
+          }
+          const report = await inTurn(() => signal.aborted ? undefined : queryTaskStatus(taskId)).catch(() => undefined)
+          if (signal.aborted)
+            return
+          if (report && report.status !== 'pending')
+            return report
+          await sleep(signal, Math.min(interval * Math.max(followed / FEW, 1), LONGEST_PAUSE))
         }
-        const report = await queryTaskStatus(taskId).catch(() => undefined)
-        if (signal.aborted)
-          return
-        if (report && report.status !== 'pending')
-          return report
-        await sleep(signal, interval)
+      }
+      finally {
+        followed--
       }
     },
 
