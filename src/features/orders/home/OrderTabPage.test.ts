@@ -192,6 +192,26 @@ test('a filter narrows the list, shows that it is on, and goes with the tab', as
   expect(await chip.getAttribute('aria-pressed')).toBe('false')
 })
 
+test('a Taobao account beyond the first page stays the filter until somebody changes it', async () => {
+  const app = await open('?app_platform_id=9')
+  const chip = app.page.getByRole('button', { name: '推广位', exact: true })
+  await app.tap('筛选')
+  await chip.tap()
+  await app.tap('全部推广位')
+  await app.tap('确定')
+  await expect.poll(() => chip.getAttribute('aria-pressed')).toBe('true')
+  await app.answer('GET /api/taobao_talent_saas/v1/adzone/alimama_adzone_options', { code: 0, http: 200, data: { list: [{ id: 1, alimama_username: '另一个联盟账号', adzone_list: [] }], total: 31 } })
+  await chip.tap()
+  await app.see('另一个联盟账号')
+  await app.tap('确定')
+  await app.dontSee('另一个联盟账号')
+  expect(await chip.getAttribute('aria-pressed')).toBe('true')
+  await chip.tap()
+  await app.tap('另一个联盟账号')
+  await app.tap('确定')
+  await expect.poll(() => chip.getAttribute('aria-pressed')).toBe('false')
+})
+
 test('who has no notice, no chosen columns and no showcases that can be asked for reads of no error', async () => {
   const app = await open('', founder, { storage: { chsy_dialog_show: '', 'order-home-showcase-modal-auto-show-ShowcaseUpModal': '' } })
   await app.answer('GET /zevo/api/common/get_notice_info', { code: 1000, data: null })
