@@ -37,10 +37,10 @@ export const upgradeShelves = (kuaishou_uid: string[]) => post('upgrade', { all:
 
 export const fetchKsPickResultBatch = (task_ids: string[]) => post('pick_result_batch', { task_ids }, shelfProgress)
 
-/** The first hundred goods of the tasks that came out like this. */
-export const fetchKsPickLog = (task_ids: string[], outcome: ShelfOutcome, onTask?: OnTask) => post(
+/** The goods of the tasks that came out like this, a hundred at a time. */
+export const fetchKsPickLog = (task_ids: string[], outcome: ShelfOutcome, cursor: string, onTask?: OnTask) => post(
   'pick_log',
-  { task_id: '', task_ids, cursor: '', failed: outcome === 'failed' ? 1 : 0, tab: shelfOutcomes[outcome], page_size: 100 },
+  { task_id: '', task_ids, cursor, failed: outcome === 'failed' ? 1 : 0, tab: shelfOutcomes[outcome], page_size: 100 },
   taskRows,
   onTask,
 )

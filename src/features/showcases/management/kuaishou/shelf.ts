@@ -95,4 +95,4 @@ const taskRow = record({
   reason: text,
 })
 export type ShelfTaskLogRow = Read<typeof taskRow>
-export const taskRows = record({ list: listOf(taskRow) })
+export const taskRows = record({ list: listOf(taskRow), next_cursor: text })
