@@ -9,6 +9,8 @@ export interface Loaded<T> {
   failed: Readonly<ShallowRef<boolean>>
   /** Only the answer to the latest request counts. Never rejects. */
   reload: () => Promise<void>
+  /** The question is another one: the old answer goes at once. */
+  restart: () => Promise<void>
 }
 
 /** What one request brings, for pages that show it as a whole. */
@@ -33,7 +35,12 @@ export function useLoaded<T>(load: () => Promise<T>, failureText: string): Loade
     }
   }
 
-  return { value, failed, reload }
+  function restart() {
+    value.value = undefined
+    return reload()
+  }
+
+  return { value, failed, reload, restart }
 }
 
 /** "更新失败：分组不存在" */

@@ -19,6 +19,24 @@ test('a board is chosen by kind, platform, region and month', async () => {
   await app.at(`subpackages/packageForfunct/experts-detail/main?companyId=`)
 })
 
+test('the own place belongs to the board above it', async () => {
+  const app = await openPage('subpackages/packageForfunct/home-page/main', { as: founder })
+  const own = 'POST /zevo/api/applet/rank/rank_self'
+  await app.see(/^您的机构/)
+  const other = app.hold(own)
+  await app.tap('月榜')
+  await app.dontSee(/^您的机构/)
+  other.release()
+  await app.see(/^您的机构/)
+  await app.answer(own, { status: 500 })
+  await app.tap('地域榜')
+  await app.see('加载失败')
+  await app.dontSee(/^您的机构/)
+  await app.answerAsUsual()
+  await app.tap('重试')
+  await app.see(/^您的机构/)
+})
+
 test('each board begins with the app\'s own platform', async () => {
   const app = await openPage('subpackages/packageForfunct/home-page/main?app_platform_id=1', { as: founder })
   await app.tap('淘宝')

@@ -27,6 +27,16 @@ async function openShelf(goods?: object[]) {
   return { ...app, asked: () => app.requests(GOODS).map(({ body }) => body as Record<string, unknown>) }
 }
 
+test('how many goods there are is said once it is known whose', async () => {
+  const app = await openPage(PAGE, { as: founder })
+  await app.see(/在售可升佣\([1-9]/)
+  const accounts = app.hold(ACCOUNTS)
+  await app.page.reload()
+  await app.see('在售可升佣(--)')
+  accounts.release()
+  await app.see(/在售可升佣\([1-9]/)
+})
+
 test('shelves are looked through by tab and keyword, page by page, also for fewer accounts', async () => {
   const app = await openShelf()
   // The account whose authorisation has ended is left out.
