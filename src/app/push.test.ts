@@ -7,6 +7,7 @@ const reminder = 'entry_source=account_auth_expired_reminder'
 
 test.each([
   ['pages/mine/main', '/pages/mine/main'],
+  [' /pages/mine/main ', '/pages/mine/main'],
   [`${accounts}?platformId=8`, `${accounts}?platformId=8&${reminder}`],
   [`${accounts}?platformId=9`, `${accounts}?platformId=9`],
   [`${accounts}?platformId=8&${reminder}`, `${accounts}?platformId=8&${reminder}`],

@@ -9,8 +9,8 @@ import { getNetworkType } from '@/phone/network'
 import { getPushClientId, onPushMessage, setBadge } from '@/phone/push'
 import { storage } from '@/phone/storage'
 import { getSystemInfo } from '@/phone/system'
-import { showToast } from '@/runtime/feedback'
-import { frontPage, openFirstPage, push, relaunch } from '@/runtime/navigation'
+import { modals, showToast } from '@/runtime/feedback'
+import { frontPage, mayCloseAll, openFirstPage, push, relaunch } from '@/runtime/navigation'
 import { parseQuery } from '@/runtime/query'
 import { apiV3Base } from '@/settings'
 import { PlatformId } from '@/trade/platforms/platforms'
@@ -35,9 +35,10 @@ export function toAuthReminderPlatform(id: unknown): PlatformId | undefined {
 
 /** The address that a tapped notification opens. */
 export function linkOfMessage(jumplink: unknown): string | undefined {
-  if (typeof jumplink !== 'string' || !jumplink)
+  const address = typeof jumplink === 'string' ? jumplink.trim() : ''
+  if (!address)
     return undefined
-  const link = jumplink.startsWith('/') ? jumplink : `/${jumplink}`
+  const link = address.startsWith('/') ? address : `/${address}`
   const query = parseLinkQuery(link)
   const remindsOfAccount = normalizePath(link) === ACCOUNT_LIST_PATH
     && toAuthReminderPlatform(query.platformId)
@@ -61,11 +62,17 @@ async function follow(link: string): Promise<void> {
     await enterApp()
     return storage.remove(pendingPlatformKey)
   }
-  const opened = await (isTabPage(link) ? relaunch(link) : push(link))
-  if (opened.ok || opened.reason === 'unknown') {
+  const questions = [...modals]
+  const closesAll = isTabPage(link)
+  const opened = !closesAll || await mayCloseAll() ? await (closesAll ? relaunch(link) : push(link)) : undefined
+  // Whoever stays where they write doesn't want to be led away later either.
+  if (!opened || opened.ok || opened.reason === 'unknown') {
     storage.remove(pendingLinkKey)
     storage.remove(pendingPlatformKey)
   }
+  // They were about the page that lies below now, or is gone.
+  if (opened?.ok)
+    questions.forEach(question => question.answer('dismiss'))
 }
 
 /**

@@ -221,6 +221,16 @@ export function relaunch(address: string): Promise<Outcome> {
   })
 }
 
+/** Asks those who have written something on a page, the top one first, whether it may be closed. */
+export async function mayCloseAll(): Promise<boolean> {
+  for (const page of alivePages().reverse()) {
+    const answers = await Promise.all(callAll(page.hooks.closeAll))
+    if (answers.includes(false))
+      return false
+  }
+  return true
+}
+
 /** Shows a tab page; the one left behind stays alive, what lay above it is closed. */
 export async function switchTab(address: string): Promise<Outcome> {
   const { route, fullPath } = parseAddress(address)

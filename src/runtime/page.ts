@@ -25,6 +25,8 @@ interface PageHooks {
   pullDown: () => unknown
   /** True keeps the page open. */
   backPress: () => boolean | void
+  /** Before a link from outside closes all pages: false keeps them. */
+  closeAll: () => boolean | Promise<boolean>
   /** Nothing: the page can't be shared now. */
   share: () => ShareContent | undefined | Promise<ShareContent | undefined>
 }
@@ -81,6 +83,7 @@ export function createPage(route: PageRoute, address: string, component: Compone
       reachBottom: new Set(),
       pullDown: new Set(),
       backPress: new Set(),
+      closeAll: new Set(),
       share: new Set(),
     },
     style: route.style,
@@ -135,6 +138,8 @@ export const onReachBottom = hook('reachBottom')
 /** The indicator stays until what the callback returns has settled. */
 export const onPullDownRefresh = hook('pullDown')
 export const onBackPress = hook('backPress')
+/** For what asks at the back key before something written is lost. */
+export const onCloseAll = hook('closeAll')
 export const onShareAppMessage = hook('share')
 
 /** How far the page is scrolled, in px. */

@@ -42,9 +42,9 @@ export function buildQuery(values: Record<string, string | number | boolean | un
     .join('&')
 }
 
-/** An address inside the app, cut into its route (no leading slash) and its query. */
+/** An address inside the app, cut into its route (no leading slash) and its query. Blanks around it were copied along. */
 export function parseAddress(address: string): { route: string, fullPath: string, options: Query } {
-  const fullPath = `/${address.replace(/^\/+/, '')}`
+  const fullPath = `/${address.trim().replace(/^\/+/, '')}`
   const cut = fullPath.indexOf('?')
   return {
     route: fullPath.slice(1, cut < 0 ? undefined : cut),

@@ -27,6 +27,7 @@ test.each<[link: string, pushed: string | undefined, tab: string | undefined, to
   ['', undefined, undefined, []],
   ['pages/tools/main', undefined, '/pages/tools/main', []],
   ['/pages/inspection/main?tab=kuaishou', undefined, '/pages/inspection/main', ['kuaishou']],
+  [' pages/tools/main\n', undefined, '/pages/tools/main', []],
   ['/pages/inspection/main?tab=taobao', undefined, '/pages/inspection/main', []],
   ['/pages/index/main?app_platform_id=8&show_float=a%3Db=c&x=1&show_float=2', undefined, '/pages/index/main', [{ app_platform_id: '8', show_float: 'a=b=c' }]],
   ['/pages/index/main?x=1&app_push=', undefined, '/pages/index/main', []],

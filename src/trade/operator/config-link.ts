@@ -24,12 +24,13 @@ const orderOptionNames = ['app_push', 'app_platform_id', 'order_date_start', 'or
 
 /** Shows a web page inside the app. */
 export function openWebPage(address: string) {
-  storage.set('official', address)
+  storage.set('official', address.trim())
   return push(WEB_VIEW_PATH)
 }
 
 /** Opens a link that the back end configured: a web page, a tab with what the link asks of it, or any other page. */
-export async function openConfigLink(link = ''): Promise<void> {
+export async function openConfigLink(given = ''): Promise<void> {
+  const link = given.trim()
   if (!link)
     return
   if (/^https?:\/\//.test(link))
