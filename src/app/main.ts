@@ -10,7 +10,7 @@ import { closeSplash, leaveApp, turnScreen } from '@/phone/device'
 import { onBackground, onBackKey, onForeground } from '@/phone/lifecycle'
 import { isNative, isNativeIos } from '@/phone/native'
 import { onShareRequest } from '@/phone/share-request'
-import { onScreenChange, prepareSystem } from '@/phone/system'
+import { getSystemInfo, onScreenChange, prepareSystem } from '@/phone/system'
 import AppFrame from '@/runtime/AppFrame.vue'
 import { callAll } from '@/runtime/bus'
 import { showToast } from '@/runtime/feedback'
@@ -42,6 +42,12 @@ async function explainLost(reason: keyof typeof lostTexts, startThere: () => voi
 const isTested = import.meta.env.DEV || import.meta.env.VITE_GALLERY
 const releasedRoutes = buildEnv === 'prod' ? routes.filter(route => !isForTests(route)) : routes
 
+/** iPhones enlarge the app around a field that is tapped, and Capacitor then keeps fingers from making it small again. */
+function keepSize() {
+  if (getSystemInfo().platform === 'ios')
+    document.querySelector<HTMLMetaElement>('meta[name=viewport]')!.content += ', maximum-scale=1'
+}
+
 async function start() {
   const options = startRuntime({
     routes: isTested ? [...routes, ...galleryRoutes] : releasedRoutes,
@@ -61,6 +67,7 @@ async function start() {
   app.config.errorHandler = failure => console.error(failure)
   app.mount('#app')
   await prepareSystem()
+  keepSize()
   askAgainAtStart()
   // All headers stand below the status bar, whose height a web view learns late.
   watchEffect(() => {
