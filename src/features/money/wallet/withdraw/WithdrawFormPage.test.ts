@@ -198,3 +198,17 @@ test('who has no phone number binds one before they withdraw', async () => {
   await app.tap('确认提现')
   await app.see('已向 139****5678 发送验证码')
 })
+
+test('who can\'t be told yet is asked for no phone number', async () => {
+  const PROFILE = 'GET /zevo/api/common/my_info'
+  const app = await openPage(PAGE, { as: founder })
+  await app.answer(PROFILE, { status: 500 })
+  await app.page.reload()
+  await app.type('提现金额', '300')
+  await app.tap('确认提现')
+  await app.see('账号信息加载失败，请重试')
+  await app.dontSee('手机号绑定')
+  await app.answerAsUsual()
+  await app.tap('确认提现')
+  await app.see('￥300.00')
+})
