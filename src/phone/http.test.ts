@@ -1,7 +1,11 @@
 import type { AddressInfo } from 'node:net'
 import { createServer } from 'node:http'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest'
 import { HttpFailure, integer, send } from './http'
+import { upload } from './upload'
+
+vi.mock('./upload')
+afterEach(() => void vi.useRealTimers())
 
 const bodies: Record<string, string> = { '/text': 'plain words', '/number': '7', '/empty': '', '/ids': '{"id":7390000000000000001,"old":3637376358334020,"note":"a \\" :7390000000000000001,","rate":0.1234567890123456}' }
 
@@ -83,4 +87,22 @@ test('an aborted request says so; an abort after the answer changes nothing', as
 
 test('a server out of reach gives a reason', async () => {
   await expect(send({ url: 'http://127.0.0.1:1/' }).response).rejects.toHaveProperty('errMsg', expect.stringMatching(/^request:fail \S/))
+})
+
+const MINUTE = 60_000
+test.each([
+  ['still moves after five minutes', 0.9 * MINUTE, 'stored'],
+  ['has stopped moving for a minute', 1.1 * MINUTE, 'request:fail timeout'],
+])('a form that %s', async (_, pause, end) => {
+  vi.useFakeTimers()
+  vi.mocked(upload).mockImplementation(async (_url, _sent, tell) => {
+    for (let part = 1; part <= 6; part++) {
+      await new Promise(resolve => setTimeout(resolve, pause))
+      tell(part / 6)
+    }
+    return { statusCode: 200, data: 'stored', headers: {} }
+  })
+  const ended = send({ url: host, method: 'POST', form: new FormData(), onProgress: () => {} }).response.then(({ data }) => data, (failure: HttpFailure) => failure.errMsg)
+  await vi.advanceTimersByTimeAsync(7 * MINUTE)
+  expect(await ended).toBe(end)
 })

@@ -9,7 +9,7 @@ export interface HttpRequest {
   /** Sent as JSON. */
   body?: unknown
   form?: FormData
-  /** ms */
+  /** ms; for a form, without anything of it having moved. */
   timeout?: number
   /** How much of the form was sent, from 0 to 1; the installed app doesn't tell. */
   onProgress?: (fraction: number) => void
@@ -110,6 +110,16 @@ async function carry({ url, method = 'GET', query, body, form, onProgress, ...re
   return { statusCode: answer.status, data: parse(await answer.text()), headers: Object.fromEntries(answer.headers) }
 }
 
+const USUAL_PATIENCE = 60_000
+/** Where nobody hears whether a form still moves, it may go as slowly as this; bytes per ms. */
+const SLOWEST = 50
+
+function timeFor(form: FormData): number {
+  let bytes = 0
+  form.forEach((value) => { bytes += value instanceof File ? value.size : 0 })
+  return bytes / SLOWEST
+}
+
 export function send(request: HttpRequest): HttpTask {
   const controller = new AbortController()
   let stop!: (reason: string) => void
@@ -119,8 +129,18 @@ export function send(request: HttpRequest): HttpTask {
       controller.abort()
     }
   })
-  const timer = setTimeout(() => stop('timeout'), request.timeout ?? 60_000)
-  const answered = carry(request, controller.signal).catch((reason: unknown) => {
+  const { form, onProgress, timeout = USUAL_PATIENCE } = request
+  let timer: ReturnType<typeof setTimeout>
+  function wait(ms: number) {
+    clearTimeout(timer)
+    timer = setTimeout(() => stop('timeout'), ms)
+  }
+  wait(form && isNative ? timeout + timeFor(form) : timeout)
+  const hear = onProgress && ((fraction: number) => {
+    wait(timeout)
+    onProgress(fraction)
+  })
+  const answered = carry({ ...request, onProgress: hear }, controller.signal).catch((reason: unknown) => {
     throw new HttpFailure(reason instanceof Error ? reason.message : String(reason))
   })
   return {

@@ -318,6 +318,25 @@ test('a film may take an iPhone minutes, which hands it over as a whole', async 
   expect(await film).toBe(4)
 })
 
+test('a large file has the time that it takes to send, though nobody hears of it', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  vi.stubGlobal('fetch', () => new Promise(resolve => setTimeout(() => resolve(new Response('stored')), 240_000)))
+  onTestFinished(() => {
+    vi.useRealTimers()
+    vi.unstubAllGlobals()
+  })
+  install('ios')
+  const { send: request } = await import('./http')
+  const store = (size: number) => {
+    const form = new FormData()
+    form.append('file', new File([new Uint8Array(size)], 'film.mp4'))
+    return request({ url: 'https://api.example/a', method: 'POST', form }).response.then(({ data }) => data, ({ errMsg }: Error & { errMsg: string }) => errMsg)
+  }
+  const ends = Promise.all([store(12 * 1024 * 1024), store(1024)])
+  await vi.advanceTimersByTimeAsync(240_000)
+  expect(await ends).toEqual(['stored', 'request:fail timeout'])
+})
+
 test('files of any name reach the server', async () => {
   install('android', { 'CapacitorHttp.request': () => ({ status: 200, headers: {}, data: 'ok' }) })
   const { send: request } = await import('./http')

@@ -3,6 +3,8 @@ interface Answer { statusCode: number, data: string, headers: Record<string, str
 
 /** As `fetch`, which doesn't tell how much was sent. */
 export const upload = (url: string, sent: Sent, onProgress: (fraction: number) => void) => new Promise<Answer>((resolve, reject) => {
+  if (sent.signal.aborted)
+    return reject(new Error('aborted'))
   const request = new XMLHttpRequest()
   request.open(sent.method, url)
   sent.headers.forEach((value, name) => request.setRequestHeader(name, value))

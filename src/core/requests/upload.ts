@@ -13,6 +13,8 @@ interface Upload {
   bucketType?: number
   /** Gets the running upload at once, to abort it. */
   callback?: (task: HttpTask) => void
+  /** Ends it. */
+  stopped?: AbortSignal
   /** From 0 to 1. */
   onProgress?: (fraction: number) => void
 }
@@ -24,7 +26,7 @@ async function keyFor(fileName: string): Promise<string> {
 }
 
 /** Stores a file with the operator and gives its address. An answer without one fails, like any other. */
-export async function uploadCloudFile({ file, fileName, bucketType, callback, onProgress }: Upload): Promise<string> {
+export async function uploadCloudFile({ file, fileName, bucketType, callback, stopped, onProgress }: Upload): Promise<string> {
   const form = new FormData()
   form.append('file', file, fileName.split('/').pop())
   form.append('file_name', fileName)
@@ -35,9 +37,13 @@ export async function uploadCloudFile({ file, fileName, bucketType, callback, on
     method: 'POST',
     headers: { en_key: await keyFor(fileName) },
     form,
-    onProgress,
+    // Also where nobody looks: what moves may take its time.
+    onProgress: onProgress ?? (() => {}),
   })
   callback?.(task)
+  stopped?.addEventListener('abort', task.abort)
+  if (stopped?.aborted)
+    task.abort()
   const { data } = await withinLogin(task.response)
   const address = record({ data: text })(data).data
   if (!address)

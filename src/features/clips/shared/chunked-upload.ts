@@ -14,6 +14,8 @@ export interface ChunkedUpload {
   /** bytes */
   chunkSize?: number
   onProgress?: (done: number, count: number) => void
+  /** Ends it after the chunk that is on its way. */
+  stopped?: AbortSignal
 }
 
 /** From here on a file is sent in chunks; bytes. */
@@ -82,7 +84,7 @@ async function sessionOf({ file, fileName, bucketType, materialType, chunkSize =
 const root = '/api/user/v1/upload'
 
 async function sendAll(upload: ChunkedUpload): Promise<string> {
-  const { file, bucketType, chunkSize = CHUNK, onProgress } = upload
+  const { file, bucketType, chunkSize = CHUNK, onProgress, stopped } = upload
   const { key, target } = await sessionOf(upload)
   const held = await named('查询分片上传会话失败', requestV3({
     url: `${root}/check_file`,
@@ -118,6 +120,8 @@ async function sendAll(upload: ChunkedUpload): Promise<string> {
   for (const [place, chunk] of pending.entries()) {
     const bytes = await reading!
     reading = readAt(place + 1)
+    if (stopped?.aborted)
+      throw new Error('上传已取消')
     await Promise.all([send(chunk, bytes), reading])
     onProgress?.(++done, count)
   }

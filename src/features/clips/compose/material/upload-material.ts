@@ -1,3 +1,4 @@
+import type { UploadWatch } from '../../shared/upload-progress'
 import type { MaterialType } from '../config'
 import dayjs from 'dayjs'
 import { getFileExtension, secretName } from '@/core/figures/text'
@@ -28,14 +29,17 @@ export async function checkVideo(file: File): Promise<number> {
   return duration
 }
 
-/** Puts a video into the library. `onProgress`: in percent. */
-export async function storeMaterial(file: File, type: MaterialType, duration_sec: number, onProgress: (percent: number) => void): Promise<void> {
-  const target = { file, fileName: materialObjectKey(file, type), bucketType: BUCKET }
+/** Puts a video into the library. */
+export async function storeMaterial(file: File, type: MaterialType, duration_sec: number, { tell, stopped }: UploadWatch): Promise<true> {
+  const target = { file, fileName: materialObjectKey(file, type), bucketType: BUCKET, stopped }
   const material_url = file.size > CHUNKED_FROM
-    ? await uploadChunkedFile({ ...target, materialType: type, onProgress: (done, count) => onProgress(done / count * 100) })
-    : await uploadCloudFile({ ...target, onProgress: fraction => onProgress(fraction * 100) })
-  onProgress(100)
-  await createComposeMaterial({ material_type: type, material_url, duration_sec })
+    ? await uploadChunkedFile({ ...target, materialType: type, onProgress: (done, count) => tell(done / count * 99) })
+    : await uploadCloudFile({ ...target, onProgress: fraction => tell(fraction * 99) })
+  if (!stopped.aborted) {
+    tell(100)
+    await createComposeMaterial({ material_type: type, material_url, duration_sec })
+  }
+  return true
 }
 
 export const uploadFailureText = (failure: unknown): string => failureWords(failure) || '视频上传失败，请稍后重试'

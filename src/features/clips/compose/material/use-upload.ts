@@ -1,27 +1,22 @@
 import type { MaterialType } from '../config'
-import { shallowRef } from 'vue'
 import { guarded } from '@/core/requests/guarded'
 import { chooseVideo } from '@/phone/media'
 import { showModal, showToast } from '@/runtime/feedback'
+import { useUploadProgress } from '../../shared/upload-progress'
 import { checkVideo, storeMaterial, uploadFailureText } from './upload-material'
 
 /** Brings videos from the phone into the library, one at a time. */
 export function useUpload(type: MaterialType, onStored: () => void) {
-  /** Percent; undefined while nothing is on its way. */
-  const progress = shallowRef<number>()
+  const { progress, follow, cancel } = useUploadProgress()
 
   /** What broke off goes on where it was, if the user says so. */
   async function store(file: File, duration: number): Promise<boolean> {
-    progress.value = 0
-    let text = ''
     try {
-      await storeMaterial(file, type, duration, (percent) => { progress.value = percent })
+      return !!await follow(watch => storeMaterial(file, type, duration, watch))
     }
     catch (failure) {
-      text = uploadFailureText(failure)
+      return await showModal({ title: '上传中断', content: uploadFailureText(failure), confirmText: '继续上传' }) === 'confirm' && store(file, duration)
     }
-    progress.value = undefined
-    return !text || (await showModal({ title: '上传中断', content: text, confirmText: '继续上传' }) === 'confirm' && store(file, duration))
   }
 
   const upload = guarded(async (file: File) => {
@@ -45,5 +40,5 @@ export function useUpload(type: MaterialType, onStored: () => void) {
       await upload(file)
   }
 
-  return { progress, uploading: upload.busy, uploadMaterialFromAlbum }
+  return { progress, cancel, uploading: upload.busy, uploadMaterialFromAlbum }
 }

@@ -1,3 +1,4 @@
+import type { UploadWatch } from '../../shared/upload-progress'
 import type { KocSampleVideo } from '../applications/api'
 import { getFileExtension, secretName } from '@/core/figures/text'
 import { uploadCloudFile } from '@/core/requests/upload'
@@ -30,13 +31,13 @@ export const describeSample = async (file: File): Promise<Sample> => ({
   size: file.size,
 })
 
-/** `onProgress`: in percent; 100 only when the file is stored. */
-export async function uploadSample(file: File, { extension, seconds, size }: Sample, onProgress: (percent: number) => void): Promise<KocSampleVideo> {
-  const tell = (fraction: number) => onProgress(Math.min(Math.round(fraction * 100), 99))
+/** It is at 100 percent only when the file is stored. */
+export async function uploadSample(file: File, { extension, seconds, size }: Sample, { tell, stopped }: UploadWatch): Promise<KocSampleVideo> {
+  const onProgress = (fraction: number) => tell(Math.min(Math.round(fraction * 100), 99))
   const fileName = `${secretName('live-slice-sample')}.${extension}`
   const url = size > CHUNKED_FROM
-    ? await uploadChunkedFile({ file, fileName, bucketType: BUCKET, materialType: 0, onProgress: (done, count) => tell(done / count) })
-    : await uploadCloudFile({ file, fileName, onProgress: tell })
+    ? await uploadChunkedFile({ file, fileName, bucketType: BUCKET, materialType: 0, stopped, onProgress: (done, count) => onProgress(done / count) })
+    : await uploadCloudFile({ file, fileName, stopped, onProgress })
   return { url, mime: MIMES[extension]!, duration_sec: seconds, size_bytes: String(size) }
 }
 
