@@ -59,7 +59,7 @@ test('a card says what is earned and what is scarce, and its operations work in 
 
   await app.answer(LIST, page([product({ is_unlimited: 0, stock: 0, is_sample: 1, shop_name: '木棉家居' })]))
   await app.tap('随心推')
-  await app.tap('更多操作')
+  await app.tap(/^更多操作/)
   await app.tap('加选品车')
   await app.see('移出选品车')
   await expect.poll(() => app.requests('POST /zevo/v2/promotion_cart/add').at(-1)?.body).toEqual({ id: '1' })
@@ -119,7 +119,7 @@ test('what a guest searched for stays on the phone', async () => {
   const app = await openPage(`${SEARCH}?q=%20%E6%8A%BD%E7%BA%B8`)
   await cards(app).first().waitFor()
   expect(asked(app)).toMatchObject({ q: '抽纸', query_type: 'title' })
-  await app.tap('更多操作')
+  await app.tap(/^更多操作/)
   await app.tap('加选品车')
   await app.at('subpackages/packageForUser/login-home/main?shareId=0&channel=0')
   await app.tap('返回')

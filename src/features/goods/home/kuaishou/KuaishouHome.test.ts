@@ -39,7 +39,7 @@ test('a guest sees twenty products and no further page, and logs in to add one',
   await app.see('没有更多了')
   expect(app.asked().filter(({ cursor }) => cursor)).toEqual([])
   expect(app.requests('POST /zevo/api/v1/data-tracking-log/create')).toEqual([])
-  await app.tap('更多操作')
+  await app.tap(/^更多操作/)
   await app.tap('加至快手货架')
   await app.at('subpackages/packageForUser/login-home/main')
 })
@@ -126,7 +126,7 @@ test('a token is asked for once, and the cart takes a product in and out', async
 
 test('goods go onto the shelves of chosen accounts; what fails can be tried again, what takes long is in the log', async () => {
   const app = await openGoods(founder, [product(1)])
-  await app.tap('更多操作')
+  await app.tap(/^更多操作/)
   await app.tap('加至快手货架')
   await app.see('全选（0/3）')
   await app.tap('确定')
@@ -159,7 +159,7 @@ test('all of many accounts are a hundred, and none at the next tap', async () =>
   const app = await openGoods(founder, [product(1)])
   const list = Array.from({ length: 120 }, (_, index) => ({ kuaishou_uid: String(index + 1), kuaishou_nickname: `快手${index + 1}`, auth_status: 1 }))
   await app.answer('POST /api/kuaishou_account/v1/account/list', answerOf({ list, total: 120 }))
-  await app.tap('更多操作')
+  await app.tap(/^更多操作/)
   await app.tap('加至快手货架')
   await app.tap(/全选/)
   await app.see('最多支持100个快手号')

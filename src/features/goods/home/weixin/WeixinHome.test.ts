@@ -49,7 +49,7 @@ test('a guest finds goods by category, order and filter, reads on, and logs in t
   await app.see(/高佣\d/)
   expect(app.asked().at(-1)).toEqual({ ...app.asked()[0], recommend: '0' })
 
-  await app.tap('更多操作')
+  await app.tap(/^更多操作/)
   await app.tap('添加橱窗')
   await app.at('subpackages/packageForUser/login-home/main')
   expect(app.requests('GET /api/weixin_talent_saas/v1/account/list_window_account')).toEqual([])
