@@ -9,6 +9,7 @@ import { useUserStore } from '../people/user'
 
 declare module '@/core/events' {
   interface AppEvents {
+    /** Nothing in the app listens: screens watch the store. */
     'rebate-status-change': number
   }
 }

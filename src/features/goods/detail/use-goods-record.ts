@@ -1,6 +1,7 @@
 import type { GoodsDetail } from './api'
 import type { Arrival } from './arrival'
 import { shallowRef, watch } from 'vue'
+import { appEvents } from '@/core/events'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { refusalText } from '@/core/requests/refusal'
 import { onShow, usePage } from '@/runtime/page'
@@ -8,6 +9,13 @@ import { GoodsListType, trackViewGoodsDetail } from '@/trade/analytics/goods'
 import { useRebateDisplayStore } from '@/trade/commissions/rebate-display'
 import { addShareVisit, addViewHistory, addVisit, getGoodsDetail } from './api'
 import { hasShare } from './arrival'
+
+declare module '@/core/events' {
+  interface AppEvents {
+    /** The page of a product came to the front: lists of accounts below it begin anew. */
+    pageOnShow: void
+  }
+}
 
 /** The product of the page. What it earns depends on the company's rebate, so that a change of it asks anew. */
 export function useGoodsRecord(arrival: Arrival) {
@@ -45,6 +53,7 @@ export function useGoodsRecord(arrival: Arrival) {
   }
   void load()
   onShow(refresh)
+  onShow(() => appEvents.emit('pageOnShow'))
   watch(() => rebate.rebate_status, refresh)
   return { goods, failure, load }
 }

@@ -11,7 +11,7 @@ const comparable = ['today', 'yesterday', '7d', '30d', 'current_month', 'last_mo
 
 /** What this person sees of the totals that were sent. */
 export function metricCells({ id, metrics }: Pick<OverviewPlatform, 'id' | 'metrics'>, { values, changes }: Pick<Totals, 'values' | 'changes'>, rangeType: string): MetricCell[] {
-  const visible = new Map(visibleMetrics(id).map(([name, field, note]) => [field, { name, isRate: note === 'rate' }]))
+  const visible = new Map(visibleMetrics(id).map(metric => [metric.key, metric]))
   return metrics.flatMap((field) => {
     const metric = visible.get(field)
     if (!metric || values[field] === undefined)

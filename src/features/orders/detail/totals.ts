@@ -18,7 +18,7 @@ function shownValue(platformId: number, key: string, { value }: Total): string {
 
 /** The metrics that were sent and that this person may see, in pages of six. */
 export function totalPages(platformId: number, totals: Totals, isCompared: boolean): OverviewCell[][] {
-  return inSixes(visibleMetrics(platformId).flatMap(([name, key]): OverviewCell[] => {
+  return inSixes(visibleMetrics(platformId).flatMap(({ name, key }): OverviewCell[] => {
     const total = totals[key]
     if (!total || notOfOne.includes(key))
       return []
