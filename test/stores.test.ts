@@ -88,6 +88,24 @@ test('with the login goes the profile; work waits until it is known who comes ne
   expect([ended.mock.calls.length, isUserHere(), user.id, back]).toEqual([1, true, 2, [1]])
 })
 
+test.each([[1, [7]], [2, []]])('after the login of person 1 has ended, person %i finds these accounts chosen: %j', async (id, chosen) => {
+  const user = useUserStore()
+  answers[MY_INFO] = { id: 1 }
+  await user.loadUserInfo()
+  const orders = useOrderZsStore()
+  orders.setHomeFilterDateRange({ rangeType: 'yesterday' })
+  orders.setHomeOrderFilterKS({ account_ids: [7] })
+  LoginTokenStore.clearLoginToken()
+  expect(orders.homeOrderFilterKS.account_ids).toEqual([])
+  // Chosen as a guest.
+  orders.setHomeFilterDateRange({ rangeType: 'week' })
+
+  LoginTokenStore.saveLoginToken('bearer', 'b')
+  answers[MY_INFO] = { id }
+  await user.loadUserInfo()
+  expect([orders.homeOrderFilterKS.account_ids, orders.homeFilterDateRange.rangeType]).toEqual([chosen, 'week'])
+})
+
 test('who is here is asked once by all who wait, again after a failure, and never for guests', async () => {
   const user = useUserStore()
   answers[MY_INFO] = new Response('{}', { status: 500 })

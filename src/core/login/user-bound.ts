@@ -7,14 +7,16 @@ import { appEvents } from '../events'
 /*
 What becomes of what belongs to a person:
 
-| what                                  | they log out | their login expires | they are back        | somebody else comes |
-|---------------------------------------|--------------|---------------------|----------------------|---------------------|
-| what screens show: `forgetWithUser`   | goes         | goes                | is asked for again   | is gone             |
-| work that goes on: `endWithUser`      | ends         | waits: `isUserHere` | goes on: "userKnown" | ends                |
-| its notes in storage: `workKey`       | go           | stay                | are there            | go                  |
-| notes with a name: `ownersWorkKey`    | go           | stay                | are there            | wait for their owner |
-| all else in storage                   | goes, except `keptKeys` of `login-token.ts`   ||                      |                     |
-| open pages: `people/login`            | close        | stay                | are as they were     | close               |
+| what                                | they log out | their login expires  | they are back           | somebody else comes  |
+|-------------------------------------|--------------|----------------------|-------------------------|----------------------|
+| what screens show: `forgetWithUser` | goes         | goes                 | is asked for again      | is gone              |
+| whole stores: `emptyWithUser`       | are emptied  | are emptied          | are as they were        | are empty            |
+| work that goes on: `endWithUser`    | ends         | waits: `isUserHere`  | goes on: "userKnown"    | ends                 |
+| its notes in storage: `workKey`     | go           | stay                 | are there               | go                   |
+| notes with a name: `ownersWorkKey`  | go           | stay                 | are there               | wait for their owner |
+| all else in storage                 | goes, but for `keptKeys` of `login-token.ts` | |                         |                      |
+| what a page asked by itself         |              | waits: `within-login.ts` | is asked again      | is refused           |
+| open pages: `people/login`          | close        | stay                 | are as they were left   | close                |
 */
 
 const resets = new Set<() => unknown>()
