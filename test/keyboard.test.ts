@@ -65,3 +65,15 @@ test('a new page has the focus at its heading, the one before gives it back to w
   await app.at('pages/mine/main')
   await expect.poll(() => focused(app)).toBe('我的团队')
 })
+
+test('what has come of a filter is told to ears, too', async () => {
+  const app = await openPage('subpackages/packageForWallet/income-record/main', { as: founder })
+  await app.see(/^\+\d/)
+  const told = async () => (await app.page.getByRole('status').allTextContents()).join()
+  await app.answer('GET /api/user/v2/wallet/transaction_list', 'fail')
+  await app.tap('全部')
+  await expect.poll(told).toContain('加载失败')
+  await app.answerAsUsual()
+  await app.tap('重试')
+  await expect.poll(told).toMatch(/已加载\d+条/)
+})

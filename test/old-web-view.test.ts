@@ -114,6 +114,6 @@ test('somebody comments in a web view of 2020, and is told so', async () => {
 
 test('the goods of a topic have their menu in a web view of 2020', async () => {
   const app = await openOld('subpackages/packageForKsZevo/focus-detail/main?id=81')
-  await app.tap('更多操作')
+  await app.tap(/^更多操作/)
   await app.see('复制口令')
 })

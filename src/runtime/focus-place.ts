@@ -10,10 +10,12 @@ function focus(target: HTMLElement): boolean {
   return document.activeElement === target
 }
 
-function focusStart(part: HTMLElement, atHeading: boolean): void {
-  const headings = atHeading ? [...part.querySelectorAll<HTMLElement>('h1, h2, h3')] : []
+function focusStart(part: HTMLElement, title?: string): void {
+  const headings = title === undefined ? [] : [...part.querySelectorAll<HTMLElement>('h1, h2, h3')]
   for (const start of [...headings.filter(({ textContent }) => textContent?.trim()), part]) {
     start.tabIndex = -1
+    if (start === part && title)
+      part.setAttribute('aria-label', title)
     if (focus(start))
       return
   }
@@ -22,9 +24,9 @@ function focusStart(part: HTMLElement, atHeading: boolean): void {
 /**
  * The place of the focus in a part of the screen: a page, or a dialog over it. While something covers the part, the focus
  * is there; then it comes back to the control that had it last, or to the one before if that has gone or is disabled.
- * A new part has it at its first heading, or as a whole.
+ * A new dialog has it as a whole, a new page at its first heading; one without any is called by its title.
  */
-export function useFocusPlace(part: Readonly<ShallowRef<HTMLElement | null>>, isReachable: () => boolean, atHeading = false) {
+export function useFocusPlace(part: Readonly<ShallowRef<HTMLElement | null>>, isReachable: () => boolean, title?: () => string) {
   let last: HTMLElement | undefined
   /** Stays where the control was, whatever becomes of that. */
   let place: Range | undefined
@@ -44,7 +46,7 @@ export function useFocusPlace(part: Readonly<ShallowRef<HTMLElement | null>>, is
     const reached = isReachable() && part.value
     // What is in it may have taken the focus by itself.
     if (reached && (!last || document.activeElement !== last) && !focusAgain(reached))
-      focusStart(reached, atHeading)
+      focusStart(reached, title?.())
   })
 
   /** For the part's `focusin`. */
