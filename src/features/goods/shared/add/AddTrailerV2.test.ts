@@ -117,6 +117,45 @@ test('never more than a hundred accounts', async () => {
   await app.see('已选（99/120）')
 })
 
+test('of eight hundred accounts the first page is a part, not all', async () => {
+  const app = await openPage(TAB, { as: founder })
+  await app.answer(ROWS, { code: 1000, data: { list: [1, 2, 3].map(id => ({ info_base: account(id) })), total: 800 } })
+  await app.tap('加橱窗')
+  await app.see('账号1')
+  await app.tap(/^全选/)
+  const all = app.page.getByRole('checkbox', { name: '已选（3/800）' })
+  expect(await all.getAttribute('aria-checked')).toBe('mixed')
+  expect(await all.locator('.check-all').count()).toBe(0)
+  await all.tap()
+  await app.see('全选（0/800）')
+})
+
+test('sixty products for a hundred accounts go out in parts; what wasn\'t taken is told', async () => {
+  const app = await openPage('subpackages/packageForZevo/zevo-car-list/main', { as: founder })
+  const products = Array.from({ length: 60 }, (_, id) => ({ id: id + 100, activity_goods_id: id + 1, product_id: id + 1, title: `商品${id}号`, price: 1990, commission_rate_all: 20, commission_amount: 400, douyin_status: 1, status: 1 }))
+  await app.answer('GET /zevo/v2/promotion_cart/list', { code: 1000, data: { list: products, total: 60 } })
+  await app.answer(ROWS, { code: 1000, data: { list: Array.from({ length: 100 }, (_, id) => ({ info_base: account(id + 1) })), total: 100 } })
+  await app.page.reload()
+  await app.see('商品1号')
+  await app.tap(/^全选/)
+  await app.tap('添加橱窗')
+  await app.see('账号1')
+  await app.tap(/^全选（/)
+  let isBroken = true
+  await app.answer(ADD, ({ body }) => isBroken && (body as { item: object[] }).item.length < 5000 ? { status: 500 } : ok({ task_id: '7' }))
+  await app.answer(TASK, task(5000, 0))
+  await app.tap('确定')
+  await app.see('已提交5000条，其余1000条未能提交，请稍后重试')
+  await app.tap('知道了')
+  // The drawer tells what became of the others.
+  await app.see('成功：添加橱窗')
+  await app.page.getByRole('dialog', { name: '操作成功' }).getByRole('button', { name: '关闭' }).tap()
+  isBroken = false
+  await app.tap('确定')
+  await app.dontSee('选择抖音号')
+  expect(app.requests(ADD).map(({ body }) => (body as { item: object[] }).item.length)).toEqual([5000, 1000, 1000])
+})
+
 test('an account that has the product already says what adding it again would gain', async () => {
   const app = await openPage(TAB, { as: founder })
   const gain = { known: true, has_higher_commission: true, display_amount_known: true, upgrade_type: 'SELECTION_UPGRADE_TYPE_HIGHER_COMMISSION' }
