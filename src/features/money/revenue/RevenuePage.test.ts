@@ -1,7 +1,7 @@
 import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
 import { founder, newcomer } from '../../../../sandbox/world/people'
-import { beijingDate } from './beijing'
+import { addBeijingDays, beijingDate } from './beijing'
 
 const HOME = 'subpackages/packageFormine'
 const API = '/api/income_settlement/v1/income'
@@ -41,6 +41,18 @@ test('somebody looks where the money of the last days came from', async () => {
   await app.tap('详情')
   await app.at('subpackages/packageForPromotion/income/main?start_at=')
   await app.see('关键词 长风渡春')
+})
+
+test('the page that stood overnight shows the income of the new day', async () => {
+  const today = beijingDate()
+  const app = await openPage(`${HOME}/revenue/main`, { as: founder, time: new Date(`${today}T23:58:00+08:00`) })
+  const days = () => app.requests(`POST ${API}/project_summary`)
+    .flatMap(({ body }) => (body as { time?: [string] }).time?.[0] ?? [])
+    .map(start => beijingDate(Number(start) * 1000))
+  await expect.poll(days).toEqual([today])
+  await app.clock.runFor(121_000)
+  await expect.poll(days).toEqual([today, addBeijingDays(today, 1)])
+  await expect.poll(() => app.requests('GET /api/income_settlement/v1/income/overview').length).toBe(2)
 })
 
 test('all time is asked for once, and who never earned anything reads so', async () => {
