@@ -1,5 +1,6 @@
 import type { AiCommerceApplication } from './api'
-import { isMobilePhone } from '@/core/figures/text'
+import type { Contact, Rules } from '@/features/clips/slice-market/application/contact'
+import { contactRules, firstProblem } from '@/features/clips/slice-market/application/contact'
 
 interface Face {
   label: string
@@ -30,15 +31,13 @@ export function standingOf(applications: readonly AiCommerceApplication[]): { cu
   return { rejected: newest?.state === REJECTED ? newest : undefined }
 }
 
-export interface ApplyForm { account?: string, phone: string, wechat: string, screenshot: string }
+export interface ApplyForm extends Contact { account?: string, screenshot: string }
 
-const rules: [isBroken: (form: ApplyForm) => boolean, message: string][] = [
+const rules: Rules<ApplyForm> = [
   [({ account }) => !account, '请选择授权抖音号'],
-  [({ phone }) => !phone, '请输入手机号'],
-  [({ phone }) => !isMobilePhone(phone), '请输入正确的手机号'],
-  [({ wechat }) => !wechat, '请输入微信号'],
+  ...contactRules,
   [({ screenshot }) => !screenshot, '请上传账号权限截图'],
 ]
 
 /** The first thing that keeps a form from being sent. */
-export const problemOf = (form: ApplyForm): string | undefined => rules.find(([isBroken]) => isBroken(form))?.[1]
+export const problemOf = (form: ApplyForm): string | undefined => firstProblem(rules, form)

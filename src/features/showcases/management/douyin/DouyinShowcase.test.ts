@@ -124,7 +124,7 @@ test('a link to an account that can\'t be used leads to the others, of which a s
   const app = await openPage(`${PAGE}?tab=0&site_info_id=999999`, { as: founder })
   await app.page.locator('main').getByRole('button', { name: '选择抖音号' }).tap()
   const all = app.page.getByRole('dialog').getByRole('checkbox', { name: /全选/ })
-  const rows = app.page.getByRole('dialog').locator('.showcase-account')
+  const rows = app.page.getByRole('dialog').locator('.account-choice')
   await expect.poll(() => rows.count()).toBeGreaterThan(5)
   const count = await all.textContent()
   await app.type('请输入账号昵称/抖音号搜索', '橙子的厨房')
