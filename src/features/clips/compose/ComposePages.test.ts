@@ -6,6 +6,7 @@ import { founder } from '../../../../sandbox/world/people'
 
 const AREA = 'subpackages/packageForLiveSlice/one-key-compose'
 const SUBMIT = 'POST /api/slice/v1/compose_job/submit'
+const UPLOAD = 'POST /api/user/v1/ali_cloud/upload_file'
 
 test('clips are made of chosen videos, paid for, and found in the history', async () => {
   const app = await openPage(`${AREA}/create/main`, { as: founder })
@@ -162,7 +163,13 @@ test('a video that could not be stored is uploaded again, renamed and thrown awa
   }
   await upload('notes.mp4', Buffer.from('no video'))
   await app.see('无法读取视频时长')
-  await app.answer('POST /api/user/v1/ali_cloud/upload_file', { status: 502 })
+  const storing = app.hold(UPLOAD)
+  await upload('walk.MOV')
+  await app.see('素材上传中')
+  await app.tap('取消')
+  await app.dontSee('素材上传中')
+  storing.release()
+  await app.answer(UPLOAD, { status: 502 })
   await upload('walk.MOV')
   await app.see('视频上传失败，请稍后重试')
   await app.answerAsUsual()

@@ -14,6 +14,8 @@ test('the first address is proposed, completed and then stands in the list', asy
   await app.at(EDIT)
   await expect.poll(() => app.page.getByLabel('手机号').inputValue()).toBe(newcomer.phone)
   await app.type('请输入收货人姓名', '豆包')
+  await app.type('请输入收货人手机号', '+86 138 0013 8000')
+  expect(await app.page.getByLabel('手机号').inputValue()).toBe('13800138000')
   await app.tap('保存')
   await app.see('请选择所在地区')
   await app.tap(/所在地区/)

@@ -38,6 +38,18 @@ test('one voucher that waits for works leads straight to its form, or to its pro
   await app.at('subpackages/packageForPromotion/task-detail/main?id=503&open_backfill=1')
 })
 
+test('a section that can\'t be read is missing alone', async () => {
+  const app = await openPage(TAB, { as: founder })
+  await app.answer(HOME, { code: 0, http: 200, data: {
+    user_type: 2,
+    snapshot: { snapshot_at: 1_790_000_000, income_amount: 12_345, daily_income: [] },
+    recommend_projects: [{ project_id: 1, name: '短剧推广', max_price: '面议' }],
+  } })
+  await app.page.reload()
+  await app.see('123.45')
+  await app.dontSee('精选项目')
+})
+
 test('guests may look around, but log in before they promote', async () => {
   const app = await openPage(TAB)
   await app.answer(HOME, { status: 500 })

@@ -64,13 +64,24 @@ const moduleNames: Record<string, 'recommendations' | 'categories'> = {
   PROMOTION_HOME_MODULE_PROJECT_CATEGORIES: 'categories',
 }
 
+/** The rows of one section alone. When none can be read, the page does without it, not without all. */
+const section = <Row>(rows: Reader<Row[]>): Reader<Row[]> => (value) => {
+  try {
+    return rows(value)
+  }
+  catch (failure) {
+    console.debug('a section of the promotion home can\'t be read', failure)
+    return []
+  }
+}
+
 const home = record({
   user_type: value => value === 'PROMOTION_HOME_USER_TYPE_EXPERIENCED' || value === 2 || value === '2' ? 'experienced' as const : 'new' as const,
   snapshot: optional(snapshot),
   action_reminder: optional(reminder),
-  latest_orders: listOf(receipt),
-  recommend_projects: projects,
-  project_categories: listOf(category),
+  latest_orders: section(listOf(receipt)),
+  recommend_projects: section(projects),
+  project_categories: section(listOf(category)),
   unavailable_modules: value => listOf(text)(value).map(name => moduleNames[name]),
   display_avatar_pool: listOf(text),
 })

@@ -15,6 +15,8 @@ test('somebody searches, looks into one kind, joins a circle and finds their wor
   await app.tap('搜索')
   await search(' 剪辑 ')
   await app.see('剪辑互助小组')
+  // A phone's keyboard would lie on what was found.
+  expect(await app.page.locator('input:focus').count()).toBe(0)
   await expect.poll(() => app.requests(`POST ${api}/overview`).map(({ body }) => body)).toEqual([{ keyword: '剪辑' }])
 
   // The search still takes the user for a stranger there.
