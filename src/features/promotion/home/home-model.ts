@@ -7,7 +7,7 @@ import { buildQuery } from '@/runtime/query'
 import { PROMOTION_MANAGE_PATH, TASK_DETAIL_PATH } from '../projects'
 import { getPromotionHome } from './api'
 
-/** Whether the last home had figures: the next one keeps room for them. */
+/** Whether the last home had figures: the next one keeps room for them. Undefined on a phone's first visit. */
 const HAD_FIGURES = 'promotion-home-had-figures'
 /** A home that is younger isn't asked for again. */
 const FRESH = 60_000
@@ -45,7 +45,7 @@ export function usePromotionHome() {
   return {
     home,
     hasFailed,
-    expectsFigures: storage.get(HAD_FIGURES) === true,
+    expectsFigures: LoginTokenStore.getLoginStatus() ? storage.get<boolean>(HAD_FIGURES) : false,
     isExperienced: computed(() => home.value?.user_type === 'experienced'),
     reminder: computed(() => home.value?.action_reminder?.type && home.value.action_reminder.count ? home.value.action_reminder : undefined),
     load,

@@ -16,6 +16,7 @@ export function useTopThree<Row>(load: (page: number) => Promise<Page<Row>>) {
 
   return {
     rows,
+    isKnown: computed(() => list.answered.value || list.failed.value),
     /** What the button under the rows says; nothing while all fit. */
     label: computed(() => (list.total.value ?? 0) <= FOLDED ? '' : hasMore.value ? `更多（共${list.total.value}个）` : '收起'),
     async toggle() {
