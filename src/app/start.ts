@@ -42,8 +42,8 @@ const adPrivacy = {
   isCanGetIP: true,
 }
 
-/** What a full phone can lose without harm: reports of use, the list of cities, and what was searched for. */
-const expendable = [/^vqr_track_queue$/, /^location_data$/, /history/]
+/** What a full phone can lose without harm: reports of use, the list of cities, how high parts of pages were, and what was searched for. */
+const expendable = [/^vqr_track_queue$/, /^location_data$/, /^kept_rooms$/, /history/]
 
 // Where unfinished work lies has to be known before the code that does it.
 import.meta.glob('../features/**/work-keys.ts', { eager: true })
