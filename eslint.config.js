@@ -45,6 +45,11 @@ export default antfu(
   // What old web views lack comes before all that may use it.
   { files: ['src/app/main.ts'], rules: { 'perfectionist/sort-imports': 'off' } },
   { files: ['scripts/**', 'sandbox/**', 'test/**'], rules: { 'no-console': 'off', 'antfu/no-top-level-await': 'off' } },
+  // A step that nobody waits for fails the next test.
+  { files: ['**/*.test.ts'], rules: { 'no-restricted-syntax': ['error', {
+    selector: 'ExpressionStatement > CallExpression[callee.object.name="app"][callee.property.name=/^(tap|choosePicture|type|see|dontSee|at|answer|answerAsUsual)$/]',
+    message: 'await this step',
+  }] } },
   ...Object.entries(layers).map(([folder, above]) => ({
     files: [`src/${folder}/**`],
     ignores: ['**/*.test.ts'],

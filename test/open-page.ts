@@ -4,6 +4,7 @@ import type { Asked, Endpoint, Reply } from './traffic'
 import { Buffer } from 'node:buffer'
 import { setTimeout as sleep } from 'node:timers/promises'
 import { expect, inject, onTestFinished, vi } from 'vitest'
+import { galleryRoutes, routes } from '@/app/routes'
 import { CHECK_ONLY, MISFIT } from '../sandbox/takes'
 import { launchBrowser, noteMisfit, openPhone, watchErrors } from './browser'
 import { watchTraffic } from './traffic'
@@ -13,6 +14,8 @@ let browser: Promise<Browser> | undefined
 
 /** A single dot. */
 const picture = Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64')
+
+const known = new Set([...routes, ...galleryRoutes].map(({ path }) => path))
 
 const textOf = (text: string | RegExp) => typeof text === 'string' ? text : text.source
 const roles = ['button', 'link', 'tab', 'checkbox', 'radio', 'switch', 'option', 'menuitem', 'textbox'] as const
@@ -64,6 +67,9 @@ async function takePhone(visit: Visit): Promise<WatchedPhone> {
 
 /** Opens the app on a page, in a phone that nobody else uses meanwhile, and hands over what a person does with it. */
 export async function openPage(route: string, visit: Visit = {}) {
+  // The app itself would begin with its first page.
+  if (!known.has(route.split('?')[0]!))
+    throw new Error(`There is no page "${route.split('?')[0]}" in src/app/routes.ts.`)
   const appUrl = inject('appUrl')
   const phone = await takePhone(visit)
   const { context, page, errors, traffic } = phone

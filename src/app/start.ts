@@ -1,6 +1,7 @@
 import type { LaunchOptions } from '@/core/pages/launch'
 import type { useLiveSliceStoreStore } from '@/features/clips/slices/live-slice-store'
 import { watch } from 'vue'
+import { appEvents } from '@/core/events'
 import { drawn, inTime } from '@/core/figures/timing'
 import { GOODS_TAB_PATH, HOME_PATH, LoginTokenStore } from '@/core/login/login-token'
 import { getLaunchOptions, keepLaunchOptions } from '@/core/pages/launch'
@@ -126,7 +127,8 @@ async function knowUserAndPlatform(): Promise<void> {
   const { path, query } = getLaunchOptions()
   const launchPlatform = Number(query.app_platform_id) || takePendingPlatform()
   const platform = useGlobalStore()
-  LoginTokenStore.setPlatformId = () => platform.setPlatformId(platform.platformId || undefined)
+  // Whoever logs in takes the platform that they looked at as a guest along.
+  appEvents.on('appPushReportCid', () => platform.setPlatformId(platform.platformId || undefined))
 
   if (LoginTokenStore.getLoginStatus()) {
     if (launchPlatform)

@@ -50,12 +50,6 @@ export async function loadDrawable(source: string | Blob): Promise<HTMLImageElem
 export const pictureOfCanvas = (canvas: HTMLCanvasElement): Promise<Blob> => new Promise((resolve, reject) =>
   canvas.toBlob(picture => picture ? resolve(picture) : reject(new Error('the canvas gives no picture')), 'image/jpeg', 0.95))
 
-/** The size as shown, in px. */
-export async function imageInfo(src: string): Promise<{ width: number, height: number }> {
-  const { naturalWidth, naturalHeight } = await load(src)
-  return { width: naturalWidth, height: naturalHeight }
-}
-
 /** In seconds. Rejects for what the phone can't play. */
 export async function videoDuration(file: Blob): Promise<number> {
   const src = URL.createObjectURL(file)

@@ -1,4 +1,3 @@
-import type { Dayjs } from 'dayjs'
 import dayjs from 'dayjs'
 
 const DAY = 'YYYY-MM-DD'
@@ -42,5 +41,3 @@ export function unitAround(day: string, unit: 'day' | 'week' | 'month', [first, 
   const [from, to] = [start.format(DAY), end.format(DAY)]
   return [from < first ? first : from, to > last ? last : to]
 }
-
-export const daysFrom = (today: Dayjs, days: number): string => today.add(days, 'day').format(DAY)

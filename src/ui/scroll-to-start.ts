@@ -32,11 +32,11 @@ function barsAbove(place: HTMLElement, scroller: Element): number {
  * Whoever has scrolled past the beginning of `place` stands there again, right below the bars that stay; nobody else is
  * moved. Gives the room that is left below them, in px, for as long as what follows is shorter.
  */
-export function returnToStart(place: HTMLElement): number {
-  let scroller = place.parentElement
+export function returnToStart(place: HTMLElement | null): number {
+  let scroller = place?.parentElement
   while (scroller && !isScroller(scroller))
     scroller = scroller.parentElement
-  if (!scroller)
+  if (!place || !scroller)
     return 0
   const bars = barsAbove(place, scroller)
   const passed = scroller.getBoundingClientRect().top + bars - place.getBoundingClientRect().top

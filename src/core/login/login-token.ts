@@ -49,9 +49,6 @@ export const LoginTokenStore = reactive({
   accessToken,
   successUrl: HOME_PATH,
 
-  /** Makes the current platform the user's default on the server; the start puts the real one in. */
-  setPlatformId(): void {},
-
   saveLoginToken(tokenType = '', accessToken = ''): void {
     cancelRelogin()
     // A new one may be somebody else's.
@@ -59,7 +56,6 @@ export const LoginTokenStore = reactive({
       this.clearLoginToken()
     Object.assign(this, { tokenType, accessToken })
     storage.set(tokenKey, { tokenType, accessToken })
-    this.setPlatformId()
     appEvents.emit('appPushReportCid')
   },
 

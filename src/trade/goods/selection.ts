@@ -203,7 +203,6 @@ const productContent = patchOf({
   image_text_count: text,
   shop_count: text,
 })
-export type ProductContent = Read<typeof productContent>
 
 interface ContentQuery { product_id: string | number, type: 'video' | 'live' | 'image_text' | 'author', page: number, paginate: number }
 /** What sold a product, or who. */

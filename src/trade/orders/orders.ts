@@ -1,4 +1,3 @@
-import type { Read } from '@/core/requests/answer'
 import { flag, key, listOf, number, patchOf, record, text } from '@/core/requests/answer'
 import { askV2, requestV2, requestV3 } from '@/core/requests/request'
 
@@ -23,7 +22,6 @@ const orderConfig = record({
   customer: patchOf({ ks: fields, dy: fields, tb: fields, wx: fields }),
   common: patchOf({ is_show_filter: text, data_show_style: text }),
 })
-export type OrderConfig = Read<typeof orderConfig>
 
 export const getOrderConfig = () => askV2({ url: '/zevo/api/order_config/list', read: orderConfig })
 

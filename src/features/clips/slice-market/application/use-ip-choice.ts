@@ -91,4 +91,3 @@ export function useIpChoice(linked: { id: string, rule: number }) {
     },
   }
 }
-export type IpChoice = ReturnType<typeof useIpChoice>

@@ -12,7 +12,6 @@ import { given } from '../api'
 const explained = record({ live_time: number, explain_list: listOf(record({ start: text, end: text })) })
 export type ExplainedLive = Read<typeof explained>
 const material = record({ material_name: text, material_url: text })
-export type ProductMaterial = Read<typeof material>
 
 const poolProduct = record({
   product_id: text,

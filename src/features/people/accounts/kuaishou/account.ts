@@ -1,4 +1,3 @@
-import type { Read } from '@/core/requests/answer'
 import { number, patchOf, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 import { labelsOfAccount } from '../labels'
@@ -25,7 +24,6 @@ const detail = patchOf({
   remark: text,
   label: labelsOfAccount,
 })
-export type KuaishouAccountDetail = Read<typeof detail>
 
 const service = '/api/kuaishou_account/v1/account'
 

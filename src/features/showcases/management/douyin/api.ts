@@ -21,7 +21,6 @@ export const closeHighCommissionKeep = (payload: { items: ShowcaseProductId[] })
 
 /** What a coming cut will do; rates in hundredths of a percent, empty where unknown. */
 const commissionCut = record({ effect_time: text, cur_commission_rate: text, apply_commission_rate: text, commission_reduce_goods: number })
-export type CommissionCut = Read<typeof commissionCut>
 export const getCommissionCut = (payload: ShowcaseProductId) =>
   requestV3({ url: `${service}/commission_reduce_detail`, payload, ignoreDefaultErrorToast: true, read: commissionCut })
 
