@@ -9,10 +9,8 @@ const accountChecks: Record<string, { prefix: Prefix, hasAccount: () => Promise<
   douyin: {
     prefix: 'dy',
     hasAccount: async () => {
-      const answer = await listJingxuanAccounts({ page: 1, paginate: 10, open_auth_status: -1 })
-      if (answer.code !== 1000)
-        throw answer
-      return answer.data?.total !== 0
+      const { total } = await listJingxuanAccounts({ page: 1, paginate: 10, open_auth_status: -1 })
+      return total !== 0
     },
   },
   kuaishou: {

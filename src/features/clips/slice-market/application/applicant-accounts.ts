@@ -27,12 +27,10 @@ function slicingOf({ is_koc, koc_status = 0, koc_auth_type }: DouyinAccount): st
 }
 
 export async function listApplicantAccounts(page: number): Promise<{ list: ApplicantAccount[], total: number }> {
-  const { code, data } = await listJingxuanAccounts({ page, is_koc_list: '1' })
-  if (code !== 1000 || !data)
-    throw new Error('no accounts')
+  const { list, total } = await listJingxuanAccounts({ page, is_koc_list: '1' })
   return {
-    list: data.list.map(account => ({ ...accountRow(account), note: account.quota_desc, slicing: slicingOf(account) })),
-    total: data.total,
+    list: list.map(account => ({ ...accountRow(account), note: account.quota_desc, slicing: slicingOf(account) })),
+    total,
   }
 }
 

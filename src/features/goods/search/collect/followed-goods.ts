@@ -35,6 +35,3 @@ export function commissionOf(goods: FollowedGoods): number {
   const given = amounts.map(name => pickGoodsField(goods, name)).find(amount => amount !== undefined)
   return toFiniteNumber(given) || toFiniteNumber(goods.price) * toFiniteNumber(goods.commission_rate) / 10_000
 }
-
-/** 1250 → "12.5", 1200 → "12" */
-export const yuanText = (cents: unknown): string => String(Number((toFiniteNumber(cents) / 100).toFixed(2)))
