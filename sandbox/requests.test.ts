@@ -45,11 +45,11 @@ test.each<[string, () => unknown, object]>([
 
   ['fetchSiteList', () => accounts.fetchSiteList({ page: 1, scope: 'info_base,account_auth_status' }), { total: positive, list: expect.arrayContaining([expect.objectContaining({ ...site, auth_status: 1 })]) }],
   ['fetchSiteList, flat', () => accounts.fetchSiteList({ page: 1 }), { list: expect.arrayContaining([expect.objectContaining({ ...site, label: some })]) }],
-  ['listJingxuanAccounts', () => accounts.listJingxuanAccounts({ page: 1, paginate: 5, open_auth_status: -1 }), { code: 1000, data: { list: some } }],
+  ['listJingxuanAccounts', () => accounts.listJingxuanAccounts({ page: 1, paginate: 5, open_auth_status: -1 }), { list: some }],
   ['getJingxuanAccountDetail', () => accounts.getJingxuanAccountDetail(70_001), { data: { nick_name: '橙子的厨房' } }],
   ['getDouyinAccountList', () => accounts.getDouyinAccountList({ page: 1, paginate: 5 }), { data: some, current_page: 1, next_page: true }],
   ['getDouyinUidList', accounts.getDouyinUidList, some],
-  ['getCompassSampleSiteList', () => accounts.getCompassSampleSiteList({ type: 1, activity_goods_id: '410000' }), { data: expect.arrayContaining([expect.objectContaining({ error_sub_code: 6016 })]) }],
+  ['getCompassSampleSiteList', () => accounts.getCompassSampleSiteList({ type: 1, activity_goods_id: '410000' }), expect.arrayContaining([expect.objectContaining({ error_sub_code: 6016 })])],
   ['getStoreReplaceSiteList', () => accounts.getStoreReplaceSiteList({ keywords: '厨房' }), { data: [expect.objectContaining(site)] }],
   ['getSliceSiteList', () => accounts.getSliceSiteList({ have_bound: 1 }), some],
   ['getAttributeLabel', () => accounts.getAttributeLabel(), { code: 1000, data: some }],
