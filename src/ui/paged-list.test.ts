@@ -83,10 +83,21 @@ test('a list that is renewed stays as long as it was, and goes on from there', a
   expect([asked[4]!.page, asked[4]!.cursor]).toEqual([3, '4'])
   await asked[4]!.answer({ list: ['d'], next_cursor: '' })
 
+  // What fails on the way is tried again as a whole.
+  void list.renew()
+  await asked[5]!.answer({ list: ['new', 'a'], next_cursor: '5' })
+  await asked[6]!.answer(new Error('offline'))
+  expect([list.rows.value, list.failed.value]).toEqual([['new', 'a', 'b', 'c', 'd'], true])
+  void list.more()
+  await asked[7]!.answer({ list: ['newer', 'new'], next_cursor: '6' })
+  await asked[8]!.answer({ list: ['a', 'b'], next_cursor: '7' })
+  await asked[9]!.answer({ list: ['c', 'd'], next_cursor: '' })
+  expect(list.rows.value).toEqual(['newer', 'new', 'a', 'b', 'c', 'd'])
+
   // One that has become shorter ends where it ends.
   void list.renew()
-  await asked[5]!.answer({ list: ['new'], next_cursor: '' })
-  expect([list.rows.value, list.ended.value, asked.length]).toEqual([['new'], true, 6])
+  await asked[10]!.answer({ list: ['new'], next_cursor: '' })
+  expect([list.rows.value, list.ended.value, asked.length]).toEqual([['new'], true, 11])
 })
 
 test('a reload keeps the rows until the new ones are there, another question doesn\'t', async () => {

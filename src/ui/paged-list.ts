@@ -70,8 +70,8 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     return key === undefined || key === '' || (!seen.has(key) && !!seen.add(key))
   }
   let question = 0
-  /** The first page is still owed: nothing follows before it. */
-  let owesFirst = true
+  /** So many pages are still owed, from the first one on: nothing follows before them. */
+  let owed = 1
 
   function take(given: Answer & PageAnswer<Row>) {
     const fresh = given.list.filter(isFresh)
@@ -80,7 +80,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     else if (fresh.length)
       pages.push(fresh)
     page++
-    owesFirst = false
+    owed = 0
     cursor = given.next_cursor ?? ''
     total.value = given.total
     answer.value = given
@@ -91,7 +91,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
   /** The next page, or the first one with so many others as `depth` says. */
   async function ask(isFirst: boolean, depth = 1): Promise<void> {
     const mine = ++question
-    owesFirst = isFirst
+    owed = isFirst ? depth : 0
     loading.value = true
     failure.value = undefined
     try {
@@ -141,9 +141,9 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
 
   /** The next page, or the one that failed. */
   async function more(): Promise<void> {
-    if (loading.value || (!owesFirst && ended.value))
+    if (loading.value || (!owed && ended.value))
       return
-    await ask(owesFirst)
+    await ask(owed > 0, owed)
     if (isRefill && !failure.value) {
       isRefill = false
       await more()
