@@ -20,6 +20,9 @@ export const typedBound = (text = ''): string => plainDecimal(text).replace(/[¥
 /** As `maxlength` cuts a text that is typed, which leaves no half of an emoji. */
 export const cutText = (text: string, longest: number): string => text.slice(0, longest).replace(/[\uD800-\uDBFF]$/, '')
 
+/** A name that has room for so many characters. */
+export const shorten = (name: string, longest: number): string => name.length > longest ? `${cutText(name, longest)}...` : name
+
 /** "photo.of.me.jpg" → "jpg"; empty without a dot in the name itself. */
 export const getFileExtension = (name: string): string => /\.([^./\\]*)$/.exec(name)?.[1] ?? ''
 

@@ -1,5 +1,6 @@
 import type { MonthReportSummary } from './api'
 import { formatAmountText, formatCount } from '@/core/figures/numbers'
+import { shorten } from '@/core/figures/text'
 import { reportPlatformNames } from './platforms'
 
 const LONGEST_NAME = 11
@@ -12,5 +13,5 @@ export const monthShareInfo = (info: MonthReportSummary, platformId: number) => 
   valid_order_cnt: formatCount(info.valid_order_cnt),
   valid_commission_text: formatAmountText(info.valid_commission / 100),
   svalid_commission_rate_text: info.svalid_commission_rate.replace('%', ''),
-  account_name: info.account_name.length > LONGEST_NAME ? `${info.account_name.slice(0, LONGEST_NAME)}...` : info.account_name,
+  account_name: shorten(info.account_name, LONGEST_NAME),
 })

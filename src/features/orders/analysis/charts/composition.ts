@@ -1,5 +1,6 @@
 import type { ChartOptions } from '@/ui/chart'
 import { formatNumberWithSeparator } from '@/core/figures/numbers'
+import { shorten } from '@/core/figures/text'
 
 export interface Share {
   name: string
@@ -24,7 +25,7 @@ export const totalText = (total: string | number = 0, decimals = 2): string =>
   typeof total === 'string' && total ? total : formatNumberWithSeparator(total || 0, decimals)
 
 const LONGEST = 8
-export const shortName = (name: string): string => name.length > LONGEST ? `${name.slice(0, LONGEST)}...` : name
+export const shortName = (name: string): string => shorten(name, LONGEST)
 
 /** A ring that leaves its middle to the total. */
 export const ringOptions = (shares: readonly Share[], unit: string, colors?: readonly string[]): ChartOptions => ({

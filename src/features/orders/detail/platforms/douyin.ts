@@ -3,6 +3,7 @@ import type { DetailPlatform, DetailRow, Head, RankSource } from './platform'
 import type { RankView } from '@/features/orders/home/lists/views'
 import type { OrderDetailSubject } from '@/trade/orders/order-detail'
 import { compareLevel } from '@/core/figures/numbers'
+import { shorten } from '@/core/figures/text'
 import { fields, flag, number, patchOf, text } from '@/core/requests/answer'
 import { requestV2 } from '@/core/requests/request'
 import { formatRatioText } from '@/features/orders/home/lists/douyin'
@@ -10,7 +11,7 @@ import { readPage } from '@/features/orders/home/lists/rank-list'
 import { officialServiceFeePeriodText } from '@/features/people/shared/upgrade-gain/service-fee'
 import { buildQuery } from '@/runtime/query'
 import { getOrderCategorySalesRatio, getOrderDetailTotal, getOrderDetailTrend, getOrderMediaSalesRatio, readOrderTotals } from '@/trade/orders/order-detail'
-import { cut, readCumulative } from './platform'
+import { readCumulative } from './platform'
 
 const DETAIL = '/zevo/api/v1/order_detail'
 
@@ -55,7 +56,7 @@ const heads: Record<OrderDetailSubject, (info: Record<string, unknown>) => Head>
     const { product_id = '', activity_goods_id, title = '', cover, shop_name = '', price, has_douin_goods_tag, is_cooperate } = product(given)
     return {
       kind: 'logo',
-      name: cut(title, 22),
+      name: shorten(title, 22),
       picture: cover,
       hasMark: has_douin_goods_tag === 1,
       notes: [`店铺：${shop_name}`],

@@ -1,6 +1,7 @@
 import type { Question } from '../subject'
 import type { DetailPlatform, Head, RankSource } from './platform'
 import type { OrderDetailSubject } from '@/trade/orders/order-detail'
+import { shorten } from '@/core/figures/text'
 import { inTime } from '@/core/figures/timing'
 import { fields, flag, patchOf, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
@@ -9,7 +10,7 @@ import { readPage } from '@/features/orders/home/lists/rank-list'
 import { buildQuery } from '@/runtime/query'
 import { readOrderTotals } from '@/trade/orders/order-detail'
 import { KUAISHOU_DETAIL_TYPE_CODES } from '../subject'
-import { boundsOf, boundsUntilNow, cut, inSeconds, readCumulative, readPoints, readShares } from './platform'
+import { boundsOf, boundsUntilNow, inSeconds, readCumulative, readPoints, readShares } from './platform'
 
 const DETAIL = '/api/kuaishou_order/v1/order_detail'
 
@@ -36,7 +37,7 @@ const heads: Partial<Record<OrderDetailSubject, (answer: Record<string, unknown>
     const { product_id = '', product_title = '', product_img, product_price, shop_name = '', is_cooperate, activity_id, pre_activity_id } = product(product_info)
     return {
       kind: 'logo',
-      name: cut(product_title, 25),
+      name: shorten(product_title, 25),
       picture: product_img,
       notes: [`店铺：${shop_name}`],
       price: product_price,

@@ -44,9 +44,6 @@ export interface Head {
   offer?: { productId: string, coins?: number }
 }
 
-/** Names are long on some platforms. */
-export const cut = (name: string, length: number): string => name.length > length ? `${name.slice(0, length)}...` : name
-
 // --- Totals -----------------------------------------------------------------------------------
 
 export interface Total { value: string, /** As the service calls it. */ label?: string, ratio: string, trend: string }

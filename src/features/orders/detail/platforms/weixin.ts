@@ -2,13 +2,14 @@ import type { Question } from '../subject'
 import type { DetailPlatform, Head, RankSource } from './platform'
 import type { OrderDetailSubject } from '@/trade/orders/order-detail'
 import { toHttpsUrl } from '@/core/addresses'
+import { shorten } from '@/core/figures/text'
 import { fields, flag, number, patchOf, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 import { readPage } from '@/features/orders/home/lists/rank-list'
 import { weixinRanks } from '@/features/orders/home/lists/weixin'
 import { readOrderTotals } from '@/trade/orders/order-detail'
 import { WEIXIN_DETAIL_TYPE_CODES } from '../subject'
-import { boundsOf, boundsUntilNow, cut, readCumulative, readPoints, readShares } from './platform'
+import { boundsOf, boundsUntilNow, readCumulative, readPoints, readShares } from './platform'
 
 const ORDER = '/api/weixin_talent_saas/v1/order'
 
@@ -32,7 +33,7 @@ const shop = patchOf({ shop_name: text, shop_image: text, order_product_num: tex
 const heads: Partial<Record<OrderDetailSubject, (answer: Record<string, unknown>) => Head>> = {
   goods({ product_info }) {
     const { spu_id, title, thumb_img, shop_name = '' } = product(product_info)
-    return { kind: 'logo', name: cut(title || '--', 25), picture: thumb_img, notes: [`店铺：${shop_name}`], copyId: spu_id }
+    return { kind: 'logo', name: shorten(title || '--', 25), picture: thumb_img, notes: [`店铺：${shop_name}`], copyId: spu_id }
   },
   account({ account_info }) {
     const { account_id, account_company_id, head_img, remark, nick_name, user_nick_name, auth_status, is_delete } = account(account_info)

@@ -1,6 +1,7 @@
 import type { Inspiration } from './api'
 import dayjs from 'dayjs'
 import { formatCount } from '@/core/figures/numbers'
+import { shorten } from '@/core/figures/text'
 
 export const IDEAS = 'subpackages/packageForToolbox/idea-creator/index'
 export const IDEA_DETAIL = 'subpackages/packageForToolbox/idea-creator-detail/main'
@@ -44,4 +45,4 @@ const cut = (text: string, length: number) => `${text.slice(0, length)}...`
 export const shortTitle = (title: string): string =>
   title.length > 43 ? cut(title, 43) : title.length > 20 && title.length < 24 ? cut(title, 21) : title
 
-export const shortName = (name: string): string => name.length > 6 ? cut(name, 6) : name
+export const shortName = (name: string): string => shorten(name, 6)
