@@ -1,4 +1,4 @@
-import { phoneDigits } from '@/core/figures/text'
+import { digitsOf, phoneDigits } from '@/core/figures/text'
 import { cleanField } from './clean-field'
 
 /**
@@ -7,4 +7,9 @@ import { cleanField } from './clean-field'
  */
 export function tidyPhone({ target }: Event): void {
   cleanField(target as HTMLInputElement, typed => phoneDigits(typed).slice(0, 11))
+}
+
+/** The same for a code of digits, as Chinese keyboards may write them. */
+export function tidyCode({ target }: Event): void {
+  cleanField(target as HTMLInputElement, digitsOf)
 }

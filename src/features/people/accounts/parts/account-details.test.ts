@@ -29,6 +29,9 @@ test.each(pages)('%s: operator, labels and remark change', async (address, endpo
 
   await app.tap('备注')
   await app.type('请输入备注，20字以内~', '百分之100%好物')
+  const remark = app.page.getByRole('textbox', { name: '备注' })
+  await remark.press('Enter')
+  expect(await remark.inputValue()).toBe('百分之100%好物')
   await app.tap('确认')
   await app.dontSee('编辑备注')
   await app.see('百分之100%好物')
