@@ -66,7 +66,7 @@ await Promise.all(routes.map(async (route) => {
     await page.setViewportSize({ width, height: height + more })
   }
   if (values.scroll)
-    await page.mouse.wheel(0, Number(values.scroll))
+    await page.locator('.page:visible .page-body').last().evaluate((body, way) => body.scrollBy(0, way), Number(values.scroll))
   await page.waitForTimeout(Number(values.wait))
   const file = values.out ?? `shots/${route.split('?')[0]!.replace(/\//g, '_')}.png`
   await page.screenshot({ path: file })
