@@ -38,6 +38,13 @@ test('a city is chosen by its letters; its goods are promoted with a link that e
   await app.see('复制成功')
 })
 
+test('no city waits long for the ones chosen before', async () => {
+  const app = await openPage(`${PACKAGE}/home/main`, { as: founder })
+  app.hold('GET /api/local_service/v1/meituan_waimai/history_city_list')
+  await app.tap('杭州市')
+  await app.see('热门城市')
+})
+
 test('a finger that rests on a letter sees it, and lifts to go there', async () => {
   const app = await openPage(`${PACKAGE}/selectCity/main`, { as: founder })
   const letter = app.page.locator('[data-goes="H"]')
