@@ -16,6 +16,7 @@ import { callAll } from '@/runtime/bus'
 import { showToast } from '@/runtime/feedback'
 import { frontPage, pressBack, setForeground, startRuntime } from '@/runtime/navigation'
 import { getShareContent } from '@/runtime/page'
+import { watchTaps } from '@/runtime/taps'
 import { buildEnv } from '@/settings'
 import { loadFonts } from './fonts'
 import { hideApp, showApp, trackLaunch, watchUser } from './foreground'
@@ -62,6 +63,7 @@ async function start() {
         turnScreen(page.style.pageOrientation).catch(failure => console.debug('the screen doesn\'t turn', failure))
     },
   })
+  watchTaps()
   const app = createApp(AppFrame, { home: HOME_PATH }).use(createPinia())
   // As in the built app: else development throws it on, and what the page's frame would show instead is never drawn.
   app.config.errorHandler = failure => console.error(failure)
