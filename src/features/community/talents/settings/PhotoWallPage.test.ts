@@ -72,6 +72,17 @@ test('a photo goes and moves at once, the back end hears of it in order, and wha
   await expect.poll(shown).toBe('321567')
 })
 
+test('photos that are deleted right after each other all go', async () => {
+  const app = await openPage(PAGE, { as: founder })
+  await app.see('（7/15）')
+  await app.page.locator('.photo-remove').evaluateAll((buttons) => {
+    for (const button of [buttons[4], buttons[1]] as HTMLElement[])
+      button.click()
+  })
+  await app.see('（5/15）')
+  await expect.poll(() => app.requests(`POST ${API}/delete`).map(({ body }) => body)).toMatchObject([{ id: 5 }, { id: 2 }])
+})
+
 test('a photo moves forward without a drag, and keeps the focus', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.see('（7/15）')
