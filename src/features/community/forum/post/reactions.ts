@@ -1,6 +1,7 @@
 import type { CommunityPost } from '../records'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { showToast } from '@/runtime/feedback'
+import { markTapped } from '@/runtime/taps'
 import { favoritePost, likePost, unfavoritePost, unlikePost } from '../api'
 
 /** What is on its way, by kind and post: a second tap waits for the answer to the first. */
@@ -11,6 +12,7 @@ export async function once(key: string, change: () => Promise<unknown>): Promise
   if (underWay.has(key))
     return false
   underWay.add(key)
+  const settle = markTapped()
   try {
     await change()
     return true
@@ -21,6 +23,7 @@ export async function once(key: string, change: () => Promise<unknown>): Promise
   }
   finally {
     underWay.delete(key)
+    settle()
   }
 }
 
