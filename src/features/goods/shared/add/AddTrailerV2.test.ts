@@ -141,19 +141,23 @@ test('sixty products for a hundred accounts go out in parts; what wasn\'t taken 
   await app.tap('添加橱窗')
   await app.see('账号1')
   await app.tap(/^全选（/)
-  let isBroken = true
-  await app.answer(ADD, ({ body }) => isBroken && (body as { item: object[] }).item.length < 5000 ? { status: 500 } : ok({ task_id: '7' }))
+  let rest: object = { code: 1203, http: 200, message: '今日添加已达上限' }
+  await app.answer(ADD, ({ body }) => (body as { item: object[] }).item.length < 5000 ? rest : ok({ task_id: '7' }))
   await app.answer(TASK, task(5000, 0))
   await app.tap('确定')
-  await app.see('已提交5000条，其余1000条未能提交，请稍后重试')
+  await app.see('已提交5000条，其余1000条未能提交，今日添加已达上限')
   await app.tap('知道了')
   // The drawer tells what became of the others.
   await app.see('成功：添加橱窗')
   await app.page.getByRole('dialog', { name: '操作成功' }).getByRole('button', { name: '关闭' }).tap()
-  isBroken = false
+  rest = { status: 500 }
+  await app.tap('确定')
+  await app.see(/已提交5000条。网络异常，暂时无法确认其余1000条是否提交/)
+  await app.tap('知道了')
+  rest = ok({ task_id: '8' })
   await app.tap('确定')
   await app.dontSee('选择抖音号')
-  expect(app.requests(ADD).map(({ body }) => (body as { item: object[] }).item.length)).toEqual([5000, 1000, 1000])
+  expect(app.requests(ADD).map(({ body }) => (body as { item: object[] }).item.length)).toEqual([5000, 1000, 1000, 1000])
 })
 
 test('an account that has the product already says what adding it again would gain', async () => {
