@@ -34,7 +34,7 @@ test('who may not gets the introduction, which says so', async () => {
   await app.at(MANAGE)
 })
 
-test('a question without an answer leads to the introduction, a lost login to the log-in', async () => {
+test('a question without an answer leads to the introduction, a lost login to the log-in, and from there to the introduction', async () => {
   const app = await openPage('pages/app-start/main', { as: founder })
   await app.at('pages/index/main')
   const enter = () => app.page.evaluate(address => location.hash = address, `#/${ENTRY}`)
@@ -44,6 +44,8 @@ test('a question without an answer leads to the introduction, a lost login to th
   await app.answer(PROFILE, { status: 401 })
   await enter()
   await app.at('subpackages/packageForUser/login-home/main')
+  await app.phone.fire('backKey')
+  await app.at(INTRODUCTION)
 })
 
 test('whoever turns back before the answer isn\'t led away from where they are', async () => {

@@ -42,8 +42,14 @@ export const listWeixinTalents = (query: TalentQuery) => requestV3({
   read: record({ list: listOf(account), next_cursor: text }),
 })
 
-export const getWeixinTalent = async (account_company_id: string): Promise<WeixinTalentAccount | undefined> =>
-  (await listWeixinTalents({ cursor: '', page_size: 1, account_company_id })).list[0]
+/** Rejects where there is none. */
+export async function getWeixinTalent(account_company_id: string): Promise<WeixinTalentAccount> {
+  // Without an id it would be the first of all.
+  const [found] = account_company_id ? (await listWeixinTalents({ cursor: '', page_size: 1, account_company_id })).list : []
+  if (!found)
+    throw new Error(`no account ${account_company_id}`)
+  return found
+}
 
 export const deleteWeixinTalentAccounts = (ids: (string | number)[]) =>
   requestV3({ url: `${service}/delete`, method: 'POST', payload: { ids } })
