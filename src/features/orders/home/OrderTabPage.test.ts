@@ -339,6 +339,14 @@ test('accounts that earn unseen are named while the back end is busy, and with t
   expect(await app.page.getByRole('button', { name: /更新授权/ }).filter({ hasText: '粉丝数' }).count()).toBe(3)
 })
 
+test('accounts that earn unseen don\'t wait for a notice that takes long', async () => {
+  const app = await openPage('pages/mine/main', { as: founder, storage: quietOrders })
+  const notice = app.hold('GET /zevo/api/common/get_notice_info')
+  await app.tap('订单')
+  await app.see('3个账号异常，影响订单更新，点此更新授权')
+  notice.release()
+})
+
 test('dozens of Kuaishou accounts that earn unseen come with their followers, ten at a time', async () => {
   const names = Array.from({ length: 12 }, (_, index) => `快手小店${index + 1}`)
   const app = await open()
