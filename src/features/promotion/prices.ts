@@ -1,3 +1,4 @@
+import { shortYuan } from '@/core/figures/money'
 import { UNKNOWN } from '@/core/figures/numbers'
 
 /** What a project pays for one kind of work: yuan, or a share in percent. */
@@ -20,7 +21,7 @@ export function projectPrice({ project_kind, price, tasks }: { project_kind: num
   if (project_kind === 1)
     return '按付费分佣'
   if (!tasks)
-    return price > 0 ? `¥${formatPriceNumber(price / 100)}` : '0'
+    return price > 0 ? `¥${shortYuan(price)}` : '0'
   const amount = highest(tasks.filter(({ isShare }) => !isShare))
   if (Number.isFinite(amount))
     return `¥${formatPriceNumber(amount)}`

@@ -195,7 +195,7 @@ export interface ExtraProgress {
 
 const MISSED = 0
 const PLANNED = -1
-const payoutTexts: Partial<Record<number, (yuan: number) => string>> = {
+const payoutTexts: Partial<Record<number, (yuan: string) => string>> = {
   [PLANNED]: yuan => `完成奖${yuan}元`,
   [MISSED]: () => '未完成目标',
   1: yuan => `待发放${yuan}元`,
@@ -215,6 +215,6 @@ export function extraProgress({ icon, additional_quota, additional_quota_reward 
     const paid = additional_quota_reward.find(({ quota_id }) => quota_id === String(id))
     const status = isOver ? percent ? paid?.status ?? PLANNED : MISSED : PLANNED
     const cents = isOver ? paid?.real_amount ?? 0 : reward_amount
-    return { label: requirementLabels[name] ?? name, count, total, percent, text: payoutTexts[status]?.(cents / 100) ?? '', reason: status > 2 ? paid?.reason ?? '' : '' }
+    return { label: requirementLabels[name] ?? name, count, total, percent, text: payoutTexts[status]?.(shortYuan(cents)) ?? '', reason: status > 2 ? paid?.reason ?? '' : '' }
   })
 }
