@@ -192,6 +192,15 @@ test('a filter narrows the list, shows that it is on, and goes with the tab', as
   expect(await chip.getAttribute('aria-pressed')).toBe('false')
 })
 
+test('two kinds of a product that were bought with one order both stand in the list', async () => {
+  const app = await openPage('pages/mine/main', { as: founder, storage: quietOrders })
+  const order = { order_id: '77', product_id: '5', goods_title: '冻干草莓脆' }
+  await app.answer(DOUYIN_ORDERS, { code: 1000, data: { list: [{ ...order, total_amount: '10.01' }, { ...order, total_amount: '20.02' }], has_more: 0 } })
+  await app.tap('订单')
+  await app.see('10.01')
+  await app.see('20.02')
+})
+
 test('a Taobao account beyond the first page stays the filter until somebody changes it', async () => {
   const app = await open('?app_platform_id=9')
   const chip = app.page.getByRole('button', { name: '推广位', exact: true })
