@@ -41,7 +41,7 @@ if (!accessToken)
 const leftOpen = new WeakSet<Page>()
 
 /** Pages whose login has ended over them. What a guest opens later knows nobody, and has to open anew for who logs in. */
-export const pagesLeftOpen = (): Page[] => getPages().filter(page => leftOpen.has(page) && !isLoginPage(page.fullPath))
+export const pagesLeftOpen = (): Page[] => alivePages().filter(page => leftOpen.has(page) && !isLoginPage(page.fullPath))
 
 /** The login state of the whole run, mirrored in storage, and the page to return to after a login. */
 export const LoginTokenStore = reactive({
@@ -142,6 +142,9 @@ const touched = new WeakSet<Page>()
 
 /** Nobody has done anything on it: all that it asks, it asks by itself. */
 export const isUntouched = (page: Page): boolean => !touched.has(page)
+
+/** For a page that itself goes on, or leads on, after an expired login: like one in use it hears of that at once. */
+export const hearOfExpiredLogin = (page: Page): void => void touched.add(page)
 
 for (const touch of ['pointerdown', 'keydown']) {
   globalThis.window?.addEventListener(touch, () => {

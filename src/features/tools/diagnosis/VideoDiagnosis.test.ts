@@ -55,6 +55,16 @@ test('a video that met an expired login is judged once the same person is back',
   await app.see('没有明确的下单指引')
 })
 
+test('whoever doesn\'t log in again doesn\'t wait for their video', async () => {
+  const app = await openPage(PAGE, { as: founder })
+  await app.answer(WORDS, { status: 401 })
+  const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('上传本地视频')])
+  await chooser.setFiles({ name: 'clip.mp4', mimeType: 'video/mp4', buffer: Buffer.from('no video at all') })
+  await app.at('subpackages/packageForUser/login-home/main')
+  await app.phone.fire('backKey')
+  await app.at(PAGE)
+})
+
 test('a video whose words take too long isn\'t sent a second time', async () => {
   const app = await openPage(PAGE, { as: founder, time: new Date() })
   const held = await app.hold(WORDS)
