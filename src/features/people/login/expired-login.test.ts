@@ -211,9 +211,11 @@ test.each<[who: string, as: Person | undefined]>([['a guest', undefined], ['some
 })
 
 test.each([
-  ['the same person stays there', founder, EDIT],
-  ['somebody else is led away from there', staff, 'pages/index/main'],
-])('who turns back to a page before it is known who they are: %s', async (_what, person, end) => {
+  ['the same person stays there', 2, founder, EDIT],
+  ['somebody else is led away from there', 2, staff, 'pages/index/main'],
+  ['whose way ends at the log-in is led on', 1, founder, EDIT],
+  ['somebody else is, too', 1, staff, 'pages/index/main'],
+])('who turns back before it is known who they are: %s', async (_what, steps, person, end) => {
   const app = await writePost()
   await app.answer(PUBLISH, EXPIRED)
   await app.tap('发布')
@@ -221,14 +223,36 @@ test.each([
   await app.answerAsUsual()
   await app.tap('账号密码登录')
   const profile = app.hold(MY_INFO)
+  const asked = app.requests(MY_INFO).length
   await logIn(app, person)
-  await expect.poll(() => app.requests(MY_INFO).at(-1)?.headers.authorization).toContain(`demo-${person.id}-`)
-  await app.page.goBack()
-  await app.page.goBack()
-  await app.at(EDIT)
+  await expect.poll(() => app.requests(MY_INFO).length).toBeGreaterThan(asked)
+  for (let step = 0; step < steps; step++)
+    await app.page.goBack()
+  await app.at(steps > 1 ? EDIT : LOGIN_HOME)
   profile.release()
   await app.at(end)
   await app.page.waitForTimeout(1500)
   await app.at(end)
   expect(await app.page.getByText('今天爆单').count()).toBe(person === founder ? 1 : 0)
+})
+
+test('somebody else finds no tab as the one before left it, not even one that they chose before they were known', async () => {
+  const app = await openPage('pages/tools/main', { as: founder })
+  await app.tap('我的')
+  await app.see('我的金币')
+  await endLogin(app)
+  await app.phone.fire('miniProgramReturn', {})
+  await app.at(LOGIN_HOME)
+  await app.answerAsUsual()
+  await app.tap('账号密码登录')
+  const profile = app.hold(MY_INFO)
+  await logIn(app, staff)
+  await expect.poll(() => app.requests(MY_INFO).at(-1)?.headers.authorization).toContain(`demo-${staff.id}-`)
+  await app.page.goBack()
+  await app.page.goBack()
+  await app.tap('工具')
+  await app.at('pages/tools/main')
+  profile.release()
+  await app.at('pages/index/main')
+  expect(await app.page.locator('.page').count()).toBe(1)
 })

@@ -153,15 +153,17 @@ const returnToPage: Step = async ({ before }) => {
   reportLoginSuccessTrack()
   const own = before === undefined ? [] : pagesLeftOpen()
   const left = getPages().findLast(page => !isLoginPage(page.fullPath))
-  const isWaiting = stayingOn()
-  const isBack = own.length > 0 && await whoHasCome() === before
-  if (!isWaiting()) {
+  const lastOwn = getPages().findLast(page => own.includes(page))
+  const isHere = stayingOn()
+  const isBack = lastOwn && await whoHasCome() === before
+  // Whoever has gone back by one page only stands before the log-in again, which has nothing left for them.
+  if (!isHere() && !isLoginPage(frontPage()!.fullPath)) {
     void closeUnlessBack(before, own)
   }
   else if (isBack) {
     LoginTokenStore.setSuccessUrl(HOME_PATH)
     const pages = getPages()
-    await back(pages.length - 1 - pages.indexOf(own.at(-1)!))
+    await back(pages.length - 1 - pages.indexOf(lastOwn))
     if (left && !own.includes(left))
       await push(left.fullPath)
   }
