@@ -1,4 +1,3 @@
-import type { WishingTree } from '../api'
 import type { Scene } from './coins'
 import { computed, onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
 import { LoginTokenStore } from '@/core/login/login-token'
@@ -8,6 +7,7 @@ import { tellFailure } from '@/core/requests/tell-failure'
 import { storage } from '@/phone/storage'
 import { onHide, onShow } from '@/runtime/page'
 import { useUserStore } from '@/trade/people/user'
+import { useLatestAnswer } from '@/ui/latest-answer'
 import { getScoreList, getWishingTree, getWishList, getWishTreeInfo, uploadScore } from '../api'
 import { minutesLeft, scenes } from './coins'
 
@@ -20,8 +20,9 @@ export function useWishTree() {
   const user = useUserStore()
   const takesPart = computed(() => LoginTokenStore.getLoginStatus() && user.is_company_user === 1)
 
-  const tree = shallowRef<WishingTree>()
-  const hasWishes = shallowRef(false)
+  // What fails has said so, and the page keeps what it shows.
+  const tree = useLatestAnswer(() => takesPart.value ? getWishingTree() : undefined)
+  const wishes = useLatestAnswer(() => takesPart.value ? getWishList() : undefined)
   /** By friends, today. */
   const todaysWaterings = shallowRef(0)
   const taken = shallowReactive(new Set<number>())
@@ -52,17 +53,11 @@ export function useWishTree() {
     }
   }
 
-  /** A late answer to an earlier refresh changes nothing. */
-  let question = 0
   function refresh() {
-    if (!takesPart.value)
-      return
-    const mine = ++question
-    const isCurrent = () => mine === question
-    // What fails has said so, and the page keeps what it shows.
-    getWishList().then(({ list }) => isCurrent() && (hasWishes.value = list.length > 0)).catch(() => {})
-    getWishingTree().then(answer => isCurrent() && (tree.value = answer)).catch(() => {})
-    loadScores().catch(() => {})
+    tree.reload()
+    wishes.reload()
+    if (takesPart.value)
+      loadScores().catch(() => {})
   }
   watch(takesPart, refresh)
   // Each day has its own coins.
@@ -116,8 +111,8 @@ export function useWishTree() {
 
   return {
     takesPart,
-    tree,
-    hasWishes,
+    tree: tree.answer,
+    hasWishes: computed(() => !!wishes.answer.value?.list.length),
     todaysWaterings,
     taken,
     collecting,
