@@ -91,6 +91,13 @@ export async function openPage(route: string, visit: Visit = {}) {
     noteMisfit(answer.headers.get(MISFIT), errors)
   }
 
+  let lastTap = { at: 0, address: '' }
+  /** The app drops the second half of a double tap where a new page has opened; nobody else is there so soon. */
+  async function arrive() {
+    if (lastTap.address !== page.url())
+      await sleep(Math.max(lastTap.at + 350 - Date.now(), 0))
+  }
+
   const app = {
     page,
     clock: page.clock,
@@ -109,7 +116,10 @@ export async function openPage(route: string, visit: Visit = {}) {
       // What comes of this tap may have the same words as what came of the last.
       await page.locator('.toast-place > *').evaluateAll(toasts => toasts.forEach(toast => toast.setAttribute('data-told', '')))
       await bringIntoSight(target)
+      await arrive()
+      const address = page.url()
       await (visit.device === 'desktop' ? target.click() : target.tap())
+      lastTap = { at: Date.now(), address }
     }),
     /** Taps what asks for a picture, and picks one. */
     async choosePicture(name: string | RegExp) {
