@@ -113,8 +113,9 @@ async function respond(c: Context, world: World, { query, form, body }: Sent): P
   if (!answer) {
     missing.set(endpoint, (missing.get(endpoint) ?? 0) + 1)
     console.warn(`sandbox: nobody answers ${endpoint}`)
-    // Like a request that doesn't fit, it fails the test that sent it.
-    c.header(MISFIT, encodeURIComponent(`${endpoint}: nobody has written its answer in sandbox/features`))
+    // Like a request that doesn't fit, it fails the test that sent it; a file may be gone.
+    if (!/\.\w+$/.test(path))
+      c.header(MISFIT, encodeURIComponent(`${endpoint}: nobody has written its answer in sandbox/features`))
     return fail(404, `no such endpoint: ${endpoint}`)
   }
   const facts = factsOf(answer)

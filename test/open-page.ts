@@ -67,9 +67,10 @@ async function takePhone(visit: Visit): Promise<WatchedPhone> {
 
 /** Opens the app on a page, in a phone that nobody else uses meanwhile, and hands over what a person does with it. */
 export async function openPage(route: string, visit: Visit = {}) {
-  // The app itself would begin with its first page.
-  if (!known.has(route.split('?')[0]!))
-    throw new Error(`There is no page "${route.split('?')[0]}" in src/app/routes.ts.`)
+  const [path = ''] = route.split('?')
+  // The app begins with its first page then, as it does without any address.
+  if (path && !known.has(path))
+    throw new Error(`There is no page "${path}" in src/app/routes.ts.`)
   const appUrl = inject('appUrl')
   const phone = await takePhone(visit)
   const { context, page, errors, traffic } = phone
