@@ -21,6 +21,9 @@ function focusStart(part: HTMLElement, title?: string): void {
   }
 }
 
+/** The first page of a run has it by itself; giving it would lay the page out once more before anybody sees it. */
+let isStart = true
+
 /**
  * The place of the focus in a part of the screen: a page, or a dialog over it. While something covers the part, the focus
  * is there; then it comes back to the control that had it last, or to the one before if that has gone or is disabled.
@@ -41,6 +44,10 @@ export function useFocusPlace(part: Readonly<ShallowRef<HTMLElement | null>>, is
   }
 
   watch(() => isReachable() && part.value, async () => {
+    if (isStart) {
+      isStart = false
+      return
+    }
     // Until then the part isn't drawn.
     await nextTick()
     const reached = isReachable() && part.value
