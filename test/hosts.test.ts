@@ -25,7 +25,7 @@ const fits = (pattern: string, address: string) =>
   new RegExp(`^${pattern.split('*').map(part => part.replace(/[.+?^$()[\]{}|\\]/g, '\\$&')).join('.+')}$`).test(address)
 
 /** Lists of addresses are read as the app itself makes them. */
-const lists = import.meta.glob<object>(['/src/**/*settings.ts', '/src/**/*-steps.ts', '/src/ui/emoji.ts', '/src/**/catalogue.ts'])
+const lists = import.meta.glob<object>(['/src/**/*settings.ts', '/src/**/*-steps.ts', '/src/ui/media/emoji.ts', '/src/**/catalogue.ts'])
 const sources = import.meta.glob<string>(['/src/**/*.{ts,vue}', '!/src/**/*.test.ts'], { query: '?raw', import: 'default' })
 
 function addressesIn(value: unknown): string[] {

@@ -106,7 +106,7 @@ async function start() {
   void closeSplash()
   // Android's own question doesn't say what a permission is for.
   if (isNative && !isNativeIos) {
-    import('@/ui/PermissionNotice.vue').then(({ default: notice }) =>
+    import('@/ui/dialogs/PermissionNotice.vue').then(({ default: notice }) =>
       createApp(notice).mount(document.querySelector('#app-overlays')!.appendChild(document.createElement('div')))).catch(() => {})
   }
   // The first page did without all this; its figures are on their way now, and come first.

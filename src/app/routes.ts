@@ -1,5 +1,5 @@
 import type { PageRoute, PageStyle } from '@/runtime/types'
-import { lazily } from '@/ui/lazily'
+import { lazily } from '@/ui/loading/lazily'
 
 const navigationBar = { type: 'default', titleText: 'velquarin', backgroundColor: '#fff', titleColor: '#000000' } as const
 

@@ -1,8 +1,8 @@
 import type { WatchSource } from 'vue'
-import type { LatestAnswer } from '@/ui/latest-answer'
+import type { LatestAnswer } from '@/ui/loading/latest-answer'
 import { listOf, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
-import { useLatestAnswer } from '@/ui/latest-answer'
+import { useLatestAnswer } from '@/ui/loading/latest-answer'
 
 /** A project to filter by. */
 export interface ProjectOption { id: string, name: string }

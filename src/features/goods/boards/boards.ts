@@ -1,4 +1,4 @@
-import type { PageAnswer } from '@/ui/paged-list'
+import type { PageAnswer } from '@/ui/lists/paged-list'
 import { rankTypes } from '@/features/goods/shared/home-product-rank'
 
 /** What a platform's boards are asked for. */

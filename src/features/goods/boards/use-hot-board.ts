@@ -1,8 +1,8 @@
 import type { BoardCategory, BoardFilters, BoardPlatform, BoardQuestion } from './boards'
 import type { Query } from '@/runtime/types'
-import type { PagedListState } from '@/ui/paged-list'
+import type { PagedListState } from '@/ui/lists/paged-list'
 import { shallowRef } from 'vue'
-import { usePagedList } from '@/ui/paged-list'
+import { usePagedList } from '@/ui/lists/paged-list'
 import { boardOf, knownCategory, noFilters } from './boards'
 
 /** As many goods stand on a board. */

@@ -1,6 +1,6 @@
 import type { Read } from '@/core/requests/answer'
 import type { KuaishouPromotionGoods } from '@/trade/goods/kuaishou-goods'
-import type { PageAnswer } from '@/ui/paged-list'
+import type { PageAnswer } from '@/ui/lists/paged-list'
 import { appEvents } from '@/core/events'
 import { formatIndistinctNumber } from '@/core/figures/numbers'
 import { key, listOf, number, patchOf, record, text } from '@/core/requests/answer'
@@ -10,8 +10,8 @@ import { buildQuery } from '@/runtime/query'
 import { adCommissionRateText, toFiniteNumber, trimRateText } from '@/trade/goods/goods-record'
 import { getKsCartTotal, kuaishouGoods, removeKsCartGoods } from '@/trade/goods/kuaishou-goods'
 import { PlatformId } from '@/trade/platforms/platforms'
-import douyin from '@/ui/platforms/douyin.svg'
-import kuaishou from '@/ui/platforms/kuaishou.svg'
+import douyin from '@/ui/icons/douyin.svg'
+import kuaishou from '@/ui/icons/kuaishou.svg'
 import { listZevoCar, removeFromZevoCar } from './selection-cart'
 
 /** A product that somebody set aside; the cart of each platform holds its own. */

@@ -4,7 +4,7 @@ import { computed, reactive, shallowRef } from 'vue'
 import { onAppEvent } from '@/core/events'
 import { inTime } from '@/core/figures/timing'
 import { useLastWord } from '@/core/requests/last-word'
-import { usePagedList } from '@/ui/paged-list'
+import { usePagedList } from '@/ui/lists/paged-list'
 import { getCartPlatform, platforms, saveCartPlatform } from './cart'
 import { useTicks } from './ticks'
 

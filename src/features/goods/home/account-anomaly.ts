@@ -1,5 +1,5 @@
 import type { DouyinAccount, KuaishouAccount } from '@/trade/accounts/accounts'
-import type { PageAnswer } from '@/ui/paged-list'
+import type { PageAnswer } from '@/ui/lists/paged-list'
 import { formatCount } from '@/core/figures/numbers'
 import { flag, record } from '@/core/requests/answer'
 import { isAccepted } from '@/core/requests/refusal'

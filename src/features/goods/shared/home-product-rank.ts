@@ -5,7 +5,7 @@ import { push } from '@/runtime/navigation'
 import { appendListTypeParam, GoodsListType } from '@/trade/analytics/goods'
 import { getCategoryTree, getHotRankFilterOptions, getHotRankList } from '@/trade/goods/selection'
 import { useUserStore } from '@/trade/people/user'
-import { usePagedList } from '@/ui/paged-list'
+import { usePagedList } from '@/ui/lists/paged-list'
 
 /** The boards of the hottest goods. */
 export const rankTypes = [

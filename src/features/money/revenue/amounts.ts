@@ -1,4 +1,4 @@
-import type { LatestAnswer } from '@/ui/latest-answer'
+import type { LatestAnswer } from '@/ui/loading/latest-answer'
 import { formatCentsText } from '@/core/figures/money'
 
 export const MASK = '******'

@@ -1,7 +1,7 @@
 import type { FilterAccount } from './accounts'
 import type { OrderView } from '@/features/orders/home/lists/views'
 import type { OverviewCell } from '@/features/orders/home/overview/metrics'
-import type { PageAnswer } from '@/ui/paged-list'
+import type { PageAnswer } from '@/ui/lists/paged-list'
 
 /** What the cooperation orders of all platforms have in common. */
 

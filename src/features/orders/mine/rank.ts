@@ -1,7 +1,7 @@
 import type { DouyinRankQuery, FieldConfig } from './api'
 import type { CooperationFilters, CooperationView, EmptyReason } from './cooperation'
 import type { RankRow } from '@/features/orders/home/lists/views'
-import type { PageAnswer } from '@/ui/paged-list'
+import type { PageAnswer } from '@/ui/lists/paged-list'
 import { fetchDouyinOrders, fetchDouyinRank } from './api'
 import { douyinQuery, emptyWhenForbidden, readEmptyReason } from './douyin'
 import { cooperationMetrics, hundredthsText, metricTexts, withCurrency } from './metrics'

@@ -1,6 +1,6 @@
 import type { DouyinMonthReportInfo } from './api'
-import type { ChartOptions } from '@/ui/chart'
-import { linearGradient } from '@/ui/chart'
+import type { ChartOptions } from '@/ui/media/chart'
+import { linearGradient } from '@/ui/media/chart'
 import { dayLabel, formatMonthReportCents } from './month-formats'
 
 const axisLabel = { color: '#6a6f78', fontSize: 10 }

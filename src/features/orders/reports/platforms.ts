@@ -2,7 +2,7 @@ import type { OnTask } from '@/core/requests/request'
 import { computed } from 'vue'
 import { useGlobalStore } from '@/trade/platforms/global'
 import { PlatformId } from '@/trade/platforms/platforms'
-import { useLatestAnswer } from '@/ui/latest-answer'
+import { useLatestAnswer } from '@/ui/loading/latest-answer'
 
 /** As the report service numbers the platforms; it knows no others. */
 export const reportTypeByPlatform: Record<number, number | undefined> = {

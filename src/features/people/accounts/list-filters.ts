@@ -1,4 +1,4 @@
-import type { Choice } from '@/ui/choices'
+import type { Choice } from '@/ui/choices/choices'
 import { shallowRef } from 'vue'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { listOperators } from '@/trade/orders/orders'

@@ -4,7 +4,7 @@ import { showRewardedAd } from '@/phone/ads'
 import { showModal, showToast } from '@/runtime/feedback'
 import { onShow } from '@/runtime/page'
 import { sliceComposeRewardAdUnit } from '@/settings'
-import { useLatestAnswer } from '@/ui/latest-answer'
+import { useLatestAnswer } from '@/ui/loading/latest-answer'
 import { queryFreeQuota } from '../quota'
 import { claimFreeClip } from './api'
 

@@ -1,7 +1,7 @@
 import type { Inviter } from '../invitation/use-inviter'
 import { shallowRef, watch } from 'vue'
 import { debounce } from '@/core/figures/timing'
-import { usePagedList } from '@/ui/paged-list'
+import { usePagedList } from '@/ui/lists/paged-list'
 import { listIpAuthors } from '../api'
 
 /** The streamers of the market, as the user's inviter has them; it outlives a look at the hub's other tabs. */

@@ -1,9 +1,9 @@
 import type { IpPoolProduct, PoolQuery } from './pool'
-import type { PageAnswer } from '@/ui/paged-list'
+import type { PageAnswer } from '@/ui/lists/paged-list'
 import { shallowRef, watch } from 'vue'
 import { debounce } from '@/core/figures/timing'
 import { onReachBottom } from '@/runtime/page'
-import { usePagedList } from '@/ui/paged-list'
+import { usePagedList } from '@/ui/lists/paged-list'
 import { firstQuery, idOf } from './pool'
 
 /** ms after the last letter. */

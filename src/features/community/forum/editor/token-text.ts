@@ -1,4 +1,4 @@
-import { emojiToken, parseEmojiTokens } from '@/ui/emoji'
+import { emojiToken, parseEmojiTokens } from '@/ui/media/emoji'
 
 /*
  * An editable element shows emojis as pictures; what it stands for is a text with their tokens. Places in it are counted

@@ -1,5 +1,5 @@
 import type { ArticleBlock } from './article'
-import { codePointLength } from '@/ui/emoji'
+import { codePointLength } from '@/ui/media/emoji'
 import { LONG_ARTICLE } from '../records'
 import { newArticle, textOf } from './article'
 

@@ -1,9 +1,9 @@
 import type { WatchSource } from 'vue'
 import type { CommunityPost } from '../records'
 import type { Page } from '@/runtime/page'
-import type { PageAnswer, PagedListState } from '@/ui/paged-list'
+import type { PageAnswer, PagedListState } from '@/ui/lists/paged-list'
 import { scrollPage } from '@/runtime/page'
-import { usePagedList } from '@/ui/paged-list'
+import { usePagedList } from '@/ui/lists/paged-list'
 import { isDeletedPost, onPostChanged, takePostPublishedFlag } from '../changes'
 
 export type PostList = PagedListState<CommunityPost>

@@ -1,7 +1,7 @@
 import type { CommunityPost, CommunityTopic } from '../records'
 import type { ShareContent } from '@/runtime/page'
 import { posterViewBaseUrl, shareImage } from '@/settings'
-import { parseEmojiTokens } from '@/ui/emoji'
+import { parseEmojiTokens } from '@/ui/media/emoji'
 import { communityAddress } from '../routes'
 
 export const defaultCommunityShareTitle = '来velquarin社区，聊实操、学经验'

@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { usePagedList } from '@/ui/paged-list'
+import { usePagedList } from '@/ui/lists/paged-list'
 
 const FOLDED = 3
 interface Page<Row> { data: Row[], total: number, next_page: boolean }

@@ -1,7 +1,7 @@
 import type { getSelectionDataOverview } from '@/trade/goods/selection'
-import type { ChartOptions } from '@/ui/chart'
+import type { ChartOptions } from '@/ui/media/chart'
 import { formatWanShort } from '@/core/figures/numbers'
-import { linearGradient } from '@/ui/chart'
+import { linearGradient } from '@/ui/media/chart'
 
 type Overview = Awaited<ReturnType<typeof getSelectionDataOverview>>
 type Day = Overview['list'][number]

@@ -1,5 +1,5 @@
 import type { KsGoodsDetail } from '../api'
-import type { ChartOptions } from '@/ui/chart'
+import type { ChartOptions } from '@/ui/media/chart'
 import { formatUnixSeconds } from '@/core/figures/dates'
 import { formatIndistinctNumber, formatWanCount } from '@/core/figures/numbers'
 import { trendLine } from '@/features/goods/detail/cards/promotion-chart'

@@ -5,9 +5,9 @@ import { key, listOf, number, record, text } from '@/core/requests/answer'
 import { askV2, requestV2, requestV3 } from '@/core/requests/request'
 import { buildQuery } from '@/runtime/query'
 import { PlatformId } from '@/trade/platforms/platforms'
-import douyin from '@/ui/platforms/douyin.svg'
-import kuaishou from '@/ui/platforms/kuaishou.svg'
-import weixin from '@/ui/platforms/weixin.svg'
+import douyin from '@/ui/icons/douyin.svg'
+import kuaishou from '@/ui/icons/kuaishou.svg'
+import weixin from '@/ui/icons/weixin.svg'
 
 const viewHistoryItem = record({
   /** Unix seconds. */

@@ -2,7 +2,7 @@ import type { DrawOption } from './prizes'
 import type { LotteryDrawType } from '@/trade/coins/points'
 import { computed, shallowReactive, shallowRef } from 'vue'
 import { getLotteryActivity } from '@/trade/coins/points'
-import { useLatestAnswer } from '@/ui/latest-answer'
+import { useLatestAnswer } from '@/ui/loading/latest-answer'
 import { drawOptions, wheelPrizes } from './prizes'
 
 const MOST_ACTIVITIES = 2

@@ -1,4 +1,4 @@
-import type { ChartOptions } from '@/ui/chart'
+import type { ChartOptions } from '@/ui/media/chart'
 import { formatNumberWithSeparator } from '@/core/figures/numbers'
 import { shorten } from '@/core/figures/text'
 

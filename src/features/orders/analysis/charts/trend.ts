@@ -1,6 +1,6 @@
-import type { ChartOptions } from '@/ui/chart'
+import type { ChartOptions } from '@/ui/media/chart'
 import { formatWan } from '@/core/figures/numbers'
-import { linearGradient } from '@/ui/chart'
+import { linearGradient } from '@/ui/media/chart'
 
 /** `label`: an hour, "07:00", or a day. */
 export interface TrendPoint { label: string, value: number }

@@ -7,7 +7,7 @@ import { tellFailure } from '@/core/requests/tell-failure'
 import { storage } from '@/phone/storage'
 import { onHide, onShow } from '@/runtime/page'
 import { useUserStore } from '@/trade/people/user'
-import { useLatestAnswer } from '@/ui/latest-answer'
+import { useLatestAnswer } from '@/ui/loading/latest-answer'
 import { getScoreList, getWishingTree, getWishList, getWishTreeInfo, uploadScore } from '../api'
 import { minutesLeft, scenes } from './coins'
 

@@ -2,7 +2,7 @@ import type { DetailFilter, Question } from '../subject'
 import type { Reader } from '@/core/requests/answer'
 import type { OnTask } from '@/core/requests/request'
 import type { RankView } from '@/features/orders/home/lists/views'
-import type { PageAnswer } from '@/ui/paged-list'
+import type { PageAnswer } from '@/ui/lists/paged-list'
 import { dayBounds } from '@/core/figures/dates'
 import { fields, key, listOf, record, text } from '@/core/requests/answer'
 

@@ -1,7 +1,7 @@
-import type { PageAnswer } from '@/ui/paged-list'
+import type { PageAnswer } from '@/ui/lists/paged-list'
 import { computed, shallowRef, watch } from 'vue'
 import { debounce } from '@/core/figures/timing'
-import { usePagedList } from '@/ui/paged-list'
+import { usePagedList } from '@/ui/lists/paged-list'
 
 /** One of many rows of the back end, which can be searched. */
 export function usePicker<Row>(load: (page: number, keyword: string) => Promise<PageAnswer<Row>>, keyOf: (row: Row) => string) {

@@ -3,7 +3,7 @@ import type { KuaishouShelfProduct, ShelfTab } from './shelf'
 import type { HttpTask } from '@/phone/http'
 import { computed, shallowRef } from 'vue'
 import { showToast } from '@/runtime/feedback'
-import { usePagedList } from '@/ui/paged-list'
+import { usePagedList } from '@/ui/lists/paged-list'
 import { fetchKsShelfProducts } from './api'
 
 const statsOf = (count: number): Record<ShelfTab, number> => ({ upgradeable: count, on_sale: count, not_listed: count })

@@ -7,7 +7,7 @@ import { fields, flag, listOf, number, record, text } from '@/core/requests/answ
 import { requestV2 } from '@/core/requests/request'
 import { presentFields } from '@/trade/goods/goods-record'
 import { getCategoryTree, selectionGoods } from '@/trade/goods/selection'
-import { usePagedList } from '@/ui/paged-list'
+import { usePagedList } from '@/ui/lists/paged-list'
 
 /** Campaigns reward those who pay for the reach of their videos. */
 export const contentTypes = [

@@ -1,4 +1,4 @@
-import { useLateDialog } from '@/ui/late-dialog'
+import { useLateDialog } from '@/ui/dialogs/late-dialog'
 
 interface AccountSheet { reload: () => void }
 

@@ -1,0 +1,59 @@
+// @vitest-environment jsdom
+import { expect, test } from 'vitest'
+import { createApp, h, nextTick } from 'vue'
+import AvatarImg from '@/ui/media/AvatarImg.vue'
+import { usePagedList } from './paged-list'
+import PagedList from './PagedList.vue'
+
+interface Account { id: number, picture: string }
+
+async function show(keyOf?: (account: Account) => number) {
+  const root = document.createElement('div')
+  let list!: ReturnType<typeof usePagedList<Account>>
+  const app = createApp({
+    setup() {
+      list = usePagedList<Account>(async () => ({ list: [1, 2, 3].map(id => ({ id, picture: `https://pictures.example/${id}.png` })), total: 3 }), { keyOf })
+      return () => h(PagedList<Account>, { list }, { row: ({ row }: { row: Account }) => h(AvatarImg, { src: row.picture, 'data-id': row.id }) })
+    },
+  })
+  app.mount(root)
+  await expect.poll(() => root.querySelectorAll('img').length).toBe(3)
+  return {
+    pictures: () => [...root.querySelectorAll('img')],
+    reload: () => list.reload(),
+    async remove(id: number) {
+      list.update(row => row.id === id ? undefined : row)
+      await nextTick()
+    },
+  }
+}
+
+test('what a person did to a row stays with it when another goes', async () => {
+  const { pictures, remove } = await show(({ id }) => id)
+  const [, second, third] = pictures()
+  await remove(1)
+  expect(pictures()).toEqual([second, third])
+})
+
+test('a picture that can\'t be loaded takes none from the row that comes in its place', async () => {
+  const { pictures, remove } = await show()
+  const [first] = pictures()
+  first!.dispatchEvent(new Event('error'))
+  await nextTick()
+  expect(first!.src).not.toContain('pictures.example')
+  await remove(1)
+  expect(pictures()[0]).toBe(first)
+  expect(first!.src).toContain('pictures.example/2.png')
+})
+
+test('a picture that was lost on a weak signal is asked for again once the list has come anew', async () => {
+  const { pictures, remove, reload } = await show(({ id }) => id)
+  const [first] = pictures()
+  first!.dispatchEvent(new Event('error'))
+  await remove(3)
+  expect(first!.src).not.toContain('pictures.example')
+  await reload()
+  await nextTick()
+  expect(pictures()[0]).toBe(first)
+  expect(first!.src).toContain('pictures.example/1.png')
+})
