@@ -1,4 +1,4 @@
-import type { UpgradeChoice } from '@/features/showcases/shared/tasks/AddShowcaseConfirmPopup.vue'
+import type { UpgradeChoice } from '@/features/showcases/shared/upgrades/AddShowcaseConfirmPopup.vue'
 import type { Replacement } from '@/trade/showcases/showcase'
 import type { ShowcaseItem } from '@/trade/showcases/showcase-goods'
 import { computed } from 'vue'

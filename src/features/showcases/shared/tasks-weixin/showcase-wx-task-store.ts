@@ -1,13 +1,13 @@
-import type { Reported } from './task-follower'
+import type { Reported } from '@/features/showcases/shared/tasks/task-follower'
 import { defineStore } from 'pinia'
 import { shallowReactive } from 'vue'
 import { endWithUser } from '@/core/login/user-bound'
+import { keepTasks } from '@/features/showcases/shared/tasks/kept-tasks'
+import { createResultQueue } from '@/features/showcases/shared/tasks/result-queue'
+import { createTaskFollower } from '@/features/showcases/shared/tasks/task-follower'
+import { SHOWCASE_WX_TASKS } from '@/features/showcases/shared/tasks/work-keys'
 import { callAll } from '@/runtime/bus'
 import { getProductWindowTaskResult } from '@/trade/showcases/product-window'
-import { keepTasks } from './kept-tasks'
-import { createResultQueue } from './result-queue'
-import { createTaskFollower } from './task-follower'
-import { SHOWCASE_WX_TASKS } from './work-keys'
 
 export type ShowcaseWxTaskResult = Reported<Awaited<ReturnType<typeof getProductWindowTaskResult>>>
 

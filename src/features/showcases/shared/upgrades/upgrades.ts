@@ -19,7 +19,7 @@ export function useUpgrades(done: () => void = () => {}, workingText = '正在�
     const end = () => busy.delete(subject)
     const hideLoading = showLoading(workingText)
     try {
-      const { ShowcaseTaskOperation, useShowcaseTaskStore } = await import('./showcase-task-store')
+      const { ShowcaseTaskOperation, useShowcaseTaskStore } = await import('@/features/showcases/shared/tasks/showcase-task-store')
       const { task_id: taskId } = await submit()
       if (!taskId)
         throw new Error('no task')
