@@ -12,7 +12,7 @@ export function toHttpsUrl(address: string | undefined): string {
 export const pictureUrl = (address: string): string =>
   /^(?:\/(?!\/)|data:|blob:)/.test(address) || address.startsWith(`${location.origin}/`) ? address : toHttpsUrl(address.replace(/^\/\//, ''))
 
-/** For those who read it elsewhere. */
+/** The absolute address, for readers outside the app. */
 export const wholeAddress = (address: string): string => new URL(address, location.href).href
 
 /** As a background: what is escaped already stays as it is. */

@@ -1,17 +1,17 @@
 import { onScopeDispose } from 'vue'
 import { createBus } from '@/runtime/bus'
 
-/** The signals that cross the app. Whoever sends others declares this interface again. */
+/** App-wide events. A file that emits another one adds it here, by `declare module`. */
 export interface AppEvents {
-  /** A login token was saved. */
+  /** A login token was saved. The name comes from its first listener, which reports the push id. */
   appPushReportCid: void
   /** The user is logged out on this device. */
   loginTokenCleared: void
   /** Somebody has left the log-in without logging in. */
   loginDeclined: void
-  /** It is known who has logged in: the person who was here before, or another one, whose work begins anew. */
+  /** The logged-in user is known: the same one as before, or another. */
   userKnown: void
-  /** It is nobody else than before: what they were refused as their login had expired can be asked again. */
+  /** The same user is back: requests that failed with the expired login can be repeated. */
   userBack: void
 }
 

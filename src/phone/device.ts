@@ -79,7 +79,7 @@ export async function exitApp(): Promise<void> {
     await (await import('@capacitor/app')).App.exitApp()
 }
 
-/** As the phone's back key does on the first page: what the app is at goes on, and it is there again at once. */
+/** Like the back key on the first page: the app stays in memory. */
 export async function leaveApp(): Promise<void> {
   if (!isNative)
     return record('leave')
@@ -98,10 +98,7 @@ export function restartApp(): void {
   import('@capawesome/capacitor-live-update').then(({ LiveUpdate }) => LiveUpdate.reload()).catch(reload)
 }
 
-/**
- * The picture that the phone shows until the app's first page stands. Web files of an update that never get so far are
- * given up.
- */
+/** Hides the splash screen, and confirms an update: without this call the phone goes back to the old files. */
 export async function closeSplash(): Promise<void> {
   if (!isNative)
     return
@@ -114,7 +111,7 @@ export async function setStatusBarText(colour: 'dark' | 'light'): Promise<void> 
   if (!isNative)
     return
   const { SystemBars, SystemBarsStyle, SystemBarType } = await import('@capacitor/core')
-  // Where the app ends below the clock, that stands on white. The plugin names the background, not the text.
+  // If the app ends below the status bar, that one is white. The plugin's style names the background, not the text.
   const isDark = colour === 'dark' || !getSystemInfo().statusBarHeight
   await SystemBars.setStyle({ bar: SystemBarType.StatusBar, style: isDark ? SystemBarsStyle.Light : SystemBarsStyle.Dark })
 }

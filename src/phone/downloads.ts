@@ -88,7 +88,7 @@ interface Download {
   onProgress: (received: number, total: number) => void
 }
 
-/** The server's answer is no such file; asking again is of no use. */
+/** The answer isn't the file; trying again is useless. */
 class Refused extends Error {}
 
 /** What has arrived of an answer when it ends, or its connection does; rejects when that is nothing. */

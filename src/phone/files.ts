@@ -10,11 +10,11 @@ interface Pick {
 }
 
 /**
- * Whoever knows this curve also has the event for a picker that was closed without a file. With others, a touch of the
- * page says so; not with all, for iPhones take seconds to hand over a long video.
+ * Web views that know `linear()` fire "cancel" when the picker closes without a file. Only in older ones does a touch
+ * of the page end the wait: iPhones take seconds to hand over a long video.
  */
 const tellsOfTurningBack = () => CSS.supports('transition-timing-function', 'linear(0, 1)')
-/** Even a photo may arrive a moment after its picker has closed, and the page has been touched by then. */
+/** Touches this soon after the picker has closed don't count, in ms: the file may still come. */
 const ARRIVAL = 1000
 
 /** The files that the person picks, none when they turn back. */

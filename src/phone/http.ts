@@ -52,7 +52,7 @@ const withExactIds = (json: string) => /\d{16}/.test(json)
   ? json.replace(/"[^"\\]*(?:\\.[^"\\]*)*"|-?\d[\d.e+-]*/gi, part => /^-?\d{16,}$/.test(part) && !Number.isSafeInteger(Number(part)) ? `"${part}"` : part)
   : json
 
-/** No text that somebody types begins so. */
+/** A private character, which no typed text contains. */
 const DIGITS = '\uE000'
 
 /** An integer of up to 64 bits in a JSON body, with all its digits; what is none is 0. */
@@ -111,7 +111,7 @@ async function carry({ url, method = 'GET', query, body, form, onProgress, ...re
 }
 
 const USUAL_PATIENCE = 60_000
-/** Where nobody hears whether a form still moves, it may go as slowly as this; bytes per ms. */
+/** The slowest upload to wait for where progress isn't reported, in bytes per ms. */
 const SLOWEST = 50
 
 function timeFor(form: FormData): number {

@@ -19,11 +19,11 @@ const onLeave = new Set<() => void>()
 const leave = () => onLeave.forEach(listener => listener())
 const comeBack = (referrerInfo?: MiniProgramReturn) => onReturn.forEach(listener => listener(referrerInfo))
 
-/** A mini-program's answer arrives with the person, or shortly after them; in ms. */
+/** How long to wait for a mini-program's answer after the user is back, in ms. */
 const MOMENT = 500
 let expected: Promise<MiniProgramReturn | undefined> | undefined
 
-/** What the mini-program will hand over in which the person is now. */
+/** Sets the answer that the open mini-program will give. */
 export function expectReturn(answer: typeof expected): void {
   expected = answer
 }
@@ -33,7 +33,7 @@ async function welcomeBack(): Promise<void> {
   expected = undefined
   const referrerInfo = await Promise.race([answer, answer && new Promise<undefined>(resolve => setTimeout(() => resolve(undefined), MOMENT))])
   comeBack(referrerInfo)
-  // Who looked into the app in between comes back from the mini-program later.
+  // The user may only have looked in; the answer comes when they really return.
   if (!referrerInfo)
     void answer?.then(late => late && comeBack(late))
 }

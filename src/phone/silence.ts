@@ -1,4 +1,4 @@
-/** A connection that brings nothing for so long, in ms, is dead. */
+/** A connection without data for this long, in ms, is dead. */
 const SILENCE = 60_000
 
 /** The signal for a transfer that ends when it falls silent, or when its caller stops it. */

@@ -1,4 +1,4 @@
-/** What found no room on the phone; it lasts for this run. */
+/** Values that didn't fit into the storage; kept for this run only. */
 const unsaved = new Map<string, string>()
 let warned = false
 
@@ -11,7 +11,7 @@ function saved(key: string): string | null {
   }
 }
 
-/** The keys of what can be lost, the least needed first. */
+/** Keys that may be deleted when the storage is full, the least important first. */
 let expendable: RegExp[] = []
 
 function write(key: string, text: string): void {
@@ -73,7 +73,7 @@ export const storage = {
     }
   },
 
-  /** On a full phone these make room for what is not among them, a login say. */
+  /** Sets the keys that may be deleted when the storage is full, the least important first. */
   sacrifice(keys: RegExp[]): void {
     expendable = keys
   },

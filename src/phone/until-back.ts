@@ -2,10 +2,10 @@ import { onBackground, onForeground } from './lifecycle'
 
 /** How long another app may take to open; in ms. */
 const OPENING = 3000
-/** Another app's answer arrives with the person, or shortly after them; in ms. */
+/** How long to wait for another app's answer after the user is back, in ms. */
 const MOMENT = 1500
 
-/** What another app answers. Some never do, the person just comes back: then the wait ends with nothing. */
+/** Another app's answer; undefined when the user comes back without one. */
 export async function untilBack<T>(answer: Promise<T>): Promise<T | undefined> {
   let timer: ReturnType<typeof setTimeout> | undefined
   let giveUp = () => {}
@@ -26,7 +26,7 @@ export async function untilBack<T>(answer: Promise<T>): Promise<T | undefined> {
   }
 }
 
-/** Rejects when the other app doesn't open; its answer comes much later. */
+/** Resolves when the other app has opened; rejects when it can't. */
 export async function untilGone(answer: Promise<unknown>): Promise<void> {
   let stopWatching = () => {}
   const gone = new Promise<void>((resolve) => {

@@ -15,11 +15,11 @@ export interface DockThing {
   rank: number
   /** A notice across the page, on its foot. */
   isWide: boolean
-  /** Its words are news: for a moment they may lie on others. */
+  /** Its text has just changed: for a moment it may cover other content. */
   isTelling: boolean
-  /** Where a finger has put it. */
+  /** Where the user dragged it. */
   wish?: { top: number, isLeft: boolean }
-  /** None: there is no room for it. */
+  /** Called without a spot when there is no room. */
   settle: (spot?: Spot) => void
 }
 
@@ -39,10 +39,10 @@ const GAP = 8
 const STEP = 8
 /** A page rests when nothing in it has scrolled for so many ms. */
 const REST = 400
-/** Changes in a page are looked at together. */
+/** Changes within this time, in ms, cause one new layout. */
 const PATIENCE = 200
 
-/** Of a control, so that a finger still finds it: for good, and by what stands there for a moment. */
+/** The largest share of a control that may be covered: permanently, and for a moment. */
 const MOST_HIDDEN = 1 / 10
 const MOST_HIDDEN_BY_NEWS = 1 / 3
 
@@ -69,13 +69,14 @@ function* pointsOf({ left, top, width, height }: Pick<DOMRect, 'left' | 'top' | 
 }
 
 /**
- * All that floats over a page has its place here: in one column at the edge, clear of each other, of header and foot and of
- * the page's buttons. Where a thing would hide something, only its sign is left, unless it has news; the same while the page scrolls.
+ * Places all floating items in one column at the edge, clear of each other, the header, the foot and the page's
+ * buttons. An item folds to its sign while the page scrolls and where it would cover content, unless its text has just
+ * changed.
  */
 export function useDock(page: Page, isReachable: () => boolean) {
   const things = new Set<DockThing>()
   const isMoving = shallowRef(false)
-  /** In px, what the page's end has to keep free. */
+  /** The space to keep free at the page's end, in px. */
   const room = shallowRef(0)
 
   const inPage = (x: number, y: number) => document.elementsFromPoint(x, y).find(element => page.scroller!.contains(element))
@@ -96,7 +97,9 @@ export function useDock(page: Page, isReachable: () => boolean) {
     return { top: Math.max(end(top, 1), screen.top), bottom: Math.min(end(bottom, -1), screen.bottom) }
   }
 
-  /** A row or a card can be tapped beside a sign, a button can't. */
+  /**
+   * True when `box` hides more than `most` of a control. A large row can still be tapped beside a sign, a button can't.
+   */
   function coversControl(box: DOMRect, most = MOST_HIDDEN): boolean {
     return [...pointsOf(box)].some(([x, y]) => {
       const control = inPage(x, y)?.closest(CONTROLS)
@@ -111,7 +114,7 @@ export function useDock(page: Page, isReachable: () => boolean) {
   }
 
   let waiting: ReturnType<typeof setTimeout> | undefined
-  /** Changes that keep coming don't put it off. */
+  /** Steady changes don't postpone it. */
   function refresh() {
     waiting ??= setTimeout(() => {
       waiting = undefined
@@ -138,7 +141,7 @@ export function useDock(page: Page, isReachable: () => boolean) {
     const isFree = (box: DOMRect) => box.top >= free.top + GAP && box.bottom <= free.bottom - GAP
       && !taken.some(other => box.left < other.right && other.left < box.right && box.top < other.bottom + GAP && other.top < box.bottom + GAP)
 
-    // What a finger has put somewhere stays as near to it as it can.
+    // Dragged items choose first, so that they stay near where they were dropped.
     const inTurn = [...things].sort((a, b) => Number(b.isWide) - Number(a.isWide) || Number(!!b.wish) - Number(!!a.wish) || a.rank - b.rank)
     for (const { element, isWide, isTelling, wish, settle } of inTurn) {
       if (isWide) {

@@ -28,7 +28,7 @@ export interface Modal extends Required<ModalOptions> {
 }
 
 export const toastText = shallowRef('')
-/** The same text again is news as well: it gets a box of its own. */
+/** Counts toasts, so that a repeated text is shown as a new one. */
 export const toastNumber = shallowRef(0)
 export const modals = shallowReactive<Modal[]>([])
 
@@ -51,16 +51,13 @@ export function hideToast(): void {
 export const announcements = shallowReactive<{ id: number, text: string }[]>([])
 let lastAnnouncement = 0
 
-/**
- * Tells who can't see it what has changed on the screen. Of a page that isn't in front nothing is told.
- * A toast is heard without it.
- */
+/** Announces a change to screen readers, for the front page only. Toasts are announced anyway. */
 export function announce(text: string, page = frontPage()): void {
   if (page !== frontPage())
     return
   const news = { id: ++lastAnnouncement, text }
   announcements.push(news)
-  // Nobody comes across it later, at the end of a page.
+  // Removed, so that screen readers don't find old texts at the page's end.
   setTimeout(() => announcements.splice(announcements.indexOf(news), 1), 3000)
 }
 
@@ -68,8 +65,8 @@ const covers = shallowReactive(new Map<Page | undefined, { text: string }>())
 export const loadingText = computed(() => covers.get(frontPage())?.text)
 
 /**
- * Holds off taps until the returned function is called, or until the page is left: the back key still works. A late answer
- * takes away the cover of its own page alone.
+ * Blocks taps on the front page until the returned function is called or the page is left. The back key still works. A
+ * late call doesn't unblock another page.
  *
  *     const hideLoading = showLoading()
  *     await send().finally(hideLoading)
@@ -86,7 +83,7 @@ export function showLoading(text = '加载中'): () => void {
 
 const colourNames = ['--brand', '--warm', '--surface', '--line', '--text', '--text-2', '--text-3']
 
-/** Some areas set them anew. */
+/** Some areas override these colours. */
 function coloursOf(page?: Page): Record<string, string> {
   const style = page?.scroller && getComputedStyle(page.scroller)
   return style ? Object.fromEntries(colourNames.map(name => [name, style.getPropertyValue(name)])) : {}
@@ -115,10 +112,7 @@ export function showModal(options: ModalOptions): Promise<ModalAnswer> {
   })
 }
 
-/**
- * Takes back the open questions, and what is said from here to the next moment: the one whom all that concerns is going,
- * and what they had begun complains as it ends.
- */
+/** For a login that ends: closes all questions, and hides the toast if one appears right after this call. */
 export function hush(): void {
   const said = toastNumber.value
   setTimeout(() => {

@@ -1,10 +1,10 @@
 import type { ShallowRef } from 'vue'
 import { nextTick, watch } from 'vue'
 
-/** A field that gets the focus brings up the phone's keyboard. */
+/** Focusing one of these opens the phone's keyboard, so the focus doesn't return to them. */
 const FIELDS = 'textarea, [contenteditable], input:not([type=checkbox]):not([type=radio]):not([type=range])'
 
-/** Fails where it is disabled, out of sight or gone. */
+/** Returns false when the element is disabled, hidden or removed. */
 function focus(target: HTMLElement): boolean {
   target.focus({ preventScroll: true })
   return document.activeElement === target
@@ -21,17 +21,17 @@ function focusStart(part: HTMLElement, title?: string): void {
   }
 }
 
-/** The first page of a run has it by itself; giving it would lay the page out once more before anybody sees it. */
+/** The first page has the focus anyway; setting it would cost an extra layout. */
 let isStart = true
 
 /**
- * The place of the focus in a part of the screen: a page, or a dialog over it. While something covers the part, the focus
- * is there; then it comes back to the control that had it last, or to the one before if that has gone or is disabled.
- * A new dialog has it as a whole, a new page at its first heading; one without any is called by its title.
+ * Keeps the focus in a page or dialog. When it can be reached again, the last used control gets the focus, or the
+ * nearest usable one before it. A new dialog gets it as a whole, a new page at its first heading; without a heading,
+ * the page is labelled with its title.
  */
 export function useFocusPlace(part: Readonly<ShallowRef<HTMLElement | null>>, isReachable: () => boolean, title?: () => string) {
   let last: HTMLElement | undefined
-  /** Stays where the control was, whatever becomes of that. */
+  /** Keeps the position even when the control is removed. */
   let place: Range | undefined
 
   function focusAgain(part: HTMLElement): boolean {
@@ -48,17 +48,17 @@ export function useFocusPlace(part: Readonly<ShallowRef<HTMLElement | null>>, is
       isStart = false
       return
     }
-    // Until then the part isn't drawn.
+    // Wait until the part is rendered.
     await nextTick()
     const reached = isReachable() && part.value
-    // What is in it may have taken the focus by itself.
+    // The content may have focused a control by itself.
     if (reached && (!last || document.activeElement !== last) && !focusAgain(reached))
       focusStart(reached, title?.())
   })
 
   /** For the part's `focusin`. */
   return ({ target }: FocusEvent): void => {
-    // A tap beside all controls.
+    // A tap on empty space.
     if (target === part.value)
       return
     last = target as HTMLElement

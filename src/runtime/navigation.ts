@@ -25,14 +25,14 @@ export interface RuntimeOptions {
   home: string
   /** The back key on a page that leaves the app. */
   exit: () => void
-  /** The browser can open closed pages again. On an installed app's web view only a stray finger does so. */
+  /** True in browsers, whose "forward" opens closed pages. In the installed app only an accidental swipe does that. */
   hasForward: boolean
   /**
-   * Somebody wanted a page that doesn't open: there is none at the address, or its code could not be fetched.
-   * `startThere` loads the whole app anew, on that page.
+   * Called when a page can't be opened: unknown route, or its code can't be fetched. `startThere` reloads the app at
+   * that page.
    */
   onLost: (reason: 'unknown' | 'unavailable', startThere: () => void) => void
-  /** Hears of every page; before the page itself when it is shown, else after it. */
+  /** Called for every page: on "show" before the page's own hooks, otherwise after them. */
   onPageChange?: (page: Page, change: PageChange) => void
 }
 
@@ -57,7 +57,7 @@ export const isTabRoute = (route: string): boolean => routes.get(route)?.style.i
 
 let turn: Promise<unknown> = Promise.resolve()
 
-/** Changes of the stack happen one after the other, in the order in which they were asked for. */
+/** Changes the stack one call after another, in call order. */
 function inTurn<T>(change: () => Promise<T>): Promise<T> {
   const done = turn.then(change)
   turn = done.catch(() => {})
@@ -65,8 +65,8 @@ function inTurn<T>(change: () => Promise<T>): Promise<T> {
 }
 
 /**
- * Whether somebody stays on the page from now on. What follows on an answer asks first: who has gone elsewhere meanwhile
- * isn't led away from there. A look at another app counts as staying.
+ * Returns a function that tells whether the user is still on the page. Ask it before opening a page after an `await`. A
+ * look at another app counts as staying.
  *
  *     const isHere = stayingOn()
  *     const found = await look()
@@ -81,7 +81,7 @@ export function stayingOn(page = frontPage()): () => boolean {
 interface Waiting { replacesAll: boolean, cancel: () => void }
 const waiting = new Set<Waiting>()
 
-/** A newer wish drops those whose page is still on its way; a push only waits for a new stack. */
+/** A new navigation cancels those whose page is still loading; but a `push` waits for a `relaunch`. */
 function supersede(replacesAll: boolean): void {
   for (const wish of waiting) {
     if (replacesAll || !wish.replacesAll)
@@ -176,7 +176,7 @@ async function open(
   }
   const route = routes.get(wanted)
   if (!route) {
-    // Entries without a link lead nowhere on purpose.
+    // An empty address is a menu entry without a link: no error.
     if (wanted)
       options.onLost('unknown', startThere)
     return { ok: false, reason: 'unknown' }
@@ -281,7 +281,7 @@ export function back(pages = 1): Promise<Outcome> {
   })
 }
 
-/** Closes pages below the one in front, which stays. Whoever goes back to one in the browser's history finds it opened anew. */
+/** Closes pages other than the front one. The browser's history opens them anew. */
 export function close(pages: readonly Page[]): Promise<void> {
   return inTurn(async () => unload(alivePages().filter(page => page !== frontPage() && pages.includes(page))))
 }
@@ -319,7 +319,7 @@ export function pressBack(): void {
     void relaunch(options.home)
 }
 
-/** The browser went along its history by itself. */
+/** The user moved through the browser's history. */
 async function follow(steps: number): Promise<void> {
   if (steps > 0 ? !options.hasForward : backIsTaken())
     return browser.travel(-steps)
@@ -329,7 +329,7 @@ async function follow(steps: number): Promise<void> {
     await inTurn(async () => uncover(-steps))
     return
   }
-  // Entries of an earlier run, or pages that were closed: opened anew.
+  // The entry's page is closed, or from an earlier run: open it anew.
   await open(address, 'alone', undefined, async (page) => {
     if (steps === 1)
       hide(frontPage())
@@ -339,7 +339,7 @@ async function follow(steps: number): Promise<void> {
   })
 }
 
-/** What is ticked, and whatever somebody taps in a sheet. */
+/** Taps on these count as input, like typing. */
 const picked = '[role=radio], [role=checkbox], [role=switch], .overlay.bottom button'
 
 // --- Start ------------------------------------------------------------------------------------
@@ -350,11 +350,11 @@ export interface LaunchOptions {
   query: Query
 }
 
-/** Takes the table of pages; the address in the browser, else the entry page, is what the app is launched on. */
+/** Registers the pages. Returns the page to start with: the browser's address, else the entry page. */
 export function startRuntime(given: RuntimeOptions): LaunchOptions {
   options = given
   routes = new Map(given.routes.map(route => [route.path, route]))
-  // Files are picked with a control that lies outside the pages.
+  // On the window, because the file input lies outside the pages.
   for (const event of ['input', 'change', 'click']) {
     addEventListener(event, ({ type, target }) => {
       const page = frontPage()

@@ -5,14 +5,14 @@ import { holdPage } from './page'
 export interface Overlay {
   /** None: it stands above all pages. */
   page?: Page
-  /** The back key asks it to go; it may refuse by staying open. */
+  /** Called by the back key. The overlay may stay open. */
   dismiss: () => void
 }
 
 const open = shallowReactive<Overlay[]>([])
 let level = 0
 
-/** Tells the back key of an overlay that has opened, and holds its page still. */
+/** Registers an open overlay for the back key, and stops its page from scrolling. */
 export function addOverlay(overlay: Overlay): { level: number, remove: () => void } {
   open.push(overlay)
   const release = overlay.page && holdPage(overlay.page)
@@ -27,11 +27,11 @@ export function addOverlay(overlay: Overlay): { level: number, remove: () => voi
 }
 
 /**
- * The one on top of what can be seen: it alone can be reached, and the back key and Escape close it. What belongs to no
- * page lies above what does, whichever opened last.
+ * The top overlay: only this one can be used, and the back key and Escape close it. Overlays without a page are above
+ * all others.
  */
 export const topOverlay = (front?: Page): Overlay | undefined =>
   open.findLast(({ page }) => !page) ?? open.findLast(({ page }) => page === front)
 
-/** While something stands over it, a page can't be reached by keyboard either. */
+/** True while an overlay covers the page; then the keyboard can't reach it either. */
 export const isCovered = (page: Page): boolean => open.some(overlay => !overlay.page || overlay.page === page)

@@ -138,7 +138,7 @@ export const onReachBottom = hook('reachBottom')
 /** The indicator stays until what the callback returns has settled. */
 export const onPullDownRefresh = hook('pullDown')
 export const onBackPress = hook('backPress')
-/** For what asks at the back key before something written is lost. */
+/** Use it together with `onBackPress`, where unsaved input would be lost. */
 export const onCloseAll = hook('closeAll')
 export const onShareAppMessage = hook('share')
 

@@ -8,7 +8,7 @@ const full = 56
 export function usePullDown(page: Page) {
   const pulled = shallowRef(0)
   let start: number | undefined
-  /** Its route says so, or something on it loads anew. */
+  /** Enabled by the route's style, or by `onPullDownRefresh`. */
   const canRefresh = () => page.style.enablePullDownRefresh || page.hooks.pullDown.size > 0
 
   const touch = {

@@ -27,7 +27,7 @@ export interface Tracker {
 
 let madeAt = 0
 
-/** When the call that is being worked off was made. */
+/** The time at which the current event happened; it may be sent later. */
 export const callTime = (): number => madeAt
 export function workAsOf(time: number): void {
   madeAt = time

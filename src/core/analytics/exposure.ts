@@ -10,12 +10,12 @@ const QUIET = 500
 
 interface ExposureList {
   event: string
-  /** Under which the collector says how much of it it wants to hear. */
+  /** The key of the collector's rules for this list. */
   exposeKey: string
   /** An item counts once in it, as long as the same page uses it. */
   scope: string
   properties: Properties
-  /** What is said of the items; `isMerged`: of all that are seen in a burst at once. */
+  /** The event's properties. `isMerged`: one event for all items seen at once. */
   describe: (items: ExposedItem[]) => Properties
   isMerged: boolean
 }

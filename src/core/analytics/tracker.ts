@@ -2,7 +2,7 @@ import type { Properties, Tracker } from './calls'
 import { appEvents } from '../events'
 import { workAsOf } from './calls'
 
-/** Arrives after the first page. */
+/** Loaded after the first page. */
 let loaded: Tracker | undefined
 const calls: { at: number, make: (tracker: Tracker) => void }[] = []
 const MOST_KEPT = 200
@@ -24,7 +24,7 @@ function workOff(): void {
   }
 }
 
-/** A tap only notes the call; the work is done after it. */
+/** Queues the call and handles it later, so that taps stay fast. */
 function tell(make: (tracker: Tracker) => void): void {
   if (calls.push({ at: Date.now(), make }) > MOST_KEPT)
     calls.shift()
@@ -50,13 +50,13 @@ const tracker: Tracker = {
 
 appEvents.on('loginTokenCleared', tracker.reset)
 
-/** Takes calls from the first moment on. */
+/** Can be used at once: calls wait until the tracker has loaded. */
 export const getTracker = (): Tracker => tracker
 
 export const safeTrack = (to: Tracker | undefined, event: string, properties?: Properties): void =>
   to?.track(event, properties)
 
-/** Fetches what stands behind the tracker, and works off what was said until then. */
+/** Loads the tracker's code, then handles the waiting calls. */
 export async function startTracking(): Promise<void> {
   try {
     const { TrackModule } = await import('./track-module')

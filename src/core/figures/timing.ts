@@ -1,16 +1,16 @@
-/** What a page can do without holds it up no longer, in ms. */
+/** The longest wait for data that a page can do without, in ms. */
 const SIDE_PATIENCE = 2000
 
-/** The answer to a question beside the matter: nothing when it fails, or isn't there in time. */
+/** For optional data: undefined when the request fails or takes too long. */
 export const inTime = <T>(answer: Promise<T>): Promise<T | undefined> => Promise.race([
   answer.catch(() => undefined),
   new Promise<undefined>(resolve => setTimeout(resolve, SIDE_PATIENCE)),
 ])
 
-/** Where nobody looks at the app, nothing is drawn; in ms. */
+/** In the background no frame is drawn: go on after this time, in ms. */
 const LONGEST_FRAME = 300
 
-/** What was changed until now can be seen: what nobody waits for begins after it. */
+/** Resolves once all changes so far are visible. */
 export const drawn = (): Promise<void> => new Promise((resolve) => {
   requestAnimationFrame(() => setTimeout(resolve))
   setTimeout(resolve, LONGEST_FRAME)
@@ -31,7 +31,7 @@ export function debounce<This, Args extends unknown[]>(fn: (this: This, ...args:
   }
 }
 
-/** How long an immediate run holds off the next one, by the runs so far in the same second. */
+/** The pause after a run, in ms: longer after many runs in the same second. */
 const gapAfter = (runs: number) => runs > 15 ? 300 : runs > 10 ? 100 : runs > 5 ? 50 : 10
 
 let locked = false
@@ -40,7 +40,10 @@ let runs = 0
 let windowStart = Date.now()
 let gap = 0
 
-/** Thins out what a page does while it scrolls: at once, ever more rarely, and once more when the scrolling has stopped. */
+/**
+ * Runs `callback` at once unless it ran just before, and again 10 ms after the last call. At 60 Hz, scroll events are
+ * further apart than that, so each one runs it.
+ */
 export function throttleScroll(callback: () => void): void {
   clearTimeout(trailing)
   if (Date.now() - windowStart > 1000) {

@@ -25,7 +25,7 @@ const keptKeys = [
   'packageForAsyncForDIZE-OrderHomePage-NewStyleGuide-isGuide',
   // The mini-program that waits for the next login.
   'VqrWxLoginAction',
-  // Logins of whose end the back end hasn't heard yet.
+  // Logouts that the back end doesn't know of yet.
   'UserLoginTools-Ended',
 ]
 
@@ -40,7 +40,10 @@ if (!accessToken)
 
 const leftOpen = new WeakSet<Page>()
 
-/** Pages whose login has ended over them. What a guest opens later knows nobody, and has to open anew for who logs in. */
+/**
+ * Pages that were open when the login ended. A page that a guest opened later has no user, and must be opened anew
+ * after the login.
+ */
 export const pagesLeftOpen = (): Page[] => alivePages().filter(page => leftOpen.has(page) && !isLoginPage(page.fullPath))
 
 /** The login state of the whole run, mirrored in storage, and the page to return to after a login. */
@@ -51,7 +54,7 @@ export const LoginTokenStore = reactive({
 
   saveLoginToken(tokenType = '', accessToken = ''): void {
     cancelRelogin()
-    // A new one may be somebody else's.
+    // The new token may belong to another user.
     if (accessToken !== this.accessToken)
       this.clearLoginToken()
     Object.assign(this, { tokenType, accessToken })
@@ -112,7 +115,7 @@ export const LoginTokenStore = reactive({
   },
 })
 
-/** Where the app begins: with the orders, or with the goods for whoever is not logged in. */
+/** The first tab: orders, or goods for guests. */
 export const firstTabPath = (): string => LoginTokenStore.getLoginStatus() ? HOME_PATH : GOODS_TAB_PATH
 
 export function resetStorageKeepingAgreement(others: string[] = []): void {
@@ -130,7 +133,7 @@ function cancelRelogin(): void {
   clearTimeout(reloginTimer)
 }
 
-/** Pages to which somebody has turned back from the log-in. There they are guests until they touch something. */
+/** Pages to which the user returned without logging in. They don't open the login by themselves until touched. */
 const leftInPeace = new WeakSet<Page>()
 
 export function turnBackFromLogin(): void {
@@ -140,10 +143,10 @@ export function turnBackFromLogin(): void {
 
 const touched = new WeakSet<Page>()
 
-/** Nobody has done anything on it: all that it asks, it asks by itself. */
+/** True until the user touches the page: all its requests so far are automatic. */
 export const isUntouched = (page: Page): boolean => !touched.has(page)
 
-/** For a page that itself goes on, or leads on, after an expired login: like one in use it hears of that at once. */
+/** Counts the page as used, so that it is told at once when the login has expired. */
 export const hearOfExpiredLogin = (page: Page): void => void touched.add(page)
 
 for (const touch of ['pointerdown', 'keydown']) {
@@ -156,7 +159,7 @@ for (const touch of ['pointerdown', 'keydown']) {
   }, true)
 }
 
-/** For a page that is nothing without a login: it leads there by itself, once. */
+/** For a page that needs a login: opens the login, once. */
 export function offerLogin(page = frontPage()): void {
   if (page && page === frontPage() && !leftInPeace.has(page))
     LoginTokenStore.goLogin()

@@ -20,11 +20,11 @@ What becomes of what belongs to a person:
 */
 
 const resets = new Set<() => unknown>()
-/** What brings back what is hidden now. */
+/** Functions that restore what is hidden now. */
 let returns: (() => void)[] = []
 const endings = new Set<() => void>()
 
-/** Who was logged in last, be it in an earlier run: the unfinished work is theirs. */
+/** The last user, also of an earlier run: unfinished work belongs to them. */
 const ownerKey = 'unfinished-work-owner'
 export const lastUser = (): number | undefined => storage.get<number>(ownerKey)
 
@@ -32,15 +32,15 @@ const workKeys = new Set<string>()
 const ownersWork = new Set<string>()
 
 /**
- * Unfinished work lies in storage under this key. It stands in a `work-keys.ts` beside its store: the start reads those,
- * so that a login may end before the store itself is there.
+ * Registers a storage key of unfinished work. Call it in a `work-keys.ts` beside the store: the app loads those at the
+ * start, so a logout can clear the key before the store is loaded.
  */
 export function workKey<Key extends string>(key: Key): Key {
   workKeys.add(key)
   return key
 }
 
-/** The same for all keys that begin with this, and themselves say whose work it is. */
+/** The same for all keys with this beginning; each key contains its owner. */
 export function ownersWorkKey<Key extends string>(start: Key): Key {
   ownersWork.add(start)
   return start
@@ -51,14 +51,14 @@ export const unfinishedWork = (): string[] =>
   [ownerKey, ...workKeys, ...storage.keys().filter(key => [...ownersWork].some(start => key.startsWith(start)))]
 
 /**
- * What screens show of a person registers here how it forgets them: it goes as soon as their login ends. A function that
- * this gives is called when they are back.
+ * Registers a function that clears personal data when the login ends. If it returns a function, that one restores the
+ * data when the same user is back.
  */
 export function forgetWithUser(reset: () => unknown): void {
   resets.add(reset)
 }
 
-/** The same for a whole store: who is back finds it as it was, but for what has changed meanwhile. */
+/** The same for a whole store. Only fields that are still empty are restored. */
 export function emptyWithUser(useStore: () => Store): void {
   forgetWithUser(() => {
     const store = useStore()
@@ -76,8 +76,8 @@ export function emptyWithUser(useStore: () => Store): void {
 }
 
 /**
- * Work that goes on for a person registers here how it ends: when they log out, or somebody else comes. An expired login
- * only interrupts it. What it keeps in storage lies under a `workKey`.
+ * Registers a function that ends background work when the user logs out or another one logs in. An expired login only
+ * interrupts the work. Its storage key must be a `workKey`.
  */
 export function endWithUser(end: () => void): void {
   endings.add(end)
@@ -88,14 +88,14 @@ let isHere = true
 /** Whether work may ask the back end. It goes on at "userKnown". */
 export const isUserHere = (): boolean => isHere
 
-/** The login has ended or is a new one: nobody knows yet whether the same person is back. */
+/** The login has ended or changed: the user is unknown until `greetUser`. */
 export function awaitUser(): void {
   isHere = false
 }
 
 export function hideUser(): void {
   const ways = callAll(resets).filter(way => typeof way === 'function') as typeof returns
-  // What is hidden already stands behind the first of them.
+  // If called twice, only the first call has found the data.
   if (!returns.length)
     returns = ways
 }
@@ -103,7 +103,7 @@ export function hideUser(): void {
 function endWork(): void {
   returns = []
   callAll(endings)
-  // Not all of it was at work in this run.
+  // Also the keys of stores that weren't loaded in this run.
   workKeys.forEach(storage.remove)
 }
 
@@ -113,7 +113,7 @@ export function forgetUser(): void {
   endWork()
 }
 
-/** This person is logged in; what another one has left ends. What screens showed of them went with their login. */
+/** Call it when the user is known: restores their data, or ends the work of the user before. */
 export function greetUser(id: number): void {
   const owner = lastUser()
   const isSomebodyElse = typeof owner === 'number' && owner !== id
@@ -128,7 +128,7 @@ export function greetUser(id: number): void {
     return
   isHere = true
   appEvents.emit('userKnown')
-  // Open pages may still hold the questions of the one before.
+  // Requests of another user's open pages aren't repeated.
   if (!isSomebodyElse)
     appEvents.emit('userBack')
 }

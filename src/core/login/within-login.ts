@@ -5,7 +5,7 @@ import { markTold, statusOf } from '../requests/refusal'
 import { isUntouched, LoginTokenStore } from './login-token'
 import { isUserHere, lastUser } from './user-bound'
 
-/** The login has ended before the answer came: it concerns nobody who is here now. */
+/** The login ended before the answer came. Nobody is told. */
 export class LoginEnded extends Error {
   override name = 'LoginEnded'
 
@@ -18,7 +18,7 @@ export class LoginEnded extends Error {
 /** The person was refused as their login had expired, or it ended while they waited. */
 export const hasLoginEnded = (failure: unknown): boolean => failure instanceof LoginEnded || statusOf(failure) === 401
 
-/** What was begun under a login ends with it: nothing is said of it, and nothing follows on its answer. */
+/** Rejects as soon as the login ends. That failure is never shown. */
 export function withinLogin<T>(work: Promise<T>): Promise<T> {
   if (!LoginTokenStore.getLoginStatus())
     return work
@@ -41,8 +41,8 @@ async function comesBack(userId: number | undefined, page: Page): Promise<boolea
 }
 
 /**
- * A page may open just after its person's login has ended. What it asks by itself waits for them then, and is asked again:
- * they find it as if nothing had happened. What somebody has sent with a tap is refused; they do it again.
+ * When the login has expired, repeats a page's automatic request once the same user is back. Requests after a tap fail;
+ * the user repeats them.
  */
 export async function askedUntilBack<T>(ask: () => Promise<T>): Promise<T> {
   const page = frontPage()

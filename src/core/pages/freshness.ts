@@ -3,15 +3,12 @@ import { onScopeDispose, readonly, shallowRef } from 'vue'
 import { onShow, usePage } from '@/runtime/page'
 import { todayText } from '../figures/dates'
 
-/*
-Pages stay open for hours, and overnight. What says "today" follows `useToday`; what tells of the present is asked for
-again by `keepFresh` as somebody comes back to it.
-*/
+/* Pages stay open overnight. Use `useToday` for what says "today", and `keepFresh` for data that gets old. */
 
 const SECOND = 1000
 const MINUTE = 60 * SECOND
 
-/** The day, by the phone's calendar or another one: it moves on at midnight, while nobody looks at the page as it is shown again. */
+/** Today's date. Changes at midnight, or when a hidden page is shown again. */
 export function useToday(dayOf: () => string = todayText): Readonly<ShallowRef<string>> {
   const page = usePage()
   const today = shallowRef(dayOf())
@@ -37,7 +34,7 @@ export function keepFresh(ask: () => void, patience = (): number => MINUTE): voi
   })
 }
 
-/** The same for a list. Who has read on to further pages finds their place again, but for after a long while. */
+/** The same for a list. Once further pages are loaded, it waits 15 minutes instead of one. */
 export function keepListFresh(list: { pages: readonly unknown[], reload: () => unknown, restart: () => unknown }): void {
   const hasReadOn = () => list.pages.length > 1
   keepFresh(() => hasReadOn() ? list.restart() : list.reload(), () => hasReadOn() ? 15 * MINUTE : MINUTE)

@@ -2,22 +2,22 @@ import type { Page } from '@/runtime/page'
 import { computed, onScopeDispose, shallowReactive, watch } from 'vue'
 import { topOverlay } from '@/runtime/overlays'
 
-/** With it a popup asks to be shown, and says that it is done. */
+/** A popup calls `ready` to be shown, and `closed` when it is done. */
 export interface ModalListener {
   ready: (show: () => void) => void
   closed: () => void
 }
 
-/** Popups that a page may open by itself come one at a time, in a fixed order, and only over the bare page. */
+/** Shows a page's automatic popups one at a time, in a fixed order, and only while nothing else is open. */
 export class ModalQueue {
   readonly modalGroups = shallowReactive<string[][]>([])
-  /** Keys that are done; taking one out makes it due again. */
+  /** Popups that are done; removing a key lets its popup show again. */
   readonly closedModals = shallowReactive<string[]>([])
   private readonly current = computed(() => this.modalGroups.flat().find(key => !this.closedModals.includes(key)) ?? '')
   private readonly waiting = new Map<string, () => void>()
-  /** On its way to the screen, or there. */
+  /** The popup that is opening or open. */
   private letThrough: { key: string } | undefined
-  /** Popups that are done are due again when they ask anew. */
+  /** A closed popup is shown again when it calls `ready` again. */
   protected readonly returns: boolean = true
 
   constructor(protected page?: Page) {
@@ -31,7 +31,7 @@ export class ModalQueue {
 
   listenModalBykey(key: string): ModalListener {
     return {
-      // Asking again while it waits replaces the wish; once it was let through it has to close first.
+      // A second call replaces a waiting one; while the popup is open, it is ignored.
       ready: (show) => {
         if (this.letThrough?.key === key)
           return
@@ -47,7 +47,7 @@ export class ModalQueue {
     }
   }
 
-  /** Forgets who waits under these keys, or everybody. */
+  /** Removes the waiting popups with these keys, or all. */
   clearWatcher(keys: string[] = []): void {
     for (const key of keys.length ? keys : this.waiting.keys())
       this.waiting.delete(key)
@@ -73,7 +73,7 @@ export class ModalQueue {
 
   /** Runs before a popup is shown; marking its key done skips it. */
   async beforeModalReady(_key: string): Promise<void> {
-    // Nobody is interrupted in a sheet that they opened, and what they can't see waits until they are back.
+    // Waits while the page is hidden or something is open on it.
     const isFree = () => this.page?.visible !== false && !topOverlay(this.page)
     if (!isFree())
       await new Promise(resolve => watch(isFree, resolve, { once: true }))
@@ -89,7 +89,7 @@ export class ModalQueue {
       return
     const show = this.waiting.get(key)
     const isItsTurn = this.currentModalKey === key
-    // One that another has overtaken goes on waiting.
+    // If another popup is due by now, this one keeps waiting.
     if (isItsTurn || this.closedModals.includes(key))
       this.waiting.delete(key)
     if (show && isItsTurn)

@@ -5,9 +5,8 @@ import { fields, neededText, record } from './answer'
 import { recall } from './recall'
 
 /**
- * What the first page waits for, as it was asked when it was last looked at. The next start asks it again at once, before
- * the page itself is there. An answer counts only for whoever asks exactly the same with the same login: for another
- * platform, day or person it is dropped.
+ * The first page's requests, stored so that the next start can send them before the page is loaded. An answer is used
+ * only for the same request with the same login.
  */
 const keptAt = 'first-questions'
 const LIFETIME = 10_000
@@ -16,7 +15,7 @@ export interface FirstQuestion { url: string, method: string, payload: object }
 /** `payload`: its JSON, with names in place of today's times. */
 const question = record({ url: neededText, method: neededText, payload: neededText })
 
-/** Today, in the ways in which questions name it. `dayjs` would come into the start with it. */
+/** Today's date in all forms that requests use. Without `dayjs`, which would slow down the start. */
 function todaysTimes(): [name: string, time: string][] {
   const start = new Date().setHours(0, 0, 0, 0)
   const end = new Date().setHours(23, 59, 59, 999)
@@ -25,12 +24,12 @@ function todaysTimes(): [name: string, time: string][] {
 }
 
 const asked = new Map<string, HttpTask>()
-/** Their answers are for the person who was asked for. */
+/** The answers belong to the user who was logged in. */
 appEvents.on('loginTokenCleared', () => asked.clear())
 const nameOf = ({ url, method, payload }: FirstQuestion, login: string) => JSON.stringify([login, method, url, payload])
 const kept = () => recall(keptAt, fields) ?? {}
 
-/** `send` gives each question its headers, the login too: none goes where the back end no longer is. */
+/** `send` adds the login, so stored addresses outside of today's API are dropped. */
 export function askFirstQuestions(login: string, isApi: (url: string) => boolean, send: (question: FirstQuestion) => HttpTask): void {
   for (const given of Object.values(kept())) {
     try {
@@ -59,7 +58,7 @@ export function takeFirstAnswer(question: FirstQuestion, login: string): HttpTas
 
 const otherTime = /\d{4}-\d\d-\d\d|\b1\d{9}(?:\d{3})?\b/
 
-/** Every start begins with today: what was asked for other days says nothing of the next one. */
+/** The app starts with today's data, so requests for other days aren't stored. */
 export function keepFirstQuestion(place: string, { url, method, payload }: FirstQuestion): void {
   const text = todaysTimes().reduce((text, [name, time]) => text.replaceAll(time, name), JSON.stringify(payload))
   if (otherTime.test(text))

@@ -1,5 +1,5 @@
 /**
- * What somebody did last holds: an answer that was asked for before comes too late.
+ * A user's choice wins over an answer that was requested before it.
  *
  *     const word = useLastWord()
  *     function choose(id) { word.spoken(); chosen.value = id }

@@ -1,10 +1,7 @@
 import type { Reader } from './answer'
 import { storage } from '@/phone/storage'
 
-/**
- * What the phone has kept, undefined when nothing readable is. A value damaged on the way, or left by an older version,
- * would fail at every start else. Records may also be kept as their JSON text.
- */
+/** Reads a stored value; undefined when it is missing, damaged or from an older version. Also reads JSON texts. */
 export function recall<T>(key: string, read: Reader<T>): T | undefined {
   try {
     const kept = storage.get<unknown>(key)

@@ -31,7 +31,7 @@ export function refusalText(failure: unknown): string {
     ?.trim() ?? ''
 }
 
-/** Something on the way gave up waiting for the back end, whatever it says. */
+/** A gateway gave up waiting: the back end may still do the work. */
 const GATEWAY_FAILURES = [408, 502, 503, 504]
 
 /** The HTTP status, or the one that the answer itself names. */
@@ -40,7 +40,7 @@ export function statusOf(failure: unknown): number {
   return Number(statusCode ?? http ?? (code ? 200 : 500))
 }
 
-/** Whether the back end itself said no. Any other failure leaves open what became of the request. */
+/** True when the back end itself refused. After other failures the request may still have worked. */
 export function isRefused(failure: unknown): boolean {
   const status = statusOf(failure)
   return !GATEWAY_FAILURES.includes(status) && (status < 500 || !!refusalText(failure))
@@ -48,7 +48,7 @@ export function isRefused(failure: unknown): boolean {
 
 const told = new WeakSet<object>()
 
-/** The person has read why this failed; `tellFailure` says it no second time. */
+/** Marks a failure as shown, so that `tellFailure` doesn't repeat it. */
 export function markTold<Failure>(failure: Failure): Failure {
   if (typeof failure === 'object' && failure)
     told.add(failure)
@@ -59,5 +59,5 @@ export const wasTold = (failure: unknown): boolean => typeof failure === 'object
 
 const TOO_OFTEN = 429
 
-/** Whether the back end has looked at a question and answers no. Who asks too often, or after their login, gets no answer. */
+/** True for a real "no"; false for rate limits, expired logins and failures the user has already read. */
 export const saysNo = (failure: unknown): boolean => isRefused(failure) && !wasTold(failure) && statusOf(failure) !== TOO_OFTEN

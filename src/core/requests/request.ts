@@ -88,7 +88,9 @@ interface Asker {
   page?: Page
 }
 
-/** A guest's question that was refused after they have logged in says nothing about their login, nor does one that named none. */
+/**
+ * Only a refusal of the present login counts. A request without a token shows the reason, but doesn't end the login.
+ */
 function refuseLogin(text: string, { login, authorization = '', page }: Asker): void {
   if (login !== LoginTokenStore.getHttpAuthorization())
     return
@@ -97,7 +99,7 @@ function refuseLogin(text: string, { login, authorization = '', page }: Asker): 
     scheduleRelogin(page)
 }
 
-/** The answers wait for whoever asks the same in the next seconds. */
+/** Sends the first page's requests ahead. The page uses the answers if it asks the same within 10 s. */
 export function askAgainAtStart(): void {
   if (LoginTokenStore.getLoginStatus())
     askFirstQuestions(LoginTokenStore.getHttpAuthorization(), isApi, ({ url, method, payload }) => send({ url, method: method as 'GET', headers: withCommonHeaders(), ...method === 'GET' ? { query: { ...payload } } : { body: payload } }))

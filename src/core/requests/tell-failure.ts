@@ -6,8 +6,8 @@ import { LoginEnded } from '../login/within-login'
 import { isRefused, markTold, refusalText, wasTold } from './refusal'
 
 /**
- * Says why what somebody asked for with a tap didn't work: the back end's reason, else the page's own words. Says
- * nothing where the request layer has spoken. What nobody asked for fails in silence, or in a place of the page.
+ * Tells why an action failed: the back end's reason, or `otherwise`. Silent when the failure was already shown. Only
+ * for actions that the user has started.
  */
 export function tellFailure(failure: unknown, otherwise = '操作失败，请重试'): void {
   if (!wasTold(failure))
@@ -16,8 +16,8 @@ export function tellFailure(failure: unknown, otherwise = '操作失败，请重
 }
 
 /**
- * Asks somebody to look what became of their deed. When their login has ended meanwhile, the question waits until they are
- * back, nobody else hears it, and nothing waits for it.
+ * Runs `ask` for the user who sent the request. If their login has ended, it runs when they are back, and never for
+ * another user.
  */
 export async function askSender(failure: unknown, ask: () => Promise<unknown>): Promise<void> {
   if (!(failure instanceof LoginEnded)) {
@@ -33,8 +33,8 @@ export async function askSender(failure: unknown, ask: () => Promise<unknown>): 
 }
 
 /**
- * As `tellFailure`, for what costs something or can't be undone (send it with `ignoreDefaultErrorToast`): without a
- * clear answer it may have happened, and nobody should do it again without having looked at the records.
+ * For payments and what can't be undone: without a clear answer, it sends the user to the records instead of letting
+ * them try again. Send the request with `ignoreDefaultErrorToast`.
  */
 export async function tellFailedDeed(failure: unknown, { deed, records, otherwise = `${deed}失败，请稍后再试` }: {
   /** As in "…结果待确认". */

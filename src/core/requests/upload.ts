@@ -37,7 +37,7 @@ export async function uploadCloudFile({ file, fileName, bucketType, callback, st
     method: 'POST',
     headers: { en_key: await keyFor(fileName) },
     form,
-    // Also where nobody looks: what moves may take its time.
+    // Always set: with it, the timeout restarts whenever data was sent.
     onProgress: onProgress ?? (() => {}),
   })
   callback?.(task)

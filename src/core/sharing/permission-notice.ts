@@ -18,7 +18,7 @@ const texts: Record<string, Explained> = {
   READ_MEDIA_AUDIO: saving('音频'),
   CALL_PHONE: { name: '拨打电话', explain: '用于用户通过电话方式联系到意向客户' },
 }
-/** From Android 13 on it is refused without a question, and nobody needs it. */
+/** Android 13 and newer refuse it without asking, and don't need it. */
 const WRITE = 'WRITE_EXTERNAL_STORAGE'
 const textOf = (permission: string) =>
   permission === WRITE && Number.parseInt(getSystemInfo().osVersion) < 13 ? saving('图片') : texts[permission]
@@ -36,7 +36,7 @@ let requested: string[] = []
 let isExplainedByCaller = false
 let offersSettings = true
 
-/** For a request whose caller itself says what a refusal means. */
+/** For callers that explain a refusal themselves. */
 export async function withoutSettingsOffer<T>(request: () => Promise<T>): Promise<T> {
   isExplainedByCaller = true
   try {
@@ -53,7 +53,7 @@ export function explainRequest(permissions: Permission[]): void {
   permissionNotice.value = describe(requested)
 }
 
-/** Who refused everything is offered the way to the settings. */
+/** If all was refused, offers the system settings. */
 export async function finishRequest(permissions: Permission[]): Promise<void> {
   if (getSystemInfo().romName === 'HarmonyOS')
     keepRefused(permissions)

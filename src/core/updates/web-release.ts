@@ -7,7 +7,7 @@ const STARTED = 'vqr-started-release'
 
 const mainScript = (page: Document) => page.querySelector('script[type=module][src]')?.getAttribute('src')
 
-/** What the web host names as the app by now, when that isn't this one. The installed app has all its files. */
+/** The main script of a newer release, if there is one. The installed app has all its files. */
 async function newerRelease(): Promise<string | undefined> {
   if (isNative)
     return
@@ -21,7 +21,7 @@ let offering: Promise<boolean> | undefined
 async function offer(start: () => void): Promise<boolean> {
   const front = frontPage()
   const release = await newerRelease().catch(() => undefined)
-  // Hosts that disagree would send it to and fro; whoever has gone elsewhere meanwhile stays there.
+  // One reload for each release, as hosts may disagree; and only if the user is still on the same page.
   if (!release || sessionStorage.getItem(STARTED) === release || frontPage() !== front)
     return false
   const losesWork = alivePages().some(page => page.isWrittenOn)
@@ -33,8 +33,8 @@ async function offer(start: () => void): Promise<boolean> {
 }
 
 /**
- * For a file of the app that can't be had: it may have gone with its release. True when there is a newer one, which
- * `start` loads; whoever has written something is asked first.
+ * Call it when a file of the app can't be loaded: a newer release may have replaced it. True when there is one, even if
+ * the user declined to reload; unsaved input is asked about first.
  */
 export const startNewerRelease = (start = () => location.reload()): Promise<boolean> =>
   offering ??= offer(start).finally(() => offering = undefined)

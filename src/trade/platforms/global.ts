@@ -3,20 +3,23 @@ import { number, record } from '@/core/requests/answer'
 import { requestV2 } from '@/core/requests/request'
 import { PlatformId, platformTypes } from './platforms'
 
-/** Somebody, or the link that they came by, has chosen already: the default comes too late. */
+/** True once the user or a link has chosen: the default no longer applies. */
 let isChosen = false
 
 /** The current order platform and two flags of the whole app. */
 export const useGlobalStore = defineStore('global', {
   state: () => ({
     platformId: PlatformId.DOUYIN as number,
-    /** Somebody has chosen it, or the start has found out which it is; the orders wait for it. */
+    /** The platform is known, chosen or by default; the orders wait for it. */
     isPlatformReady: false,
     /** The red-packet float may show; closing it lasts for the run. */
     isShowCite: true,
   }),
   actions: {
-    /** The one place where the platform changes; the goods selection listens to it. A link may ask for one that there isn't. */
+    /**
+     * Sets the order platform; unknown ids are ignored. The goods selection has a platform of its own and follows this
+     * one.
+     */
     SetPlatformId(id: number) {
       if (!platformTypes.some(known => known.id === id))
         return

@@ -108,7 +108,7 @@ export const useSelectionPlatformStore = defineStore('selection-platform', {
       return true
     },
 
-    /** The one place where the platform changes. */
+    /** Sets the platform of the goods selection; with `mirrorLegacy` also the order platform. */
     applyPlatform({ key, platformId, platformTab }: SelectionPlatform, { persist, mirrorLegacy }: Reach): void {
       this.$patch({ platformKey: key, platformId, platformTab, requestSequence: this.requestSequence + 1 })
       if (persist) {
@@ -119,7 +119,7 @@ export const useSelectionPlatformStore = defineStore('selection-platform', {
         useGlobalStore().setPlatformIdLocal(platformId)
     },
 
-    /** Goes stale with any later choice or snapshot. */
+    /** Outdated after any later choice or snapshot. */
     createRequestSnapshot() {
       this.requestSequence++
       return { sequence: this.requestSequence, platformKey: this.platformKey, platformId: this.platformId }

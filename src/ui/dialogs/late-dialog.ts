@@ -1,9 +1,6 @@
 import { nextTick, shallowRef } from 'vue'
 
-/**
- * A dialog whose code is fetched when it is first opened; that opening waits for it.
- * `<Sheet v-if="isWanted" :ref="attach" />`
- */
+/** Loads a dialog's code when it is first opened, then opens it. */
 export function useLateDialog<Args extends unknown[] = []>() {
   interface Dialog { open: (...args: Args) => unknown }
   const isWanted = shallowRef(false)

@@ -61,7 +61,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
   let page = firstPage
   /** Rows on a full page. */
   let pageSize = 0
-  /** Rows have gone, so that most of the next page is here already. */
+  /** Rows were removed, so most of the next page is loaded already: `more` loads one page further. */
   let isRefill = false
   let cursor = firstCursor
   let seen = new Set<Key>()
@@ -70,7 +70,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     return key === undefined || key === '' || (!seen.has(key) && !!seen.add(key))
   }
   let question = 0
-  /** So many pages are still owed, from the first one on: nothing follows before them. */
+  /** Pages that a reload still has to load, from the first one on, before `more` goes on. */
   let owed = 1
 
   function take(given: Answer & PageAnswer<Row>) {
@@ -124,12 +124,12 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
 
   /** Loads the first page; the old rows stay until it is there. */
   const reload = () => ask(true)
-  /** Loads all pages that are here anew: whoever comes back into the middle of them keeps their place. */
+  /** Loads all loaded pages again, so that the user keeps their place. */
   const renew = () => ask(true, answered.value ? page - firstPage : 1)
 
   const beforeRestart = new Set<() => void>()
 
-  /** The question is another one: nothing of the old answer stays. */
+  /** For a changed query: removes all rows, then loads the first page. */
   function restart(): Promise<void> {
     callAll(beforeRestart)
     pages.length = 0
@@ -172,7 +172,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     reload,
     renew,
     restart,
-    /** While the old rows still stand. */
+    /** Called before the old rows are removed. */
     onRestart(callback: () => void): void {
       beforeRestart.add(callback)
       onScopeDispose(() => beforeRestart.delete(callback))

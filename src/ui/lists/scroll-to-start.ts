@@ -29,8 +29,8 @@ function barsAbove(place: HTMLElement, scroller: Element): number {
 }
 
 /**
- * Whoever has scrolled past the beginning of `place` stands there again, right below the bars that stay; nobody else is
- * moved. Gives the room that is left below them, in px, for as long as what follows is shorter.
+ * If the user has scrolled past the start of `place`, scrolls back to it, right below the sticky bars. Returns the free
+ * height below them, in px; 0 if nothing was scrolled.
  */
 export function returnToStart(place: HTMLElement | null): number {
   let scroller = place?.parentElement

@@ -6,10 +6,7 @@ type Part = Readonly<ShallowRef<HTMLElement | null>>
 /** How far each was scrolled when it went, by what it stood in. */
 const places = new WeakMap<Element, { name: string, left: number }>()
 
-/**
- * A list takes its table away while it loads: with its rows in another order it comes back with the same columns in sight.
- * `name` tells it from others that take turns with it.
- */
+/** Keeps a table's sideways scroll position while its list reloads. `name` tells apart tables that take turns. */
 export function useSidewaysPlace(root: Part, scroller: Part, name: () => string): void {
   onMounted(() => {
     const before = places.get(root.value!.parentElement!)

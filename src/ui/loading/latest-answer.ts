@@ -8,7 +8,7 @@ import { debounce } from '@/core/figures/timing'
 export interface LatestAnswer<T = unknown> {
   /** Stays while a newer question is under way, and when that fails. */
   answer: Readonly<ShallowRef<T | undefined>>
-  /** It belongs to a question that nobody asks any more. */
+  /** A source has changed since, so it answers an old question. */
   outdated: Readonly<ShallowRef<boolean>>
   busy: Readonly<ShallowRef<boolean>>
   /** Why the newest question has no answer. */
@@ -17,9 +17,8 @@ export interface LatestAnswer<T = unknown> {
 }
 
 /**
- * The answer to the newest question: asked at once and whenever one of the sources changes. A newer question ends the
- * requests of the older one, whose late answer counts no more.
- * While something is missing for a question, `ask` returns nothing and is asked again after the next change.
+ * Loads an answer at once and whenever a source changes. A new request ends the older one, whose answer is ignored. If
+ * `ask` returns nothing, it is called again after the next change.
  */
 export function useLatestAnswer<T>(
   ask: (onTask: OnTask) => Promise<T> | undefined,

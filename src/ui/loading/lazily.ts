@@ -2,7 +2,7 @@ import type { Component } from 'vue'
 import { defineAsyncComponent } from 'vue'
 import { startNewerRelease } from '@/core/updates/web-release'
 
-/** For what most visits to a page never need. On a lost network it is fetched again until it comes. */
+/** Loads a component when it is first shown. Without a network it tries again every 2 seconds. */
 export const lazily = <Wanted extends Component>(loader: () => Promise<{ default: Wanted }>) => defineAsyncComponent({
   loader,
   delay: 0,

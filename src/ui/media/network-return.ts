@@ -1,10 +1,7 @@
 import { shallowRef } from 'vue'
 import { onNetworkChange } from '@/phone/network'
 
-/**
- * How often the network has come back in this run, or has shown that it's there by a list that was loaded anew: a picture
- * that failed before may be had now.
- */
+/** Counts up when the network is back or a list has reloaded. Pictures that failed are then requested again. */
 export const networkReturns = shallowRef(0)
 
 onNetworkChange((connected) => {

@@ -33,7 +33,7 @@ function draw(node: Node, taps: Taps): (VNode | string)[] {
 
   if (tag === 'img') {
     const src = node.getAttribute('src')
-    // One tap does one thing: around this one stands a link.
+    // Inside a link, a tap on the picture opens the link.
     const isLinked = !!node.closest('a')?.textContent?.trim()
     return src ? [h('img', { src: pictureUrl(src), alt: node.getAttribute('alt') ?? '', style: styleOf(node, ['width']), onClick: isLinked ? undefined : () => taps.onPicture(pictureUrl(src)) })] : []
   }

@@ -1,7 +1,7 @@
 import { computed, onMounted, onScopeDispose, onUpdated, shallowRef } from 'vue'
 import { onPageScroll, scrollPage, usePage } from '@/runtime/page'
 
-/** A part counts as reached this much before it is. */
+/** A part counts as reached this many px early. */
 const AHEAD = 100
 
 /**
@@ -12,7 +12,7 @@ export function useAnchors(line: () => number) {
   const page = usePage()
   const names = shallowRef('')
   const current = shallowRef(0)
-  /** Somebody chose a part: it stays marked, even where the page ends before it reaches the line, until they scroll. */
+  /** The chosen tab stays marked until the user scrolls, even if the page is too short to reach its part. */
   let isChosen = false
   const parts = () => [...page.scroller?.querySelectorAll<HTMLElement>('[data-anchor]') ?? []].filter(({ offsetHeight }) => offsetHeight)
 
