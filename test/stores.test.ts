@@ -4,7 +4,7 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { appEvents } from '@/core/events'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { endWithUser, forgetWithUser, isUserHere } from '@/core/login/user-bound'
-import { useGlobalModelStore } from '@/features/goods/shared/account-guide'
+import { useAccountGuideStore } from '@/features/goods/shared/account-guide'
 import { useOrderZsStore } from '@/features/orders/home/order-home-store'
 import { storage } from '@/phone/storage'
 import { useSystemStore } from '@/trade/operator/review-mode'
@@ -203,7 +203,7 @@ test('what somebody has just chosen outlives the answers that were on their way'
 
 test('a refused question doesn\'t mean that no account is linked', async () => {
   answers['/zevo/account/v1/jingxuan/account_list'] = new Response(JSON.stringify({ code: 500, msg: '系统繁忙', data: null }))
-  const guides = useGlobalModelStore()
+  const guides = useAccountGuideStore()
   await expect(guides.getAccountAuthorizStatus('douyin')).rejects.toMatchObject({ msg: '系统繁忙' })
   expect(guides.isGuideShown('douyin')).toBe(false)
 })

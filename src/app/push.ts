@@ -1,6 +1,6 @@
 import type { LaunchOptions, Outcome } from '@/runtime/navigation'
 import type { Query } from '@/runtime/types'
-import { appEvents } from '@/core/events'
+import { appEvents, LOGIN_SAVED } from '@/core/events'
 import { drawn } from '@/core/figures/timing'
 import { firstTabPath, readStoredToken } from '@/core/login/login-token'
 import { isTabPage, normalizePath } from '@/core/pages/tab-bar'
@@ -155,7 +155,7 @@ export function initAppPush(): void {
   // A platform counts no longer than the link that it came with.
   if (!youngLink())
     storage.remove(pendingPlatformKey)
-  appEvents.on('appPushReportCid', () => void reportPushClientId())
+  appEvents.on(LOGIN_SAVED, () => void reportPushClientId())
   onPushMessage((message) => {
     const link = message.type === 'click' || message.data?.type === 'click' ? linkOfMessage(message.data?.payload?.jumplink) : undefined
     if (link)

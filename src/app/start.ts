@@ -1,7 +1,7 @@
 import type { LaunchOptions } from '@/core/pages/launch'
-import type { useLiveSliceStoreStore } from '@/features/clips/slices/live-slice-store'
+import type { useLiveSliceStore } from '@/features/clips/slices/live-slice-store'
 import { watch } from 'vue'
-import { appEvents } from '@/core/events'
+import { appEvents, LOGIN_SAVED } from '@/core/events'
 import { drawn, inTime } from '@/core/figures/timing'
 import { GOODS_TAB_PATH, HOME_PATH, LoginTokenStore } from '@/core/login/login-token'
 import { getLaunchOptions, keepLaunchOptions } from '@/core/pages/launch'
@@ -23,7 +23,7 @@ import { buildEnv } from '@/settings'
 import { refreshRebateStatus } from '@/trade/commissions/rebate-display'
 import { useAppCheckStatusStore } from '@/trade/operator/app-check-status'
 import { useSystemStore } from '@/trade/operator/review-mode'
-import { useLoginStore } from '@/trade/people/service-contacts'
+import { useServiceContactsStore } from '@/trade/people/service-contacts'
 import { useUserStore } from '@/trade/people/user'
 import { useGlobalStore } from '@/trade/platforms/global'
 import { useAppInfoStore } from './app-info'
@@ -50,9 +50,9 @@ const expendable = [/^vqr_track_queue$/, /^location_data$/, /^kept_rooms$/, /his
 import.meta.glob('../features/**/work-keys.ts', { eager: true })
 
 /** Clips that are on their way: their code comes after the first page. */
-const withClips = (act: (clips: ReturnType<typeof useLiveSliceStoreStore>) => unknown) =>
+const withClips = (act: (clips: ReturnType<typeof useLiveSliceStore>) => unknown) =>
   import('@/features/clips/slices/live-slice-store')
-    .then(({ useLiveSliceStoreStore }) => act(useLiveSliceStoreStore()))
+    .then(({ useLiveSliceStore }) => act(useLiveSliceStore()))
     .catch(failure => console.debug('clips wait for the next start', failure))
 
 let startedOnline = false
@@ -117,7 +117,7 @@ async function startOnline(): Promise<void> {
   await Promise.allSettled(known)
   await drawn()
   callAll([
-    () => useLoginStore().getDefaultKefu().catch(() => {}),
+    () => useServiceContactsStore().getDefaultKefu().catch(() => {}),
     useDailyAccessLog,
     () => withClips(clips => clips.initPlusDownloader()),
   ])
@@ -128,7 +128,7 @@ async function knowUserAndPlatform(): Promise<void> {
   const launchPlatform = Number(query.app_platform_id) || takePendingPlatform()
   const platform = useGlobalStore()
   // Whoever logs in takes the platform that they looked at as a guest along.
-  appEvents.on('appPushReportCid', () => platform.setPlatformId(platform.platformId || undefined))
+  appEvents.on(LOGIN_SAVED, () => platform.setPlatformId(platform.platformId || undefined))
 
   if (LoginTokenStore.getLoginStatus()) {
     if (launchPlatform)

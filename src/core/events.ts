@@ -1,10 +1,12 @@
 import { onScopeDispose } from 'vue'
 import { createBus } from '@/runtime/bus'
 
+/** The login token was saved. The name on the bus comes from the first listener, which reports the push id. */
+export const LOGIN_SAVED = 'appPushReportCid'
+
 /** App-wide events. A file that emits another one adds it here, by `declare module`. */
 export interface AppEvents {
-  /** A login token was saved. The name comes from its first listener, which reports the push id. */
-  appPushReportCid: void
+  [LOGIN_SAVED]: void
   /** The user is logged out on this device. */
   loginTokenCleared: void
   /** Somebody has left the log-in without logging in. */

@@ -3,7 +3,7 @@ import { reactive } from 'vue'
 import { storage } from '@/phone/storage'
 import { hush } from '@/runtime/feedback'
 import { alivePages, frontPage, getPages, push, relaunch } from '@/runtime/navigation'
-import { appEvents } from '../events'
+import { appEvents, LOGIN_SAVED } from '../events'
 import { awaitUser, unfinishedWork } from './user-bound'
 
 export const HOME_PATH = '/pages/index/main'
@@ -59,7 +59,7 @@ export const LoginTokenStore = reactive({
       this.clearLoginToken()
     Object.assign(this, { tokenType, accessToken })
     storage.set(tokenKey, { tokenType, accessToken })
-    appEvents.emit('appPushReportCid')
+    appEvents.emit(LOGIN_SAVED)
   },
 
   /** The person's profile goes with it. */
@@ -147,7 +147,7 @@ const touched = new WeakSet<Page>()
 export const isUntouched = (page: Page): boolean => !touched.has(page)
 
 /** Counts the page as used, so that it is told at once when the login has expired. */
-export const hearOfExpiredLogin = (page: Page): void => void touched.add(page)
+export const countAsTouched = (page: Page): void => void touched.add(page)
 
 for (const touch of ['pointerdown', 'keydown']) {
   globalThis.window?.addEventListener(touch, () => {

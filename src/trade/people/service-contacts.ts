@@ -10,7 +10,8 @@ export interface PushFrequencyOption { id: number, name: string, title?: string,
 
 const DEFAULT_KEFU = 207
 
-export const useLoginStore = defineStore('login', {
+/** The store "login": the customer-service contact, and how often sales are notified. */
+export const useServiceContactsStore = defineStore('login', {
   state: () => ({
     frequency: [1, 2, 3, 4, 5, 6].map((id): PushFrequencyOption => ({ id, name: `${id}小时/次` })),
     /** The customer-service contact for whoever has no better one. */

@@ -4,7 +4,7 @@ import { expect, test, vi } from 'vitest'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { greetUser } from '@/core/login/user-bound'
 import { keepAlive } from '@/phone/keep-alive'
-import { useLiveSliceStoreStore } from './live-slice-store'
+import { useLiveSliceStore } from './live-slice-store'
 
 let arrive: (file: Blob) => void
 let breakOff: (reason: Error) => void
@@ -17,7 +17,7 @@ vi.mock('@/phone/downloads', () => ({
 }))
 vi.stubGlobal('fetch', () => Promise.resolve(new Response('{"code":0,"http":200,"data":{}}')))
 
-type Store = ReturnType<typeof useLiveSliceStoreStore>
+type Store = ReturnType<typeof useLiveSliceStore>
 
 test.each<[string, (store: Store) => void, outcome: boolean[]]>([
   ['saved', () => arrive(new Blob()), [true, false]],
@@ -31,7 +31,7 @@ test.each<[string, (store: Store) => void, outcome: boolean[]]>([
   setActivePinia(createPinia())
   LoginTokenStore.saveLoginToken('bearer', 'a')
   greetUser(1)
-  const store = useLiveSliceStoreStore()
+  const store = useLiveSliceStore()
   await store.createDownloadTask({ url: 'https://cdn.example/a.mp4', save_id: '1', period_id: '1', name: 'a' })
   await vi.waitFor(() => expect(keepAlive).toHaveBeenCalledWith(true))
   end(store)

@@ -33,7 +33,7 @@ const CLIP_PACE = 2
 const LONGEST_CLIP = 900
 
 /** Slices and clips of live streams on their way to the album, one download at a time. */
-export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
+export const useLiveSliceStore = defineStore('LiveSliceStoreStore', () => {
   /** In the order in which they were asked for; what is in the album has left the list. */
   const taskList = reactive<LiveSliceTask[]>([])
   /** Saved since the user looked at the list. */
@@ -370,5 +370,5 @@ export const useLiveSliceStoreStore = defineStore('LiveSliceStoreStore', () => {
   }
 })
 
-forgetWithUser(() => { useLiveSliceStoreStore().hasBindIp = false })
-endWithUser(() => useLiveSliceStoreStore().resetState())
+forgetWithUser(() => { useLiveSliceStore().hasBindIp = false })
+endWithUser(() => useLiveSliceStore().resetState())

@@ -30,7 +30,7 @@ const accountChecks: Record<string, { prefix: Prefix, hasAccount: () => Promise<
  * The guide of the goods screens that asks to link an account: `…ShowNotAuthorizeGuide` says that it is wanted,
  * `…IsShowNotAuthorizeGuide` that the user closed it in this run.
  */
-export const useGlobalModelStore = defineStore('globalModel', {
+export const useAccountGuideStore = defineStore('globalModel', {
   state: () => ({
     dyShowNotAuthorizeGuide: false,
     ksShowNotAuthorizeGuide: false,
@@ -66,4 +66,4 @@ export const useGlobalModelStore = defineStore('globalModel', {
   },
 })
 
-forgetWithUser(() => useGlobalModelStore().$reset())
+forgetWithUser(() => useAccountGuideStore().$reset())

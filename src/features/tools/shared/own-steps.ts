@@ -1,4 +1,4 @@
-import { hearOfExpiredLogin, LoginTokenStore } from '@/core/login/login-token'
+import { countAsTouched, LoginTokenStore } from '@/core/login/login-token'
 import { hasLoginEnded } from '@/core/login/within-login'
 import { frontPage } from '@/runtime/navigation'
 import { onShow, onUnload, usePage } from '@/runtime/page'
@@ -9,7 +9,7 @@ import { onShow, onUnload, usePage } from '@/runtime/page'
  */
 export function useOwnSteps() {
   const page = usePage()
-  hearOfExpiredLogin(page)
+  countAsTouched(page)
   let isLeft = false
   let next: (() => unknown) | undefined
   onUnload(() => { isLeft = true })

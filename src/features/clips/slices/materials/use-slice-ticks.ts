@@ -3,7 +3,7 @@ import type { Slice } from './slices'
 import { computed, shallowRef } from 'vue'
 import { showToast } from '@/runtime/feedback'
 import { sizeText } from '../downloads/tasks'
-import { useLiveSliceStoreStore } from '../live-slice-store'
+import { useLiveSliceStore } from '../live-slice-store'
 import { downloadOf } from './slices'
 import { useQueueing } from './use-queueing'
 
@@ -28,7 +28,7 @@ export function useSliceTicks(slices: () => readonly Slice[]) {
     if (!ticked.value.length)
       return showToast('请选择需要下载的素材')
     void queue(async () => {
-      const result = await useLiveSliceStoreStore().createBatchDownloadTasks(ticked.value.map(downloadOf))
+      const result = await useLiveSliceStore().createBatchDownloadTasks(ticked.value.map(downloadOf))
       if (result && result.success)
         ids.value = []
       return result

@@ -1,4 +1,4 @@
-import { onAppEvent } from '@/core/events'
+import { LOGIN_SAVED, onAppEvent } from '@/core/events'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { number, patchOf, record } from '@/core/requests/answer'
 
@@ -18,7 +18,7 @@ function refusesLogin(failure: unknown): boolean {
 /** Polls ask nothing while nobody is logged in, nor after their login was refused, until there is a new one. */
 export function useLoginGate() {
   let refused = false
-  onAppEvent('appPushReportCid', () => refused = false)
+  onAppEvent(LOGIN_SAVED, () => refused = false)
   return {
     isOpen: () => !refused && LoginTokenStore.getLoginStatus(),
     /** Looks whether a request failed for want of a login. */
