@@ -10,6 +10,7 @@ import { guarded } from '@/core/requests/guarded'
 import { isAccepted } from '@/core/requests/refusal'
 import { showRequestErrorToast } from '@/core/requests/request'
 import { tellFailure } from '@/core/requests/tell-failure'
+import { entryText } from '@/features/goods/shared/add/goods-entries'
 import { applyForSample } from '@/features/goods/shared/ask-for-samples'
 import { copyText } from '@/phone/clipboard'
 import { storage } from '@/phone/storage'
@@ -36,7 +37,7 @@ const FROM_SHARE = 35
 
 interface Outlets {
   tellSharer: ReturnType<typeof useSharing>['tellSharer']
-  /** Picks the accounts, for goods named as `goodsEntry` reads them. */
+  /** Picks the accounts, for goods named by `entryText`. */
   pickAccounts: (ids: string[], position: number) => void
   /** The link is on the clipboard. */
   linkCopied: () => void
@@ -137,7 +138,7 @@ export function useActions(arrival: Arrival, goods: Readonly<ShallowRef<GoodsDet
   const addToShowcase = asUser((product, plan?: SelectionGoods) => {
     const goods = plan ?? product
     trackAddShowcaseClick(goods, { entry: GOODS_ENTRY_DETAIL, targetPlatform: 'douyin' })
-    const id = [goods.activity_goods_id || product.activity_goods_id, shareId || 0, channel || 0, productFocusId || 0].join('+')
+    const id = entryText(goods.activity_goods_id || product.activity_goods_id, shareId || 0, channel || 0, productFocusId || 0)
     pickAccounts([id], isShare ? FROM_SHARE : FROM_GOODS)
   })
 

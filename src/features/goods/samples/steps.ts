@@ -3,6 +3,7 @@ import { appEvents } from '@/core/events'
 import { guarded } from '@/core/requests/guarded'
 import { isAccepted } from '@/core/requests/refusal'
 import { showRequestErrorToast } from '@/core/requests/request'
+import { entryText } from '@/features/goods/shared/add/goods-entries'
 import { storage } from '@/phone/storage'
 import { showLoading, showModal } from '@/runtime/feedback'
 import { push } from '@/runtime/navigation'
@@ -59,4 +60,4 @@ export const steps: Record<Step, (sample: SampleApplication) => unknown> = {
 
 /** For the sheet that adds goods to showcases: the product, and where it comes from. */
 export const showcaseEntry = ({ activity_goods_id, push_admin_id = 0 }: SampleApplication): [ids: string[], position: number] =>
-  [[`${activity_goods_id}+0+0+0+${push_admin_id}`], 13]
+  [[entryText(activity_goods_id, 0, 0, 0, push_admin_id)], 13]

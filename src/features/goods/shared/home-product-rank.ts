@@ -6,6 +6,7 @@ import { appendListTypeParam, GoodsListType } from '@/trade/analytics/goods'
 import { getCategoryTree, getHotRankFilterOptions, getHotRankList } from '@/trade/goods/selection'
 import { useUserStore } from '@/trade/people/user'
 import { usePagedList } from '@/ui/lists/paged-list'
+import { batchShowcaseGoodsId } from './add/goods-entries'
 
 /** The boards of the hottest goods. */
 export const rankTypes = [
@@ -34,10 +35,6 @@ const MOST = 100
 const PAGE_SIZE = 10
 
 const orderKeyOf = (type: RankType): string => rankPeriods(type)[0]!.key
-
-/** The key by which the add-to-showcase sheet knows one of several goods. */
-export const batchShowcaseGoodsId = ({ activity_goods_id, share_id, channel, product_focus_id }: SelectionGoods): string =>
-  [activity_goods_id, share_id || 0, channel || 0, product_focus_id || 0].join('+')
 
 const companyCategory = async () => (await inTime(useUserStore().whoIsHere()))?.company_category_top3[0]
 

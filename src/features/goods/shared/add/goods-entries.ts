@@ -1,3 +1,4 @@
+import type { SelectionGoods } from '@/trade/goods/selection'
 import type { ShowcaseAddRequest } from '@/trade/showcases/showcase'
 import { storage } from '@/phone/storage'
 
@@ -12,7 +13,17 @@ export interface GoodsEntry {
   push_admin_id: string | number
 }
 
-/** Screens name a product by these five, joined with "+"; what is missing at the end is 0. */
+/**
+ * Names a product for the sheet that adds it: "goods+share+channel+subject+sharer", as much of it as the screen knows.
+ * An unknown share and a share of "0" are sent as different values, so nothing is filled up here.
+ */
+export const entryText = (id: string | number, ...origin: (string | number)[]): string => [id, ...origin].join('+')
+
+/** The key by which the add-to-showcase sheet knows one of several goods. */
+export const batchShowcaseGoodsId = ({ activity_goods_id, share_id, channel, product_focus_id }: SelectionGoods): string =>
+  entryText(activity_goods_id, share_id || 0, channel || 0, product_focus_id || 0)
+
+/** Reads an `entryText`; what is missing at the end is 0. */
 export function goodsEntry(joined: string): GoodsEntry {
   const [activity_goods_id = '', share_id, channel, subject_id, push_admin_id] = joined.split('+')
   return {
