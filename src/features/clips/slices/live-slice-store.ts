@@ -1,5 +1,5 @@
 import type { Id } from './api'
-import type { ClipMaterialRequest, LiveSliceDownloadRequest, LiveSliceTask, LiveSliceTaskState } from './downloads/tasks'
+import type { LiveSliceDownloadRequest, LiveSliceTask, LiveSliceTaskState } from './downloads/tasks'
 import { defineStore } from 'pinia'
 import { computed, reactive, shallowRef, toRaw, watch } from 'vue'
 import { onAppEvent } from '@/core/events'
@@ -7,7 +7,6 @@ import { LoginTokenStore } from '@/core/login/login-token'
 import { endWithUser, forgetWithUser, isUserHere } from '@/core/login/user-bound'
 import { listOf } from '@/core/requests/answer'
 import { recall } from '@/core/requests/recall'
-import { refusalText } from '@/core/requests/refusal'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { saveToAlbum } from '@/phone/album'
 import { downloadFile, forgetAllDownloads, forgetDownload } from '@/phone/downloads'
@@ -15,8 +14,9 @@ import { keepAlive } from '@/phone/keep-alive'
 import { getNetworkType } from '@/phone/network'
 import { storage } from '@/phone/storage'
 import { showToast } from '@/runtime/feedback'
-import { checkPeriodDownload, clipLivePeriod, listCompanyIpAuthors, queryClipTasks, reportDownload, reportPeriodDownloaded } from './api'
-import { clipName, createTask, enter, follow, keptTask } from './downloads/tasks'
+import { checkPeriodDownload, listCompanyIpAuthors, reportDownload, reportPeriodDownloaded } from './api'
+import { KNOWN, useClips } from './downloads/clips'
+import { createTask, enter, follow, keptTask } from './downloads/tasks'
 import { CLIP_TASKS } from './work-keys'
 
 export interface DownloadBatchResult {
@@ -24,13 +24,6 @@ export interface DownloadBatchResult {
   /** Left out: on the list already, or without an address. */
   skip: number
 }
-
-const KNOWN = '当前素材已经在下载啦～换点其他素材试试吧'
-/** What the back end calls a stretch that can't be cut; its message says why. */
-const CLIP_REFUSALS = [360_101, 360_102, 360_103]
-/** Seconds. */
-const CLIP_PACE = 2
-const LONGEST_CLIP = 900
 
 /** Slices and clips of live streams on their way to the album, one download at a time. */
 export const useLiveSliceStore = defineStore('LiveSliceStoreStore', () => {
@@ -217,82 +210,7 @@ export const useLiveSliceStore = defineStore('LiveSliceStoreStore', () => {
     return createBatchDownloadTasks([request])
   }
 
-  // --- Clips ----------------------------------------------------------------------------------
-
-  /** Names of clips that the back end hasn't answered yet. */
-  const asked = new Set<string>()
-
-  /** Has a clip downloaded that is cut. */
-  const downloadClip = (task_id: Id, url: string, name: string) =>
-    createSingleDownloadTask({ url, save_id: String(task_id), period_id: task_id, name }, true)
-
-  /** True: it is on the list now, be it as a failure that can be cut again. */
-  async function clipMaterial(request: ClipMaterialRequest): Promise<boolean> {
-    const name = clipName(request)
-    const sameName = taskList.filter(task => task.name === name)
-    if (asked.has(name) || sameName.some(({ state }) => state !== '剪辑失败')) {
-      showToast(KNOWN)
-      return false
-    }
-    const { live_id, live_time, time_start, time_end } = request
-    const clipObj = { ...request }
-    asked.add(name)
-    try {
-      const { task_id, video_url } = await clipLivePeriod({ live_id, time_start, time_end })
-      sameName.forEach(({ id }) => removeTaskFromList(id))
-      if (video_url) {
-        downloadClip(task_id, video_url, name)
-      }
-      else {
-        taskList.push(createTask({ id: String(task_id), period_id: task_id, name, state: '剪辑中', isClip: true, clipObj }))
-        batchClipTaskQuery()
-      }
-    }
-    catch (reason) {
-      const { data } = reason as { data?: { code?: unknown } | null }
-      if (CLIP_REFUSALS.includes(Number(data?.code))) {
-        showToast(refusalText(reason))
-        return false
-      }
-      sameName.forEach(({ id }) => removeTaskFromList(id))
-      taskList.push(createTask({ id: [live_id, live_time, time_start, time_end].join('_'), name, state: '剪辑失败', isClip: true, clipObj }))
-    }
-    finally {
-      asked.delete(name)
-    }
-    return true
-  }
-
-  let clock: ReturnType<typeof setInterval> | undefined
-
-  /** Asks until nothing is being cut any more. */
-  function batchClipTaskQuery() {
-    clock ??= setInterval(queryClips, CLIP_PACE * 1000)
-  }
-
-  async function queryClips() {
-    if (!isUserHere())
-      return
-    for (const task of inState('剪辑中')) {
-      task.query_time += CLIP_PACE
-      if (task.query_time > LONGEST_CLIP)
-        enter(task, '剪辑失败')
-    }
-    const ids = inState('剪辑中').map(({ period_id }) => period_id)
-    if (!ids.length) {
-      clearInterval(clock)
-      clock = undefined
-      return
-    }
-    const answer = await queryClipTasks(ids).catch(() => undefined)
-    for (const { task_id, video_url } of answer?.list ?? []) {
-      const task = find(String(task_id))
-      if (!video_url || task?.state !== '剪辑中')
-        continue
-      removeTaskFromList(task.id)
-      downloadClip(task_id, video_url, task.name)
-    }
-  }
+  const { clipMaterial, batchClipTaskQuery } = useClips({ taskList, inState, removeTaskFromList, createSingleDownloadTask })
 
   // --- While another app is in front ------------------------------------------------------------
 
