@@ -20,7 +20,7 @@ const baseStylesFirst: Plugin = {
 export default defineConfig({
   plugins: [vue(), sandboxPlugin(), baseStylesFirst, firstPagePlugin(), contentPolicy()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
-  css: { postcss: { plugins: [rpx(), oldWebViews()] } },
+  css: { postcss: { plugins: [rpx(), ...oldWebViews()] } },
   define: { __VUE_OPTIONS_API__: 'false' },
   build: {
     target: ['chrome84', 'safari14'],
