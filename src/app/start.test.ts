@@ -167,13 +167,13 @@ test('offline, an iPhone\'s entry page says so, and goes on once the network is 
 })
 
 test('offline, an Android phone says so over the first tab', async () => {
-  const { page, see, at } = await openPage('pages/index/main', { as: founder })
+  const { page, see, at } = await openPage('pages/index/main', { as: founder, time: new Date() })
   await at('pages/index/main')
   await page.addInitScript(() => Object.defineProperty(navigator, 'onLine', { get: () => false }))
   await page.reload()
   await see('请开启网络后重试')
   // It stays until the network is there.
-  await page.waitForTimeout(4000)
+  await page.clock.runFor(4000)
   expect(await page.locator('.order-lost').textContent()).toContain('请开启网络后重试')
   expect(await page.getByText('服务器又开小差了').count()).toBe(0)
 })
@@ -202,7 +202,7 @@ test('whoever turns back from the log-in page is a guest; their clips go on when
   const CLIPS = 'POST /api/slice/v1/live_period/batch_clip_task_query'
   const clip = { id: 'c1', name: '剪辑', state: '剪辑中', isClip: true, query_time: 0 }
   const operation = 'lumetra-operation-v1:prod:601:1001'
-  const app = await openPage('pages/mine/main', { as: founder, storage: { 'live-slice-tasks': [clip], [operation]: { step: 'sync' } } })
+  const app = await openPage('pages/mine/main', { as: founder, time: new Date(), storage: { 'live-slice-tasks': [clip], [operation]: { step: 'sync' } } })
   await app.see('累计结算收益（元）')
   await expect.poll(() => app.requests(CLIPS).length).toBeGreaterThan(0)
   const identity = () => app.page.evaluate(() => localStorage.getItem('vqr_track_identity') ?? '')
@@ -220,7 +220,7 @@ test('whoever turns back from the log-in page is a guest; their clips go on when
   expect(await app.page.getByText('累计结算收益（元）').count()).toBe(0)
   await app.tap('带货')
   await app.at('pages/inspection/main')
-  await app.page.waitForTimeout(4000)
+  await app.clock.runFor(4000)
   await app.at('pages/inspection/main')
   expect(app.requests(CLIPS).length).toBe(asked)
 

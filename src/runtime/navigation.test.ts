@@ -150,29 +150,30 @@ test('the browser\'s back and forward move along the stack', async () => {
 })
 
 test.each([
-  ['the back key', pressBack],
-  ['a swipe from the edge', () => history.back()],
+  ['the back key', async () => pressBack()],
+  ['a swipe from the edge', () => new Promise((resolve) => {
+    addEventListener('popstate', resolve, { once: true })
+    history.back()
+  })],
 ])('%s closes what lies over the page, then asks the page itself, then goes one page back', async (_, goBack) => {
+  const isAt = (pages: string, place: string) => vi.waitFor(() => expect([stack(), address()]).toEqual([pages, place]))
   const dismissed = vi.fn()
   const host = document.body.appendChild(document.createElement('div'))
   const overlay = createApp(AppOverlay, { open: true, label: 'sheet', onDismiss: dismissed })
   overlay.mount(host)
   await push('/a?n=2')
-  goBack()
-  await settled()
+  await goBack()
   expect(dismissed).toHaveBeenCalledOnce()
-  expect([stack(), address()]).toEqual(['home a', '#/a?n=2'])
+  await isAt('home a', '#/a?n=2')
   overlay.unmount()
 
   keepsOpen.value = true
-  goBack()
-  await settled()
-  expect([stack(), address()]).toEqual(['home a', '#/a?n=2'])
+  await goBack()
+  await isAt('home a', '#/a?n=2')
 
   keepsOpen.value = false
-  goBack()
-  await settled()
-  expect([stack(), address()]).toEqual(['home', '#/home'])
+  await goBack()
+  await isAt('home', '#/home')
 })
 
 test('in the installed app no finger opens a closed page again', async () => {

@@ -9,7 +9,7 @@ const SLOT = 'GET /api/developer/v1/config_ad/get_pages'
 const notedDays = () => Object.keys(localStorage).filter(key => key.includes('default_ad_')).sort()
 
 test('the popup comes once a day for each platform, also when the platform changes while it is open', async () => {
-  const app = await openPage(`${ORDERS}?app_platform_id=10`, { as: founder })
+  const app = await openPage(`${ORDERS}?app_platform_id=10`, { as: founder, time: new Date() })
   const ad = app.page.getByRole('button', { name: '视频号带货攻略' })
   await ad.waitFor({ timeout: 15_000 })
   await app.phone.fire('pushClick', { jumplink: `${ORDERS}?app_platform_id=8` })
@@ -18,7 +18,7 @@ test('the popup comes once a day for each platform, also when the platform chang
 
   const asked = app.requests(SLOT).length
   await app.phone.fire('pushClick', { jumplink: `${ORDERS}?app_platform_id=10` })
-  await app.page.waitForTimeout(1500)
+  await app.clock.runFor(1500)
   expect(app.requests(SLOT).slice(asked).map(({ query }) => query.id)).not.toContain('24')
 })
 

@@ -95,7 +95,7 @@ test('a post that is on its way when the login ends doesn\'t go out under the ne
 })
 
 test('whoever turns back from the log-in isn\'t led there again until they ask for it', async () => {
-  const app = await openPage('pages/mine/main', { as: founder })
+  const app = await openPage('pages/mine/main', { as: founder, time: new Date() })
   await app.tap(/进入钱包/)
   await app.at('subpackages/packageForWallet/my-wallet/main')
   await app.answer(REBATE, EXPIRED)
@@ -104,7 +104,7 @@ test('whoever turns back from the log-in isn\'t led there again until they ask f
   await app.answerAsUsual()
   await app.page.goBack()
   await app.at('subpackages/packageForWallet/my-wallet/main')
-  await app.page.waitForTimeout(3000)
+  await app.clock.runFor(3000)
   await app.at('subpackages/packageForWallet/my-wallet/main')
   await app.tap('加载失败，点击重试')
   await app.at(LOGIN_HOME)
@@ -146,7 +146,7 @@ test('who comes back has their pages as they were, with a new one in place of wh
 })
 
 test('a log-in right after the start gets none of the answers that the expired login was refused', async () => {
-  const app = await openPage('pages/index/main', { as: founder })
+  const app = await openPage('pages/index/main', { as: founder, time: new Date() })
   await app.see('今天')
   // What the start asks ahead is asked with a login that nobody knows any more.
   await app.page.evaluate(() => localStorage.setItem('UserLoginTools-Token', '{"tokenType":"bearer","accessToken":"demo-9-ended"}'))
@@ -155,7 +155,7 @@ test('a log-in right after the start gets none of the answers that the expired l
   await app.tap('快捷登录/注册')
   await app.tap('同意')
   await app.at('pages/index/main')
-  await app.page.waitForTimeout(3000)
+  await app.clock.runFor(3000)
   await app.at('pages/index/main')
 })
 

@@ -39,14 +39,14 @@ test('a video is refused or judged; what fails leads back to another try', async
 })
 
 test('a video that met an expired login is judged once the same person is back', async () => {
-  const app = await openPage(PAGE, { as: founder })
+  const app = await openPage(PAGE, { as: founder, time: new Date() })
   await app.answer(WORDS, { status: 401 })
   const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('上传本地视频')])
   await chooser.setFiles({ name: 'clip.mp4', mimeType: 'video/mp4', buffer: Buffer.from('no video at all') })
   await app.at('subpackages/packageForUser/login-home/main')
   await app.answerAsUsual()
   // The page below has to leave the log-in alone.
-  await app.page.waitForTimeout(2500)
+  await app.clock.runFor(2500)
   await app.tap('账号密码登录')
   await app.type('请输入用户名 或 手机号', founder.username)
   await app.type('请输入密码', founder.password)

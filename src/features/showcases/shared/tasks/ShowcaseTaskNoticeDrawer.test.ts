@@ -146,7 +146,7 @@ test('after a manual upgrade the automatic one is recommended; declined, it stay
 })
 
 test('of two upgrades both results are told, though the second began while the automatic upgrade was recommended', async () => {
-  const app = await openPage('subpackages/packageForAccountList/main/main?platformId=8', { as: founder })
+  const app = await openPage('subpackages/packageForAccountList/main/main?platformId=8', { as: founder, time: new Date() })
   await app.answer(GET_TASK, v3({ status: 1, operation: 3 }))
   const upgrade = async (account: number) => {
     // By script: the recommendation may stand over it.
@@ -159,7 +159,7 @@ test('of two upgrades both results are told, though the second began while the a
   await upgrade(1)
   await expect.poll(() => app.requests('POST /api/store/v1/store/author_replace').length).toBe(2)
   // By now it waits for a recommendation of its own.
-  await app.page.waitForTimeout(4000)
+  await app.clock.runFor(4000)
   await app.tap('暂不开启')
   await app.answer(GET_TASK, v3({ status: 2, operation: 3, succeed_count: 3, result_items: [{ operation: 1, failed_count: 0 }] }))
   for (const _ of [1, 2]) {
