@@ -23,19 +23,10 @@ export function useToday(dayOf: () => string = todayText): Readonly<ShallowRef<s
   return readonly(today)
 }
 
-/** Asks again when the page is shown and the last answer is older than a minute, or than `patience` says. */
-export function keepFresh(ask: () => void, patience = (): number => MINUTE): void {
-  let askedAt = Date.now()
+/** Asks again when the page is shown and the last answer is older than a minute. Lists keep the user's place. */
+export function keepFresh({ isOlderThan, reload }: { isOlderThan: (ms: number) => boolean, reload: () => unknown }): void {
   onShow(() => {
-    if (Date.now() - askedAt <= patience())
-      return
-    askedAt = Date.now()
-    ask()
+    if (isOlderThan(MINUTE))
+      void reload()
   })
-}
-
-/** The same for a list. Once further pages are loaded, it waits 15 minutes instead of one. */
-export function keepListFresh(list: { pages: readonly unknown[], reload: () => unknown, restart: () => unknown }): void {
-  const hasReadOn = () => list.pages.length > 1
-  keepFresh(() => hasReadOn() ? list.restart() : list.reload(), () => hasReadOn() ? 15 * MINUTE : MINUTE)
 }

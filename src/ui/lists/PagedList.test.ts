@@ -57,3 +57,8 @@ test('a picture that was lost on a weak signal is asked for again once the list 
   expect(pictures()[0]).toBe(first)
   expect(first!.src).toContain('pictures.example/1.png')
 })
+
+test('two rows of one answer with the same key both stand', async () => {
+  const { pictures } = await show(() => 7)
+  expect(pictures().map(({ dataset }) => dataset.id)).toEqual(['1', '2', '3'])
+})

@@ -69,12 +69,12 @@ test('a late answer to an older question changes nothing', async () => {
   expect(list.rows.value).toEqual(['new'])
 })
 
-test('a list that is renewed stays as long as it was, and goes on from there', async () => {
+test('a reload brings as many rows as the user has read, and goes on from there', async () => {
   const list = start()
   await asked[0]!.answer({ list: ['a', 'b'], next_cursor: '1' })
   void list.more()
   await asked[1]!.answer({ list: ['c', 'd'], next_cursor: '2' })
-  void list.renew()
+  void list.reload()
   await asked[2]!.answer({ list: ['new', 'a'], next_cursor: '3' })
   expect([list.rows.value, asked[3]!.page, asked[3]!.cursor]).toEqual([['a', 'b', 'c', 'd'], 2, '3'])
   await asked[3]!.answer({ list: ['b', 'c'], next_cursor: '4' })
@@ -84,7 +84,7 @@ test('a list that is renewed stays as long as it was, and goes on from there', a
   await asked[4]!.answer({ list: ['d'], next_cursor: '' })
 
   // What fails on the way is tried again as a whole.
-  void list.renew()
+  void list.reload()
   await asked[5]!.answer({ list: ['new', 'a'], next_cursor: '5' })
   await asked[6]!.answer(new Error('offline'))
   expect([list.rows.value, list.failed.value]).toEqual([['new', 'a', 'b', 'c', 'd'], true])
@@ -95,9 +95,30 @@ test('a list that is renewed stays as long as it was, and goes on from there', a
   expect(list.rows.value).toEqual(['newer', 'new', 'a', 'b', 'c', 'd'])
 
   // One that has become shorter ends where it ends.
-  void list.renew()
+  void list.reload()
   await asked[10]!.answer({ list: ['new'], next_cursor: '' })
   expect([list.rows.value, list.ended.value, asked.length]).toEqual([['new'], true, 11])
+})
+
+test('what lies below the user isn\'t asked for again; an end that they reach meanwhile is', async () => {
+  const list = start()
+  await asked[0]!.answer({ list: ['a', 'b'], next_cursor: '1' })
+  void list.more()
+  await asked[1]!.answer({ list: ['c', 'd'], next_cursor: '2' })
+  list.keepRead(() => 2)
+  void list.reload()
+  void list.more()
+  await asked[2]!.answer({ list: ['a', 'b'], next_cursor: '3' })
+  expect([list.rows.value, asked.length, asked[3]!.cursor]).toEqual([['a', 'b'], 4, '3'])
+  // So is one whose next page was on its way.
+  void list.reload()
+  await asked[4]!.answer({ list: ['a', 'b'], next_cursor: '4' })
+  expect([asked.length, asked[5]!.cursor]).toEqual([6, '4'])
+  // Another question has an end of its own.
+  void list.reload()
+  void list.restart()
+  await asked[7]!.answer({ list: ['x'], next_cursor: '5' })
+  expect([list.rows.value, asked.length]).toEqual([['x'], 8])
 })
 
 test('a reload keeps the rows until the new ones are there, another question doesn\'t', async () => {

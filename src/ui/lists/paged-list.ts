@@ -64,23 +64,32 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
   /** Rows were removed, so most of the next page is loaded already: `more` loads one page further. */
   let isRefill = false
   let cursor = firstCursor
-  let seen = new Set<Key>()
-  const isFresh = (row: Row) => {
-    const key = keyOf?.(row)
-    return key === undefined || key === '' || (!seen.has(key) && !!seen.add(key))
-  }
+  /** Of the answers so far. */
+  const seen = new Set<Key>()
   let question = 0
-  /** Pages that a reload still has to load, from the first one on, before `more` goes on. */
-  let owed = 1
+  /** The first page is on its way, or has failed. */
+  let isAnew = true
+  /** The user reached the end of rows that were being asked for again. */
+  let isMoreWanted = false
+  let answeredAt = 0
+  /** How many rows reach down to the user; without it, a reload keeps them all. */
+  let countRead = () => rows.value.length
+
+  /** Without the rows that an earlier answer has brought. Within one answer, rows with the same key are different ones. */
+  function addUnseen(given: readonly Row[]): Row[] {
+    const keys = given.map(row => keyOf?.(row))
+    const fresh = given.filter((_, place) => !seen.has(keys[place]!))
+    keys.forEach(key => key !== undefined && key !== '' && seen.add(key))
+    return fresh
+  }
 
   function take(given: Answer & PageAnswer<Row>) {
-    const fresh = given.list.filter(isFresh)
+    const fresh = addUnseen(given.list)
     if (fresh.length && order)
       pages.splice(0, pages.length, order([...rows.value, ...fresh]))
     else if (fresh.length)
       pages.push(fresh)
     page++
-    owed = 0
     cursor = given.next_cursor ?? ''
     total.value = given.total
     answer.value = given
@@ -88,44 +97,56 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     ended.value = isEnd(given, rows.value.length)
   }
 
-  /** The next page, or the first one with so many others as `depth` says. */
-  async function ask(isFirst: boolean, depth = 1): Promise<void> {
+  /** The next page; or the first one, and as many others as the user has read. */
+  async function ask(isFirst: boolean): Promise<void> {
     const mine = ++question
-    owed = isFirst ? depth : 0
+    isAnew = isFirst
     loading.value = true
     failure.value = undefined
     try {
       let given = await load(isFirst ? firstPage : page, isFirst ? firstCursor : cursor)
-      const answers = [given]
       if (mine !== question)
         return
-      for (let count = given.list.length; answers.length < depth && !isEnd(given, count); count += given.list.length) {
+      const answers = [given]
+      let count = given.list.length
+      // Counted only now: a page that has just been shown wasn't laid out when it asked.
+      const isShort = () => isFirst && pages.length > 0 && count < countRead()
+      while (isShort() && !isEnd(given, count)) {
         given = await load(firstPage + answers.length, given.next_cursor ?? '')
         if (mine !== question)
           return
         answers.push(given)
+        count += given.list.length
       }
       if (isFirst) {
         pages.length = 0
-        seen = new Set()
+        seen.clear()
         page = firstPage
         pageSize = answers[0]!.list.length
         isRefill = false
+        isAnew = false
       }
       answers.forEach(take)
+      answeredAt = Date.now()
     }
     catch (reason) {
       if (mine === question)
         failure.value = reason ?? new Error('failed')
     }
-    if (mine === question)
-      loading.value = false
+    if (mine !== question)
+      return
+    loading.value = false
+    if (isMoreWanted && failure.value === undefined) {
+      isMoreWanted = false
+      void more()
+    }
   }
 
-  /** Loads the first page; the old rows stay until it is there. */
-  const reload = () => ask(true)
-  /** Loads all loaded pages again, so that the user keeps their place. */
-  const renew = () => ask(true, answered.value ? page - firstPage : 1)
+  /** Asks the same question again. The rows stay until the new ones are there, and so does the user's place among them. */
+  function reload(): Promise<void> {
+    isMoreWanted ||= loading.value && !isAnew
+    return ask(true)
+  }
 
   const beforeRestart = new Set<() => void>()
 
@@ -136,14 +157,17 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     answered.value = false
     ended.value = false
     total.value = undefined
-    return reload()
+    isMoreWanted = false
+    return ask(true)
   }
 
   /** The next page, or the one that failed. */
   async function more(): Promise<void> {
-    if (loading.value || (!owed && ended.value))
+    if (loading.value)
+      isMoreWanted ||= isAnew && answered.value
+    if (loading.value || (!isAnew && ended.value))
       return
-    await ask(owed > 0, owed)
+    await ask(isAnew)
     if (isRefill && !failure.value) {
       isRefill = false
       await more()
@@ -170,8 +194,13 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     ended,
     isEmpty: computed(() => answered.value && !rows.value.length),
     reload,
-    renew,
     restart,
+    /** False while it loads. A list that couldn't be loaded is older than anything. */
+    isOlderThan: (ms: number): boolean => !loading.value && question > 0 && (failure.value !== undefined || Date.now() - answeredAt > ms),
+    /** For what draws the list: `count` tells how many rows reach down to the user. */
+    keepRead(count: () => number): void {
+      countRead = count
+    },
     /** Called before the old rows are removed. */
     onRestart(callback: () => void): void {
       beforeRestart.add(callback)
@@ -184,7 +213,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     },
     /** Puts rows that have just come to be above the others. */
     prepend(fresh: readonly Row[]): void {
-      const news = fresh.filter(isFresh)
+      const news = addUnseen(fresh)
       if (news.length)
         pages.unshift(news)
     },

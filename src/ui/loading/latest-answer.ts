@@ -14,6 +14,8 @@ export interface LatestAnswer<T = unknown> {
   /** Why the newest question has no answer. */
   failure: Readonly<ShallowRef<unknown>>
   reload: () => void
+  /** False while it is asked for. What couldn't be had is older than anything. */
+  isOlderThan: (ms: number) => boolean
 }
 
 /**
@@ -30,6 +32,7 @@ export function useLatestAnswer<T>(
   const failure = shallowRef<unknown>()
   let stop = () => {}
   let isGone = false
+  let answeredAt = 0
 
   const load = debounce(async () => {
     if (isGone)
@@ -49,6 +52,7 @@ export function useLatestAnswer<T>(
       if (!isCurrent)
         return
       answer.value = given
+      answeredAt = Date.now()
       outdated.value = false
     }
     catch (reason) {
@@ -75,5 +79,12 @@ export function useLatestAnswer<T>(
     isGone = true
     stop()
   })
-  return { answer, outdated, busy, failure, reload }
+  return {
+    answer,
+    outdated,
+    busy,
+    failure,
+    reload,
+    isOlderThan: ms => !busy.value && (failure.value !== undefined || Date.now() - answeredAt > ms),
+  }
 }

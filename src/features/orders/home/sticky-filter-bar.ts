@@ -1,16 +1,14 @@
 import type { Ref } from 'vue'
-import { computed, nextTick, onScopeDispose, shallowRef } from 'vue'
+import { computed, onScopeDispose, shallowRef } from 'vue'
 import { appEvents } from '@/core/events'
 import { debounce } from '@/core/figures/timing'
 import { SystemTools } from '@/core/pages/system-tools'
-import { scrollPage, usePage } from '@/runtime/page'
+import { usePage } from '@/runtime/page'
 
 declare module '@/core/events' {
   interface AppEvents {
     /** What stands above the filter bar changed its height. */
     OrderHomeExecuteFilterBarOffsetTop: void
-    /** A new first page stands; `true` scrolls to it in any case. */
-    'order-home-scrollTopFixedTop': boolean | undefined
   }
 }
 
@@ -33,19 +31,8 @@ export function useStickyFilterBar({ pageOffsetTop }: { pageOffsetTop: Readonly<
       barTop.value = bar.getBoundingClientRect().top - page.scroller.getBoundingClientRect().top + page.scroller.scrollTop
   }, 50)
 
-  /** New rows begin right below the bar. */
-  async function scrollToBar(force = false) {
-    if (!force && !isFilterBarFixed.value)
-      return
-    await nextTick()
-    scrollPage(page, barTop.value - filterBarFixedTop.value + 2)
-  }
-
-  let stops: (() => void)[] = []
-  function destroyed() {
-    stops.forEach(stop => stop())
-    stops = []
-  }
+  let stop = () => {}
+  const destroyed = () => stop()
   onScopeDispose(destroyed)
 
   return {
@@ -53,10 +40,7 @@ export function useStickyFilterBar({ pageOffsetTop }: { pageOffsetTop: Readonly<
     isFilterBarFixed,
     init() {
       destroyed()
-      stops = [
-        appEvents.on('OrderHomeExecuteFilterBarOffsetTop', measure),
-        appEvents.on('order-home-scrollTopFixedTop', scrollToBar),
-      ]
+      stop = appEvents.on('OrderHomeExecuteFilterBarOffsetTop', measure)
       measure()
     },
     destroyed,

@@ -6,7 +6,7 @@ import type { PageAnswer } from '@/ui/lists/paged-list'
 import { computed, shallowRef, watch } from 'vue'
 import { onAppEvent } from '@/core/events'
 import { debounce } from '@/core/figures/timing'
-import { keepListFresh } from '@/core/pages/freshness'
+import { keepFresh } from '@/core/pages/freshness'
 import { flag, listOf, number, optional, text } from '@/core/requests/answer'
 import { usePagedList } from '@/ui/lists/paged-list'
 import { useOrderZsStore } from '../order-home-store'
@@ -65,15 +65,12 @@ const FIRST_SORT = 'order_sales'
 export type ListRow = { order: OrderView } | RankRow
 export const isOrder = (row: ListRow): row is { order: OrderView } => !('view' in row)
 
-/**
- * New orders push the others on to the next page. Several products may have been bought with one order, and several kinds of
- * one: what was paid, the first figure, tells these apart.
- */
+/** New orders push the others on to the next page. Several products may have been bought with one order. */
 function keyOf(row: ListRow): string | number | undefined {
   if (!isOrder(row))
     return row.view.link.id
-  const { orderId, goods, figures: [paid] } = row.order
-  return orderId && [orderId, goods.link.id, paid?.value].join('/')
+  const { orderId, goods } = row.order
+  return orderId && [orderId, goods.link.id].join('/')
 }
 
 /** The list below the orders tab's filter bar: it follows the range, the filters, the tab and the sort. */
@@ -121,7 +118,7 @@ export function useRankList(platform: RankPlatform, onFirstPage: (rows: number) 
   // Orders are cards in either view.
   watch([tabId, isTable], resetSort)
   restart()
-  keepListFresh({ pages: list.pages, reload: ask, restart })
+  keepFresh({ isOlderThan: list.isOlderThan, reload: ask })
 
   onAppEvent('OrderHomePageReachBottom', () => void list.more())
 
