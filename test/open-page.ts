@@ -47,6 +47,17 @@ interface WatchedPhone extends Phone {
   traffic: Awaited<ReturnType<typeof watchTraffic>>
 }
 
+/**
+ * Tests tap faster than people, and the app drops the second half of a double tap. A click elsewhere before each tap makes
+ * it a single one, unless the test has set `tapsTwice`.
+ */
+function forgetTaps() {
+  addEventListener('pointerdown', () => {
+    if (!('tapsTwice' in window))
+      dispatchEvent(new MouseEvent('click', { detail: 1, clientX: -1000 }))
+  }, true)
+}
+
 /** Phones as most tests want them, left by tests that are over. */
 const idle: WatchedPhone[] = []
 const isUsual = ({ device, width, time }: Visit) => !device && !width && !time
@@ -62,6 +73,7 @@ async function takePhone(visit: Visit): Promise<WatchedPhone> {
   browser ??= launchBrowser(inject('chromium'))
   const phone = await openPhone(await browser, inject('appUrl'), visit)
   phone.page.setDefaultTimeout(20_000)
+  await phone.page.addInitScript(forgetTaps)
   return { ...phone, errors: watchErrors(phone.page), traffic: await watchTraffic(phone.page, phone.devtools) }
 }
 
@@ -92,13 +104,6 @@ export async function openPage(route: string, visit: Visit = {}) {
     noteMisfit(answer.headers.get(MISFIT), errors)
   }
 
-  let lastTap = { at: 0, address: '' }
-  /** The app drops the second half of a double tap where a new page has opened; nobody else is there so soon. */
-  async function arrive() {
-    if (lastTap.address !== page.url())
-      await sleep(Math.max(lastTap.at + 350 - Date.now(), 0))
-  }
-
   const app = {
     page,
     clock: page.clock,
@@ -117,10 +122,7 @@ export async function openPage(route: string, visit: Visit = {}) {
       // What comes of this tap may have the same words as what came of the last.
       await page.locator('.toast-place > *').evaluateAll(toasts => toasts.forEach(toast => toast.setAttribute('data-told', '')))
       await bringIntoSight(target)
-      await arrive()
-      const address = page.url()
       await (visit.device === 'desktop' ? target.click() : target.tap())
-      lastTap = { at: Date.now(), address }
     }),
     /** Taps what asks for a picture, and picks one. */
     async choosePicture(name: string | RegExp) {

@@ -3,36 +3,43 @@ import { expect, test, vi } from 'vitest'
 import { guarded } from '@/core/requests/guarded'
 import { watchTaps } from './taps'
 
-const front = vi.hoisted(() => ({ page: 'first' }))
-vi.mock('./navigation', () => ({ frontPage: () => front.page }))
-
 watchTaps()
-const button = document.body.appendChild(document.createElement('button'))
-const tap = (at = {}) => button.dispatchEvent(new MouseEvent('click', { detail: 1, clientX: 100, clientY: 100, bubbles: true, cancelable: true, ...at }))
+const addButton = () => document.body.appendChild(document.createElement('button'))
+const [button, other] = [addButton(), addButton()]
+/** What lies under the finger. */
+let top = button
+document.elementFromPoint = () => top
+const tap = (at = {}) => top.dispatchEvent(new MouseEvent('click', { detail: 1, clientX: 100, clientY: 100, bubbles: true, cancelable: true, ...at }))
 
-test('the second of two quick taps doesn\'t fall on the page that the first one has opened', () => {
+test('the second half of a double tap falls on nothing that has come to lie there meanwhile', () => {
   const heard = vi.fn()
-  button.onclick = heard
+  button.onclick = other.onclick = heard
   tap()
   tap()
-  expect(heard, 'on the same page').toHaveBeenCalledTimes(2)
-  front.page = 'second'
+  expect(heard, 'on the same control').toHaveBeenCalledTimes(2)
+  top = other
   tap()
-  expect(heard, 'where another page has opened').toHaveBeenCalledTimes(2)
-  front.page = 'third'
+  tap()
+  expect(heard, 'on another one, and once more').toHaveBeenCalledTimes(2)
   tap({ clientX: 200 })
-  expect(heard, 'elsewhere on it').toHaveBeenCalledTimes(3)
-  front.page = 'fourth'
-  tap({ detail: 0 })
+  expect(heard, 'elsewhere').toHaveBeenCalledTimes(3)
+  top = button
+  tap({ clientX: 200, detail: 0 })
   expect(heard, 'by a key').toHaveBeenCalledTimes(4)
 })
 
-test('what was tapped shows that it was heard, until the answer is there', async () => {
+test('a double tap is one deed, however quick the answer; what was tapped shows that it was heard', async () => {
   let answer = () => {}
-  const send = guarded(() => new Promise<void>(resolve => answer = resolve))
+  const sent = vi.fn(() => new Promise<void>(resolve => answer = resolve))
+  const send = guarded(sent)
   button.onclick = () => void send()
   tap({ clientX: 300 })
   expect(button.hasAttribute('data-busy')).toBe(true)
   answer()
   await expect.poll(() => button.hasAttribute('data-busy')).toBe(false)
+  tap({ clientX: 300 })
+  expect(sent).toHaveBeenCalledOnce()
+  tap({ clientX: 300, detail: 0 })
+  expect(sent).toHaveBeenCalledTimes(2)
+  answer()
 })

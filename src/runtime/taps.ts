@@ -1,38 +1,56 @@
-import type { Page } from './page'
-import { frontPage } from './navigation'
-
 /** Two taps within this time (ms) and distance (px) are a double tap. */
 const SOON = 300
 const NEAR = 24
 
-let control: Element | null = null
-let last: { at: number, x: number, y: number, page?: Page } | undefined
+interface Tap {
+  at: number
+  x: number
+  y: number
+  /** The control, or what else was hit. */
+  hit?: Element
+  /** It has begun something that sends. */
+  isDeed: boolean
+}
 
-/** True for the second half of a double tap whose first half has opened another page. */
-function isEcho({ timeStamp, detail, clientX, clientY }: MouseEvent): boolean {
+let control: Element | undefined
+let last: Tap | undefined
+
+const isStillThere = ({ x, y, hit }: Tap) => !!hit?.contains(document.elementFromPoint(x, y))
+
+/**
+ * True for the second half of a double tap that could do harm: the first half has begun a deed, or what it hit has gone,
+ * and something else lies under the finger. A third tap goes with the second.
+ */
+function isEcho(next: Tap): boolean {
   const before = last
-  last = { at: timeStamp, x: clientX, y: clientY, page: frontPage() }
-  // `detail` is 0 for clicks by keyboard or assistive tools.
-  return !!before && detail > 0 && before.page !== last.page
-    && timeStamp - before.at < SOON && Math.hypot(clientX - before.x, clientY - before.y) < NEAR
+  const isDouble = !!before && next.at - before.at < SOON && Math.hypot(next.x - before.x, next.y - before.y) < NEAR
+  const isDropped = isDouble && (before.isDeed || !isStillThere(before))
+  last = isDropped ? { ...before, at: next.at } : next
+  return isDropped
 }
 
 export function watchTaps(): void {
   addEventListener('click', (event) => {
-    if (isEcho(event)) {
+    const { target, timeStamp: at, clientX: x, clientY: y } = event
+    const element = target instanceof Element ? target : undefined
+    const tapped = element?.closest('button, a, label, [role]') ?? undefined
+    // `detail` is 0 for clicks by keyboard or assistive tools.
+    if (event.detail > 0 && isEcho({ at, x, y, hit: tapped ?? element, isDeed: false })) {
       event.preventDefault()
       event.stopImmediatePropagation()
       return
     }
-    control = event.target instanceof Element ? event.target.closest('button, a, label, [role]') : null
+    control = tapped
     // Kept until the click handlers have run.
-    setTimeout(() => { control = null })
+    setTimeout(() => { control = undefined })
   }, true)
 }
 
-/** Marks the tapped control as busy until the returned function is called. */
+/** Marks the tapped control as busy until the returned function is called. The second half of a double tap then does nothing. */
 export function markTapped(): () => void {
   const tapped = control
+  if (tapped && last)
+    last.isDeed = true
   tapped?.setAttribute('data-busy', '')
   return () => tapped?.removeAttribute('data-busy')
 }

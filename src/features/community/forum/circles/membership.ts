@@ -1,5 +1,6 @@
 import type { CommunityCircle, Id } from '../records'
 import { shallowRef } from 'vue'
+import { guarded } from '@/core/requests/guarded'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { showModal, showToast } from '@/runtime/feedback'
 import { exitCircle, joinCircle } from '../api'
@@ -22,8 +23,8 @@ export function useMembership(changed: (circle: CommunityCircle) => unknown) {
     }
   }
 
-  async function toggle(circle: CommunityCircle): Promise<void> {
-    if (busyId.value || circle.is_owner || circle.operation_status !== 1)
+  const toggle = guarded(async (circle: CommunityCircle) => {
+    if (circle.is_owner || circle.operation_status !== 1)
       return
     busyId.value = circle.id
     const hasChanged = await change(circle)
@@ -32,7 +33,7 @@ export function useMembership(changed: (circle: CommunityCircle) => unknown) {
       return
     showToast(circle.is_joined ? '退出成功' : '加入成功')
     changed({ ...circle, is_joined: !circle.is_joined })
-  }
+  })
 
   return { busyId, toggle }
 }

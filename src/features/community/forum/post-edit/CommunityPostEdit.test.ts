@@ -60,7 +60,11 @@ test('a short post is published with all that belongs to it, and stands in the f
   storing.release()
   await app.page.waitForTimeout(300)
   expect(app.requests(PUBLISH)).toEqual([])
+  // Who goes on editing has seen something to mend: nothing is published.
   await app.tap('继续编辑')
+  await app.dontSee('发布中')
+  expect(app.requests(PUBLISH)).toEqual([])
+  await app.tap('发布')
   await expect.poll(() => app.requests(PUBLISH).length).toBe(1)
   await app.phone.fire('backKey')
   await app.dontSee('离开编辑？')

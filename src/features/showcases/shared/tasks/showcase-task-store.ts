@@ -80,14 +80,14 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
     goods.endGoods(taskId)
   }
 
-  /** Resolves once the goods are counted. */
-  async function follow(task: ShowcaseTaskRequest) {
+  /** Resolves once the goods are counted; `inTurn`: when that is asked. */
+  async function follow(task: ShowcaseTaskRequest, inTurn = follower.inTurn) {
     const { taskId, initialGoodsCount } = task
     pollingTasks.set(taskId, task)
     goods.beginGoods(taskId, Math.max(Number(initialGoodsCount) || 0, 0))
     void poll(task)
     const isFollowed = () => pollingTasks.get(taskId) === task
-    const answer = await follower.inTurn(() => isFollowed() ? getOperationGoodsCount({ task_id: taskId }) : undefined).catch(() => undefined)
+    const answer = await inTurn(() => isFollowed() ? getOperationGoodsCount({ task_id: taskId }) : undefined).catch(() => undefined)
     const count = answer?.count
     if (count !== undefined && Number.isFinite(count) && isFollowed())
       goods.countGoods(taskId, count)
@@ -118,7 +118,7 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
         return { type: 'hideToast' }
       }
     }
-    await follow(task)
+    await follow(task, follower.inFirstTurn)
     return { type: 'showToast' }
   }
 

@@ -67,6 +67,8 @@ export function createTaskFollower<Report extends { status: number }>(ask: (task
 
     /** What else is asked about each of the tasks takes its turn with their questions. */
     inTurn,
+    /** Before all that, for a task that somebody has just begun. */
+    inFirstTurn,
 
     /** Until the task is finished, however often a question fails. The more tasks there are, the longer is the pause. */
     async poll(taskId: string, interval: number): Promise<Reported<Report> | undefined> {

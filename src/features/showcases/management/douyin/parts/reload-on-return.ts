@@ -1,12 +1,10 @@
 import { onShow } from '@/runtime/page'
 
-interface Reloadable { pages: readonly unknown[], reload: () => unknown }
-
-/** Loads a list anew whenever its page shows again, unless somebody has read on: they find it as they left it. */
-export function reloadOnReturn(list: Reloadable): void {
+/** Loads a list anew whenever its page shows again. */
+export function reloadOnReturn(list: { reload: () => unknown }): void {
   let isBack = false
   onShow(() => {
-    if (isBack && list.pages.length < 2)
+    if (isBack)
       void list.reload()
     isBack = true
   })
