@@ -56,6 +56,7 @@ async function start() {
     home: HOME_PATH,
     exit: leaveApp,
     hasForward: !isNative,
+    skipsPages: () => getSystemInfo().platform === 'ios',
     onLost: explainLost,
     onPageChange: (page, change) => {
       getTracker().trackPage({ route: page.route, options: withoutSecrets(page.route, page.options) }, change)

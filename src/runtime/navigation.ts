@@ -27,6 +27,8 @@ export interface RuntimeOptions {
   exit: () => void
   /** True in browsers, whose "forward" opens closed pages. In the installed app only an accidental swipe does that. */
   hasForward: boolean
+  /** True on iPhones, whose way back leaves out pages that opened long after the last touch. */
+  skipsPages?: () => boolean
   /**
    * Called when a page can't be opened: unknown route, or its code can't be fetched. `startThere` reloads the app at
    * that page.
@@ -321,6 +323,11 @@ export function pressBack(): void {
 
 /** The user moved through the browser's history. */
 async function follow(steps: number): Promise<void> {
+  // Nobody goes back several pages at once there: the pages that were left out must be asked, too.
+  if (steps < -1 && options.skipsPages?.()) {
+    await browser.travel(-1 - steps)
+    return follow(-1)
+  }
   if (steps > 0 ? !options.hasForward : backIsTaken())
     return browser.travel(-steps)
   const address = openedAddress()

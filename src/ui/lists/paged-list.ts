@@ -2,6 +2,7 @@ import type { ShallowRef, WatchSource } from 'vue'
 import { computed, onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
 import { onAppEvent } from '@/core/events'
 import { callAll } from '@/runtime/bus'
+import { isLostOnTheWay, networkReturns } from '@/ui/loading/network-return'
 
 /** What list endpoints say of what follows; each says some of it. */
 export interface PageAnswer<Row> {
@@ -177,6 +178,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
   if (reloadOn.length)
     watch(reloadOn, restart)
   onAppEvent('userBack', () => void (failure.value !== undefined && more()))
+  watch(networkReturns, () => void (isLostOnTheWay(failure.value) && more()))
   onScopeDispose(() => question++)
   if (immediate)
     void reload()

@@ -3,6 +3,7 @@ import type { OnTask } from '@/core/requests/request'
 import { onScopeDispose, shallowRef, watch } from 'vue'
 import { onAppEvent } from '@/core/events'
 import { debounce } from '@/core/figures/timing'
+import { isLostOnTheWay, networkReturns } from './network-return'
 
 /** What a card shows of the back end, for `AnswerCard`. */
 export interface LatestAnswer<T = unknown> {
@@ -75,6 +76,7 @@ export function useLatestAnswer<T>(
     reload()
   })
   onAppEvent('userBack', () => void (failure.value !== undefined && reload()))
+  watch(networkReturns, () => void (isLostOnTheWay(failure.value) && reload()))
   onScopeDispose(() => {
     isGone = true
     stop()

@@ -1,0 +1,112 @@
+import type { Visit } from './browser'
+import { Buffer } from 'node:buffer'
+import { spawn } from 'node:child_process'
+import { once } from 'node:events'
+import { writeFile } from 'node:fs/promises'
+import process from 'node:process'
+import { setTimeout as sleep } from 'node:timers/promises'
+
+/** The name by which drivers hand elements over. */
+const ELEMENT = 'element-6066-11e4-a52e-4f735466cecf'
+const userAgent = 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_2 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Mobile/15E148'
+
+/** A screen, and on it a driver at the port 9500 + its number. All end with the process that holds their input, however it ends. */
+const programs = `
+  Xvfb -displayfd 1 -screen 0 800x1000x24 -nolisten tcp | {
+    read screen
+    DISPLAY=:$screen WebKitWebDriver --port=$((9500 + screen)) &
+    echo $screen
+    wait
+  } &
+  read end
+  kill -KILL 0`
+
+let lastWorld = 0
+
+/** A phone with the engine of iPhones: WebKit itself, but with a mouse for a finger and at least 447 px wide. */
+export async function openWebKit(appUrl: string, route: string, { as, storage }: Pick<Visit, 'as' | 'storage'> = {}) {
+  const shell = spawn('sh', ['-c', programs], {
+    // A process group of its own, to end all at once.
+    detached: true,
+    stdio: ['pipe', 'pipe', 'ignore'],
+    env: { ...process.env, TZ: 'Asia/Shanghai', LANGUAGE: 'zh_CN', NO_AT_BRIDGE: '1' },
+  })
+  const [screen] = await once(shell.stdout, 'data')
+  const driver = `http://127.0.0.1:${9500 + Number(screen)}`
+  while (!await fetch(`${driver}/status`).then(({ ok }) => ok, () => false))
+    await sleep(20)
+
+  async function ask<Value>(method: string, path: string, body?: object): Promise<Value> {
+    const answer = await fetch(driver + path, { method, body: body && JSON.stringify(body) })
+    const { value } = await answer.json() as { value: Value & { error?: string, message?: string } }
+    if (!answer.ok)
+      throw new Error(`${path.split('/').slice(3).join('/')}: ${value.error}, ${value.message}`)
+    return value
+  }
+  const args = ['--automation', `--user-agent=${userAgent}`]
+  const { sessionId } = await ask<{ sessionId: string }>('POST', '/session', { capabilities: { alwaysMatch: { 'webkitgtk:browserOptions': { args } } } })
+  const tell = <Value>(method: string, path: string, body?: object) => ask<Value>(method, `/session/${sessionId}/${path}`, body)
+
+  /** Runs in the page. Tools that compile the function may name its parts by a helper. */
+  const evaluate = <Args extends unknown[], Value>(action: (...args: Args) => Value, ...args: Args) =>
+    tell<Awaited<Value>>('POST', 'execute/sync', { script: `const __name = named => named; return (${action}).apply(null, arguments)`, args })
+
+  async function retry<Value>(step: string, attempt: () => Promise<Value | null>): Promise<Value> {
+    let failure: unknown
+    for (const end = Date.now() + 20_000; Date.now() < end; await sleep(50)) {
+      try {
+        const value = await attempt()
+        if (value)
+          return value
+      }
+      catch (error) {
+        failure = error
+      }
+    }
+    const shown = await evaluate(() => `${location.hash}: ${document.body.innerText.replace(/\s+/g, ' ').slice(0, 800)}`)
+    throw new Error(`Could not ${step}. On the screen, at ${shown}`, { cause: failure })
+  }
+
+  /** The innermost element with this text or name that can be reached. */
+  const find = (text: string, isWhole: boolean) => evaluate((text, isWhole) => {
+    const fits = (words?: string | null) => isWhole ? words?.trim() === text : words?.includes(text)
+    const found = [...document.querySelectorAll<HTMLInputElement>('#app *')].filter(element =>
+      [element.textContent, element.ariaLabel, element.placeholder].some(fits)
+      && element.checkVisibility({ visibilityProperty: true }) && !element.closest('[inert], .announcements'))
+    return found.find((element, index) => !element.contains(found[index + 1] ?? null)) ?? null
+  }, text, isWhole) as unknown as Promise<Record<typeof ELEMENT, string> | null>
+
+  const touch = (text: string, verb: string, body: object = {}) => retry(`${verb} "${text}"`, async () => {
+    const element = await find(text, true)
+    if (!element)
+      return null
+    await tell('POST', `element/${element[ELEMENT]}/${verb}`, body)
+    return true
+  })
+
+  // The storage belongs to the address: any small file there will do.
+  await tell('POST', 'url', { url: `${appUrl}static/app/icon.svg` })
+  await evaluate((cookie, stored) => {
+    document.cookie = cookie
+    for (const [key, value] of Object.entries(stored))
+      localStorage.setItem(key, JSON.stringify(value))
+  }, `world=webkit-${process.pid}-${++lastWorld}`, {
+    ...as && { 'UserLoginTools-Token': { tokenType: 'bearer', accessToken: `demo-${as.id}-test` } },
+    ...storage,
+  })
+  await tell('POST', 'url', { url: `${appUrl}#/${route}` })
+
+  return {
+    evaluate,
+    tap: (text: string) => touch(text, 'click'),
+    type: (field: string, text: string) => touch(field, 'value', { text }),
+    see: (text: string) => retry(`see "${text}"`, () => find(text, false)),
+    /** The browser's own way back, as by a swipe from the edge; \`history.back()\` is another one. */
+    back: () => tell('POST', 'back', {}),
+    screenshot: async (file: string) => writeFile(file, Buffer.from(await tell<string>('GET', 'screenshot'), 'base64')),
+    async close() {
+      await tell('DELETE', '')
+      shell.stdin.end()
+    },
+  }
+}
