@@ -7,6 +7,8 @@ const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
 const plugins = [vue()]
 const resolve = { alias: { '@': folder('./src'), '@test': folder('./test') } }
+// `.env.local` names a real back end, which no test may reach.
+const envDir = false
 const patience = {
   // A machine that builds, lints and tests at once is slow at times. What passes waits for nothing.
   testTimeout: 60_000,
@@ -21,6 +23,7 @@ const ofPages = ['src', 'test']
 const walk = 'test/walk.test.ts'
 
 export default defineConfig({
+  envDir,
   test: {
     globalSetup: './test/server.ts',
     // A page, its browser and its test need more than one processor: more at once take as long, and wait for each other.
@@ -30,10 +33,10 @@ export default defineConfig({
     silent: 'passed-only',
     projects: [
       // What a page test changes is in its phone, so that the next file can go on with the browser.
-      { plugins, resolve, test: { name: 'pages', include: ofPages, isolate: false, ...patience } },
-      { plugins, resolve, test: { name: 'rest', include: ['{src,sandbox,test}/**/*.test.ts'], exclude: [...ofPages, walk], sequence: { groupOrder: 1 }, ...patience } },
+      { plugins, resolve, envDir, test: { name: 'pages', include: ofPages, isolate: false, ...patience } },
+      { plugins, resolve, envDir, test: { name: 'rest', include: ['{src,sandbox,test}/**/*.test.ts'], exclude: [...ofPages, walk], sequence: { groupOrder: 1 }, ...patience } },
       // It takes all processors for itself.
-      { plugins, resolve, test: { name: 'walk', include: [walk], sequence: { groupOrder: 2 }, ...patience } },
+      { plugins, resolve, envDir, test: { name: 'walk', include: [walk], sequence: { groupOrder: 2 }, ...patience } },
     ],
   },
 })
