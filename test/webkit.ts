@@ -63,6 +63,7 @@ export async function openWebKit(appUrl: string, route: string, { as, storage }:
         failure = error
       }
     }
+    // eslint-disable-next-line unicorn/prefer-dom-node-text-content -- without what is hidden
     const shown = await evaluate(() => `${location.hash}: ${document.body.innerText.replace(/\s+/g, ' ').slice(0, 800)}`)
     throw new Error(`Could not ${step}. On the screen, at ${shown}`, { cause: failure })
   }
@@ -84,6 +85,7 @@ export async function openWebKit(appUrl: string, route: string, { as, storage }:
     return true
   })
 
+  await tell('POST', 'window/rect', { width: 375, height: 812 })
   // The storage belongs to the address: any small file there will do.
   await tell('POST', 'url', { url: `${appUrl}static/app/icon.svg` })
   await evaluate((cookie, stored) => {
@@ -101,7 +103,7 @@ export async function openWebKit(appUrl: string, route: string, { as, storage }:
     tap: (text: string) => touch(text, 'click'),
     type: (field: string, text: string) => touch(field, 'value', { text }),
     see: (text: string) => retry(`see "${text}"`, () => find(text, false)),
-    /** The browser's own way back, as by a swipe from the edge; \`history.back()\` is another one. */
+    /** The browser's own way back, as by a swipe from the edge; `history.back()` is another one. */
     back: () => tell('POST', 'back', {}),
     screenshot: async (file: string) => writeFile(file, Buffer.from(await tell<string>('GET', 'screenshot'), 'base64')),
     async close() {
