@@ -67,3 +67,21 @@ test('who logs in after somebody whose login has expired finds nothing of what t
   await app.at(route)
   expect(await app.page.getByLabel('原始文本').inputValue()).toBe('')
 })
+
+test('who turns back from an expired login doesn\'t find its owner\'s last text; the owner does', async () => {
+  const route = `${FOLDER}/AI-expand-article/main`
+  const LAST_TEXT = '查看上次生成的内容'
+  const app = await openPage(route, { as: founder, storage: { 'writing-last-texts': { 13: { content: '创始人的羽绒服' } } } })
+  await app.see(LAST_TEXT)
+  await app.answer('POST /api/creative_assistant/v1/tools/usage_total', { status: 401 })
+  await app.phone.fire('miniProgramReturn', {})
+  await app.at('subpackages/packageForUser/login-home/main')
+  await app.answerAsUsual()
+  await app.tap('返回')
+  await app.at(route)
+  await app.dontSee(LAST_TEXT)
+  await app.tap('生成扩写内容')
+  await logIn(app)
+  await app.at(route)
+  await app.see(LAST_TEXT)
+})

@@ -1,5 +1,6 @@
 import type { AiResultSource } from './api'
 import type { Commission } from './writing'
+import { isUserHere } from '@/core/login/user-bound'
 import { storage } from '@/phone/storage'
 import { lastTextsKey } from './work-keys'
 
@@ -7,5 +8,6 @@ import { lastTextsKey } from './work-keys'
 type LastTexts = Partial<Record<AiResultSource, Commission>>
 const all = () => storage.get<LastTexts>(lastTextsKey) ?? {}
 
-export const lastTextOf = (source: AiResultSource): Commission | undefined => all()[source]
+/** Nothing while the login has expired: guests use these tools, too. */
+export const lastTextOf = (source: AiResultSource): Commission | undefined => isUserHere() ? all()[source] : undefined
 export const keepLastText = (source: AiResultSource, written: Commission): void => storage.set(lastTextsKey, { ...all(), [source]: written })
