@@ -2,6 +2,7 @@ import type { requestV3 } from '@/core/requests/request'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { LoginTokenStore } from '@/core/login/login-token'
+import { Refused } from '@/core/requests/refusal'
 import { useUserStore } from '@/trade/people/user'
 import { changeAccount, getPendingAccountOperation, resumeAccountOperation } from './operations'
 
@@ -51,6 +52,18 @@ test('what the traffic business wasn\'t told is told later, and holds off other 
   await resumeAccountOperation()
   expect(paths()).toEqual(['DELETE promote/clear_account'])
   expect(getPendingAccountOperation()).toBeUndefined()
+})
+
+test.each([
+  ['another phone has deleted it', [], new Refused({ code: 404, http: 400 }), '原账号不存在，请刷新列表', undefined],
+  ['it is still there', [channel], new Refused({ code: 9, http: 400 }), '400: 9', 'sync'],
+  ['nobody knows yet', [], Object.assign(new Error('busy'), { statusCode: 429 }), 'busy', 'sync'],
+])('a change that the traffic business refuses: %s', async (_name, left, refusal, text, phase) => {
+  answers.set('POST weixin_channels_account/list', { list: [channel] }).set('PUT promote/sync_account', new Error('no answer'))
+  await expect(changeAccount('update', { platform: 3, account_id: '71', nick_name: '新名' })).rejects.toThrow('no answer')
+  answers.set('POST weixin_channels_account/list', { list: left }).set('PUT promote/sync_account', refusal)
+  await expect(resumeAccountOperation()).rejects.toThrow(text)
+  expect(getPendingAccountOperation()?.phase).toBe(phase)
 })
 
 test('douyin is asked once to delete an account; whether it did is looked up', async () => {

@@ -1,7 +1,7 @@
 import type { BaseData, PromotionAccount } from './platform-accounts'
 import { shallowReactive } from 'vue'
 import { listOf, record, text } from '@/core/requests/answer'
-import { isAccepted } from '@/core/requests/refusal'
+import { isAccepted, isRefused, statusOf } from '@/core/requests/refusal'
 import { requestV3 } from '@/core/requests/request'
 import { storage } from '@/phone/storage'
 import { deleteDouyinAccount } from '@/trade/accounts/accounts'
@@ -182,6 +182,19 @@ async function tell({ kind, payload }: PendingAccountOperation, scope: string): 
   return requestV3({ url: `${PROMOTE}clear_account`, method: 'DELETE', payload: keyOf(payload) })
 }
 
+/** An expired login, and too many requests: the same may be accepted later. */
+const PASSING = [401, 429]
+
+/** Somebody else may have deleted the account meanwhile: then nothing is left to tell, and other changes needn't wait. */
+async function forgetIfGone(scope: string, { payload }: PendingAccountOperation, refusal: unknown): Promise<never> {
+  if (isRefused(refusal) && !PASSING.includes(statusOf(refusal)) && !await findAtSource(payload)) {
+    assertScope(scope)
+    storage.remove(scope)
+    throw new AccountProblem('原账号不存在，请刷新列表')
+  }
+  throw refusal
+}
+
 /** From where it stands to its end. */
 function runAccountOperation(scope: string, operation: PendingAccountOperation): Promise<void> {
   return alone(scope, '账号操作处理中', async () => {
@@ -192,7 +205,7 @@ function runAccountOperation(scope: string, operation: PendingAccountOperation):
       await verifyDelete(scope, operation)
     enter(scope, operation, 'sync')
     assertScope(scope)
-    await tell(operation, scope)
+    await tell(operation, scope).catch((failure: unknown) => forgetIfGone(scope, operation, failure))
     assertScope(scope)
     storage.remove(scope)
   })
