@@ -18,6 +18,8 @@ const baseStylesFirst: Plugin = {
 }
 
 export default defineConfig({
+  // `.env.local` names a real back end: only what is built for people reads it, never tests or the demo world.
+  envDir: false,
   plugins: [vue(), sandboxPlugin(), baseStylesFirst, firstPagePlugin(), contentPolicy()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   css: { postcss: { plugins: [rpx(), ...oldWebViews()] } },
