@@ -5,14 +5,14 @@ import process from 'node:process'
 import { build, loadEnv } from 'vite'
 import { placePictures } from './native/pictures.ts'
 import { completePackages } from './native/swift-packages.ts'
-import { lackingHosts } from './needed-hosts.ts'
+import { warnOfHosts } from './needed-hosts.ts'
 
 /*
  * Builds the web files and puts them into the phone's native project, which it makes when there is none:
  * `npm run android`, `npm run ios`. The projects are generated; what they need beyond Capacitor stands here.
  */
 
-// capacitor.config.ts reads the build settings too.
+// The build and capacitor.config.ts find the settings there.
 Object.assign(process.env, loadEnv('production', process.cwd(), ['VITE_', 'APP_ID', 'WECHAT_']))
 const { APP_ID = '', WECHAT_MOBILE_APP_ID: wechatAppId, WECHAT_UNIVERSAL_LINK: universalLink, VITE_PUSH: hasPush, VITE_H5_PAGE_BASE_URL: webPages } = process.env
 const appId = APP_ID || 'app.velquarin'
@@ -127,10 +127,23 @@ const iosPurposes = {
 
 const strings = (texts: string[]) => `<array>${texts.map(text => `<string>${text}</string>`).join('')}</array>`
 
-const entitlements = [
-  hasPush && '<key>aps-environment</key><string>development</string>',
-  universalLink && `<key>com.apple.developer.associated-domains</key>${strings([`applinks:${new URL(universalLink).host}`])}`,
-].filter(Boolean).join('\n    ')
+const hasEntitlements = Boolean(hasPush || universalLink)
+
+const NO_ENTITLEMENTS = '<?xml version="1.0" encoding="UTF-8"?>\n<plist version="1.0">\n<dict>\n</dict>\n</plist>\n'
+
+/** Adds what the app may do to what was chosen in Xcode. */
+function addEntitlements(file: string): void {
+  // Xcode writes what is empty as one tag.
+  const plist = (existsSync(file) ? readFileSync(file, 'utf8') : NO_ENTITLEMENTS).replace(/<(dict|array)\/>/g, '<$1>\n</$1>')
+  write(file, plist)
+  const key = '<key>com.apple.developer.associated-domains</key>'
+  const domains = new RegExp(`${key}\\s*<array>`).exec(plist)?.[0] ?? `${key}<array>`
+  const domain = universalLink && `<string>applinks:${new URL(universalLink).host}</string>`
+  edit(file, [
+    ...hasPush ? [add('</dict>\n</plist>', '<key>aps-environment</key>', '<key>aps-environment</key><string>development</string>')] : [],
+    ...domain ? [add('</dict>\n</plist>', key, `${domains}</array>`), { known: domain, at: domains, text: domains + domain }] : [],
+  ])
+}
 
 function finishIos(): void {
   completePackages()
@@ -170,8 +183,8 @@ function finishIos(): void {
 
   write(`${app}/AppViewController.swift`, withPageLink(sourceOf('AppViewController.swift')))
   write(`${app}/PrivacyInfo.xcprivacy`, sourceOf('PrivacyInfo.xcprivacy'))
-  if (entitlements)
-    write(`${app}/App.entitlements`, `<?xml version="1.0" encoding="UTF-8"?>\n<plist version="1.0">\n<dict>\n    ${entitlements}\n</dict>\n</plist>\n`)
+  if (hasEntitlements)
+    addEntitlements(`${app}/App.entitlements`)
 
   const project = 'ios/App/App.xcodeproj/project.pbxproj'
   const plist = 'INFOPLIST_FILE = App/Info.plist;'
@@ -186,7 +199,7 @@ function finishIos(): void {
     ...nameBeside('Assets.xcassets', 'PrivacyInfo.xcprivacy'),
     // WeChat's SDK is a static library, of which the linker else leaves out a part.
     { known: 'OTHER_LDFLAGS', at: plist, text: `${plist}\n\t\t\t\tOTHER_LDFLAGS = "$(inherited) -ObjC";` },
-    ...entitlements ? [{ known: 'CODE_SIGN_ENTITLEMENTS', at: plist, text: `CODE_SIGN_ENTITLEMENTS = App/App.entitlements;\n\t\t\t\t${plist}` }] : [],
+    ...hasEntitlements ? [{ known: 'CODE_SIGN_ENTITLEMENTS', at: plist, text: `CODE_SIGN_ENTITLEMENTS = App/App.entitlements;\n\t\t\t\t${plist}` }] : [],
   ])
 }
 
@@ -219,9 +232,7 @@ function findNode(): string {
 const name = process.argv[2]
 if (name !== 'android' && name !== 'ios')
   throw new Error('Say which phone: android or ios')
-const lacking = lackingHosts(process.env)
-if (lacking.length)
-  console.warn(`An installed app has no address of its own to ask in place of these, which are empty: ${lacking.join(', ')}. See .env.example.`)
+warnOfHosts(process.env)
 if (hasPush && name === 'android' && !existsSync('google-services.json'))
   throw new Error('VITE_PUSH is set, but google-services.json is missing: see .env.example')
 const exists = existsSync(name)
@@ -238,3 +249,5 @@ execSync(`${findNode()} node_modules/@capacitor/cli/bin/capacitor ${exists ? 'sy
 finish()
 placePictures(name, !exists)
 console.log(`\nThe project in ${name}/ is up to date. ${next}`)
+// By now the first warning has long scrolled away.
+warnOfHosts(process.env)
