@@ -127,6 +127,21 @@ test('a late answer about other days changes nothing', async () => {
   expect(await figure(app, '全部单数')).toBe(week)
 })
 
+test('large amounts stand whole on their card, also in larger text on a narrow phone', async () => {
+  const app = await openPage(OVERVIEW, { as: founder, width: 320 })
+  const totals = { order_sales: '142905.60', order_cnt: '1505', commission: '24188.86', valid_order_sales: '1330330.10', valid_order_cnt: '1405', valid_commission: '22777.46' }
+  await app.answer('POST /zevo/api/v4/data_overview/total', { code: 1000, data: Object.fromEntries(Object.entries(totals).map(([key, value]) => [key, { value }])) })
+  await app.tap('近30天')
+  await app.see('1330330.10')
+  const most = () => app.page.locator('.figure-page').first().evaluate((page) => {
+    const { right } = page.getBoundingClientRect()
+    return Math.max(...[...page.querySelectorAll('strong')].map(figure => figure.getBoundingClientRect().right - right))
+  })
+  await expect.poll(most).toBeLessThanOrEqual(0)
+  await app.page.addStyleTag({ content: '#app { -webkit-text-size-adjust: 130% !important }' })
+  await expect.poll(most).toBeLessThanOrEqual(0)
+})
+
 test('a natural week is picked by any of its days', async () => {
   const app = await openPage(OVERVIEW, { as: founder })
   await app.tap('自然周')
