@@ -76,6 +76,13 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
   /** How many rows reach down to the user; without it, a reload keeps them all. */
   let countRead = () => rows.value.length
 
+  const beforeReplace = new Set<() => void>()
+  const beforeRestart = new Set<() => void>()
+  const listenOn = (callbacks: Set<() => void>) => (callback: () => void): void => {
+    callbacks.add(callback)
+    onScopeDispose(() => callbacks.delete(callback))
+  }
+
   /** Without the rows that an earlier answer has brought. Within one answer, rows with the same key are different ones. */
   function addUnseen(given: readonly Row[]): Row[] {
     const keys = given.map(row => keyOf?.(row))
@@ -120,6 +127,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
         count += given.list.length
       }
       if (isFirst) {
+        callAll(beforeReplace)
         pages.length = 0
         seen.clear()
         page = firstPage
@@ -148,8 +156,6 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     isMoreWanted ||= loading.value && !isAnew
     return ask(true)
   }
-
-  const beforeRestart = new Set<() => void>()
 
   /** For a changed query: removes all rows, then loads the first page. */
   function restart(): Promise<void> {
@@ -203,11 +209,10 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     keepRead(count: () => number): void {
       countRead = count
     },
-    /** Called before the old rows are removed. */
-    onRestart(callback: () => void): void {
-      beforeRestart.add(callback)
-      onScopeDispose(() => beforeRestart.delete(callback))
-    },
+    /** Called before a restart removes the rows. */
+    onRestart: listenOn(beforeRestart),
+    /** Called right before the rows of a reload replace the old ones. */
+    onReplace: listenOn(beforeReplace),
     more,
     /** What keeps a row's state with it when others go. */
     keyAt(row: Row, place: number): Key {

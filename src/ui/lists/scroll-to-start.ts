@@ -1,4 +1,5 @@
 import type { Page } from '@/runtime/page'
+import { nextTick } from 'vue'
 import { scrollPage } from '@/runtime/page'
 
 /** Brings what stands at `place` up to `top` px below the page's upper edge, where a bar sticks. */
@@ -28,14 +29,36 @@ function barsAbove(place: HTMLElement, scroller: Element): number {
   return reach
 }
 
+function scrollerOf(place: HTMLElement | null): HTMLElement | undefined {
+  let scroller = place?.parentElement
+  while (scroller && !isScroller(scroller))
+    scroller = scroller.parentElement
+  return scroller ?? undefined
+}
+
+/** Call it right before rows change: those in sight stay where they are. Other browsers than Safari do so by themselves. */
+export function keepRowsInPlace(list: HTMLElement | null): void {
+  const scroller = scrollerOf(list)
+  if (!list || !scroller?.scrollTop || CSS.supports('overflow-anchor', 'auto'))
+    return
+  const placeOf = (row: Element) => row.getBoundingClientRect()
+  const inSight = [...list.querySelectorAll('.row-chunk > *')]
+    .map(row => ({ row, ...placeOf(row).toJSON() as DOMRect }))
+    .filter(({ top, bottom }) => top > 0 && bottom < innerHeight)
+  // The rows change once this call is over.
+  queueMicrotask(() => void nextTick(() => {
+    const stays = inSight.find(({ row }) => row.isConnected)
+    if (stays)
+      scroller.scrollTop += placeOf(stays.row).top - stays.top
+  }))
+}
+
 /**
  * If the user has scrolled past the start of `place`, scrolls back to it, right below the sticky bars. Returns the free
  * height below them, in px; 0 if nothing was scrolled.
  */
 export function returnToStart(place: HTMLElement | null): number {
-  let scroller = place?.parentElement
-  while (scroller && !isScroller(scroller))
-    scroller = scroller.parentElement
+  const scroller = scrollerOf(place)
   if (!place || !scroller)
     return 0
   const bars = barsAbove(place, scroller)
