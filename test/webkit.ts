@@ -68,21 +68,29 @@ export async function openWebKit(appUrl: string, route: string, { as, storage }:
     throw new Error(`Could not ${step}. On the screen, at ${shown}`, { cause: failure })
   }
 
-  /** The innermost element with this text or name that can be reached. */
+  /** The innermost element with this text or name that can be reached. Here it is but a name for one in the page. */
   const find = (text: string, isWhole: boolean) => evaluate((text, isWhole) => {
     const fits = (words?: string | null) => isWhole ? words?.trim() === text : words?.includes(text)
+    const ownText = ({ childNodes }: Element) => [...childNodes].map(node => node instanceof Text ? node.data : '').join('')
     const found = [...document.querySelectorAll<HTMLInputElement>('#app *')].filter(element =>
-      [element.textContent, element.ariaLabel, element.placeholder].some(fits)
+      [element.textContent, ownText(element), element.ariaLabel, element.placeholder].some(fits)
       && element.checkVisibility({ visibilityProperty: true }) && !element.closest('[inert], .announcements'))
     return found.find((element, index) => !element.contains(found[index + 1] ?? null)) ?? null
-  }, text, isWhole) as unknown as Promise<Record<typeof ELEMENT, string> | null>
+  }, text, isWhole)
 
   const touch = (text: string, verb: string, body: object = {}) => retry(`${verb} "${text}"`, async () => {
     const element = await find(text, true)
     if (!element)
       return null
-    await tell('POST', `element/${element[ELEMENT]}/${verb}`, body)
-    return true
+    try {
+      await tell('POST', `element/${(element as unknown as Record<string, string>)[ELEMENT]}/${verb}`, body)
+      return true
+    }
+    catch (failure) {
+      // The driver brings it only just into sight, which may be under a bar.
+      await evaluate(element => element.scrollIntoView({ block: 'center' }), element)
+      throw failure
+    }
   })
 
   await tell('POST', 'window/rect', { width: 375, height: 812 })

@@ -1,0 +1,60 @@
+import { setTimeout as sleep } from 'node:timers/promises'
+import { expect, inject, onTestFinished, test as usual } from 'vitest'
+import { founder } from '../sandbox/world/people'
+import { findWebKit } from '../scripts/webkit'
+import { quietOrders } from './quiet-orders'
+import { openWebKit } from './webkit'
+
+const test = usual.skipIf(!await findWebKit())
+
+async function open(route: string, as?: typeof founder) {
+  const phone = await openWebKit(inject('appUrl'), route, { as, storage: quietOrders })
+  onTestFinished(phone.close)
+  return phone
+}
+
+test('all tabs open, and a swipe leads back from a page', async () => {
+  const { tap, see, back } = await open('pages/mine/main', founder)
+  for (const [tab, content] of [['工具', '最近使用'], ['发现', '推广记录'], ['订单', '订单ID'], ['带货', '用户协议和隐私政策']] as const) {
+    await tap(tab)
+    await see(content)
+  }
+  await tap('同意')
+  await tap('我的')
+  await tap('账号管理')
+  await see('最近授权')
+  await back()
+  await see('可提现金额')
+})
+
+test('a swipe back from a notification leads to the draft, however long the phone was left alone', async () => {
+  const { tap, see, type, back, evaluate } = await open('subpackages/packageForCommunity/home/main', founder)
+  await tap('+ 发帖')
+  await type('分享你的赚钱经验、见解和故事', '今天爆单')
+  // Only then the engine leaves out a page on its way back.
+  await sleep(11_000)
+  await evaluate(() => void window.phone!.fire('pushClick', { jumplink: 'subpackages/packageForMessageCenter/home/main' }))
+  await see('消息通知')
+  await back()
+  await see('今天爆单')
+})
+
+test('a calendar opens at the chosen days', async () => {
+  const { tap, see, evaluate } = await open('pages/index/main', founder)
+  await tap('选择日期')
+  await see('当天')
+  expect(await evaluate(() => {
+    const { top, bottom } = document.querySelector('.calendar-day[aria-pressed=true]')!.getBoundingClientRect()
+    return top > 0 && bottom < innerHeight
+  })).toBe(true)
+})
+
+test('a seller logs in', async () => {
+  const { tap, type, see } = await open('subpackages/packageForUser/login-home/main')
+  await tap('账号密码登录')
+  await type('请输入用户名 或 手机号', founder.username)
+  await type('请输入密码', founder.password)
+  await tap('登录')
+  await tap('同意')
+  await see('订单ID')
+})
