@@ -85,11 +85,14 @@ export const addProductWindow = (payload: { list: (WindowAccount & { product_id:
   requestV3({ url: `${BASE}/add_product_window`, method: 'POST', payload, ignoreDefaultErrorToast: true, read: startedTask })
 
 /** `operation`: 1 added, 2 removed; `created_at` in Unix seconds. */
+export const windowTaskReport = { operation: number, failed_count: number, succeed_count: number, created_at: number }
+
+/** `status`: 0 and 1 running, 2 finished. */
 export const getProductWindowTaskResult = (payload: { taskId: string }) => requestV3({
   url: `${BASE}/get_operate_product_window_result`,
   payload,
   ignoreDefaultErrorToast: true,
-  read: record({ status: number, operation: number, failed_count: number, succeed_count: number, created_at: number }),
+  read: record({ ...windowTaskReport, status: number }),
 })
 
 const windowItem = record({

@@ -30,12 +30,15 @@ export const getReducedProducts = () => requestV3({
 
 const counts = { succeed_count: number, failed_count: number }
 
-/** `status`: 0 and 1 running, 2 finished. `result_items` has a line for each kind of step. */
+/** `result_items` has a line for each kind of step. */
+export const taskReport = { ...counts, operation: number, created_at: text, result_items: listOf(record({ ...counts, operation: number })) }
+
+/** `status`: 0 and 1 running, 2 finished. */
 export const getStoreTask = (payload: { taskId: string }) => requestV3({
   url: '/api/store/v1/task/get',
   payload,
   ignoreDefaultErrorToast: true,
-  read: record({ ...counts, status: number, operation: number, created_at: text, result_items: listOf(record({ ...counts, operation: number })) }),
+  read: record({ ...taskReport, status: number }),
 })
 
 /** `type` 2: could earn more; 4: earns less than before. */

@@ -34,3 +34,13 @@ test('a product-window task is asked about every five seconds; its result is alw
   await vi.advanceTimersByTimeAsync(20_000)
   expect([asked.mock.calls.length, store.showingTasks.length, store.pollingTasks.size]).toEqual([4, 0, 0])
 })
+
+test('a restart finds the tasks and results of the last day', () => {
+  const [now, earlier] = [Date.now(), Date.now() - 25 * 3_600_000]
+  const kept = (id: string) => [{ taskId: id, began: now }, { taskId: `${id}-old`, began: earlier }]
+  localStorage.setItem('showcase-wx-tasks', JSON.stringify({ running: kept('a'), results: kept('b') }))
+  setActivePinia(createPinia())
+  const store = useShowcaseWxTaskStore()
+  expect([[...store.pollingTasks.keys()], store.showingTasks]).toEqual([['a'], [expect.objectContaining({ taskId: 'b', status: 'success', failed_count: 0 })]])
+  store.destroy()
+})

@@ -105,6 +105,23 @@ test('a result goes with the user until it is closed: to the next page, and thro
   await app.dontSee('成功：添加橱窗')
 })
 
+test('guests see nothing of the tasks of whose login has expired, and aren\'t sent to the log-in by them', async () => {
+  const began = Date.now()
+  const result = { taskId: '1', status: 'success', operation: 1, failed_count: 1, began }
+  const app = await openPage(GALLERY, { storage: { 'showcase-tasks': { running: [{ taskId: '2', began }], results: [result] }, 'showcase-wx-tasks': { running: [], results: [result] } } })
+  await app.see('加橱窗2件')
+  await app.page.waitForTimeout(700)
+  await app.dontSee('操作结果明细')
+  await app.dontSee(/正在操作橱窗/)
+  expect([...app.requests('GET /api/store/v1/task/items'), ...app.requests('GET /api/store/v1/task/operation_goods_count')]).toEqual([])
+  // Back again.
+  await app.page.evaluate((token) => {
+    localStorage.setItem('UserLoginTools-Token', token)
+    location.reload()
+  }, JSON.stringify({ tokenType: 'bearer', accessToken: `demo-${founder.id}-test` }))
+  await app.see('操作失败（1）')
+})
+
 test('from a success to the upgrade of everything else, once', async () => {
   const app = await openDrawer({ result_items: [{ operation: 1, failed_count: 0 }] })
   await app.tap('加橱窗2件')

@@ -1,22 +1,42 @@
+import type { TaskStatus } from './task-follower'
+import type { Reader } from '@/core/requests/answer'
 import { watch } from 'vue'
+import { amount, fields, listOf, neededText } from '@/core/requests/answer'
+import { recall } from '@/core/requests/recall'
 import { storage } from '@/phone/storage'
+import { isOutdated } from './task-follower'
 
-interface Kept<Task, Result> { at: number, running: Task[], results: Result[] }
+/** What is kept of each task, and of each result; the readers of both begin with it. */
+export const taskFields = {
+  taskId: neededText,
+  /** ms */
+  began: amount,
+}
+export const resultFields = { ...taskFields, status: (value: unknown): TaskStatus => value === 'error' ? 'error' : 'success' }
 
-/** What is a day old is nobody's concern any more. */
-const DAY = 24 * 60 * 60 * 1000
+interface Kept<Task, Result> { running: Task[], results: Result[] }
 
 /**
  * The phone may restart the app at any moment: tasks that run, and results that nobody has seen, are there again
  * afterwards. Gives those of the last run.
  */
-export function keepTasks<Task, Result>(key: string, current: () => { running: Task[], results: Result[] }): Omit<Kept<Task, Result>, 'at'> {
-  const kept = storage.get<Kept<Task, Result>>(key)
+export function keepTasks<Task extends { began: number }, Result extends { began: number }>(
+  key: string,
+  [readTask, readResult]: [Reader<Task>, Reader<Result>],
+  current: () => Kept<Task, Result>,
+): Kept<Task, Result> {
+  const kept = recall(key, (value) => {
+    const { at, running, results } = fields(value)
+    // Earlier versions kept one time for all.
+    const recent = <Row extends { began: number }>(rows: unknown, read: Reader<Row>) =>
+      listOf(row => read({ began: at, ...fields(row) }))(rows).filter(({ began }) => !isOutdated(began))
+    return { running: recent(running, readTask), results: recent(results, readResult) }
+  })
   watch(current, ({ running, results }) => {
     if (running.length || results.length)
-      storage.set(key, { at: Date.now(), running, results } satisfies Kept<Task, Result>)
+      storage.set(key, { running, results })
     else
       storage.remove(key)
   })
-  return kept && Date.now() - kept.at < DAY ? kept : { running: [], results: [] }
+  return kept ?? { running: [], results: [] }
 }

@@ -2,6 +2,7 @@ import type { ResultQueue } from './result-queue'
 import { computed, onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
 import { frontPage } from '@/runtime/navigation'
 import { onShow, usePage } from '@/runtime/page'
+import { useUserHere } from './user-here'
 
 /** Between two results, so that the eye sees that it is another one. */
 const PAUSE = 500
@@ -11,18 +12,19 @@ let lastDrawer = 0
 const leftOpen = shallowReactive(new Set<object>())
 
 /**
- * Which finished task a drawer has on the screen. Of all drawers only that of the page in front shows one; a result
- * that nobody has closed moves on with the user.
+ * Which finished task a drawer has on the screen. Of all drawers only that of the page in front shows one, and none to
+ * guests; a result that nobody has closed moves on with the user.
  */
 export function useResultTurn<Result extends { taskId: string }>(queue: ResultQueue<Result>, isBlocked: () => boolean = () => false) {
   const page = usePage()
+  const isUserHere = useUserHere()
   const token = String(++lastDrawer)
   const current = shallowRef<Result>()
   const pausing = shallowRef(false)
   let pauseTimer: ReturnType<typeof setTimeout> | undefined
 
   onShow(() => queue.activePage = token)
-  const isActive = computed(() => frontPage() === page && queue.activePage === token)
+  const isActive = computed(() => isUserHere.value && frontPage() === page && queue.activePage === token)
 
   watch(isActive, (active) => {
     if (active && current.value)

@@ -10,12 +10,13 @@ import { useShowcaseTaskStore } from './showcase-task-store'
 /** A task's answers, the last one for good; a number is a failure. */
 const tasks: Record<string, (object | number)[]> = {}
 const asked: [seconds: number, taskId: string][] = []
+let counted = 0
 let began = 0
 
 vi.stubGlobal('fetch', async (address: string) => {
   const { pathname, searchParams } = new URL(address)
   const reply = (data: object) => new Response(JSON.stringify({ code: 0, http: 200, data }))
-  if (pathname.endsWith('/operation_goods_count'))
+  if (pathname.endsWith('/operation_goods_count') && ++counted)
     return reply(searchParams.get('task_id') === 'uncounted' ? {} : { count: 12 })
   const taskId = searchParams.get('taskId')!
   asked.push([(Date.now() - began) / 1000, taskId])
@@ -34,6 +35,7 @@ beforeEach(() => {
   vi.useFakeTimers()
   began = Date.now()
   asked.length = 0
+  counted = 0
   localStorage.clear()
   setActivePinia(createPinia())
   vi.spyOn(LoginTokenStore, 'goLogin').mockReturnValue(true)
@@ -212,6 +214,59 @@ test('a restart of the app goes on with the tasks that ran, and has not forgotte
   old.destroy()
   await nextTick()
   expect(localStorage.getItem('showcase-tasks')).toBeNull()
+})
+
+/** The phone ends the app and starts it again. */
+function restart() {
+  store.$dispose()
+  store.destroy()
+  setActivePinia(createPinia())
+  store = useShowcaseTaskStore()
+}
+
+test('a guest asks nothing about the tasks of whose login has expired; they go on when that person is back', async () => {
+  start({ taskId: 'seen' }, done)
+  start({ taskId: 'polled' }, running)
+  await pass(5)
+  LoginTokenStore.clearLoginToken()
+  restart()
+  const before = [asked.length, counted]
+  await pass(30)
+  expect([asked.length, counted]).toEqual(before)
+  expect([store.showingTasks.length, store.pollingTasks.size, store.runningGoods]).toEqual([1, 1, 0])
+  LoginTokenStore.saveLoginToken('bearer', 'b')
+  greetUser(1)
+  await pass(1)
+  expect([asked.length, store.runningGoods]).toEqual([before[0]! + 1, 12])
+})
+
+test.each([
+  ['is started every few hours', () => restart()],
+  ['stays open', () => {}],
+])('a task that the back end has lost is followed for a day, in an app that %s', async (_, next) => {
+  start({ operation: 3 }, 404)
+  await pass(5)
+  const seen: unknown[] = []
+  for (const _ of [7, 14, 21, 28]) {
+    vi.setSystemTime(Date.now() + 7 * 3_600_000)
+    next()
+    await pass(310)
+    seen.push([store.pollingTasks.size, store.isShowFloat])
+  }
+  expect(seen).toEqual([[1, true], [1, true], [1, true], [0, false]])
+})
+
+test.each<[string, unknown, running: number, results: number]>([
+  ['a text', 'x', 0, 0],
+  ['other lists', { at: Date.now(), running: 5, results: { a: 1 } }, 0, 0],
+  ['other rows', { running: [null, { taskId: 'polled', began: Date.now() }], results: [7, { taskId: 'seen', began: Date.now(), result_items: null }] }, 1, 1],
+  ['an earlier version\'s value', { at: Date.now(), running: [{ taskId: 'polled' }], results: [{ taskId: 'seen', status: 'success' }] }, 1, 1],
+])('what an app finds that was stored in another shape: %s', (_, stored, running, results) => {
+  tasks.polled = [done]
+  localStorage.setItem('showcase-tasks', JSON.stringify(stored))
+  restart()
+  expect([store.pollingTasks.size, store.showingTasks.length]).toEqual([running, results])
+  expect(store.showingTasks.every(({ result_items }) => result_items.length === 0)).toBe(true)
 })
 
 test('an automatic upgrade is recommended 3 s after a manual one, or once its result is closed; one at a time', async () => {

@@ -1,12 +1,14 @@
 import type { Reported } from './task-follower'
+import type { Reader } from '@/core/requests/answer'
 import { defineStore } from 'pinia'
 import { shallowReactive, shallowRef } from 'vue'
-import { endWithUser } from '@/core/login/user-bound'
+import { endWithUser, isUserHere } from '@/core/login/user-bound'
+import { flag, number, optional, record } from '@/core/requests/answer'
 import { createCommissionRecommendations } from '@/features/showcases/shared/upgrades/commission-recommendation'
 import { callAll } from '@/runtime/bus'
-import { getStoreTask } from '@/trade/showcases/showcase'
+import { getStoreTask, taskReport } from '@/trade/showcases/showcase'
 import { getOperationGoodsCount } from './api'
-import { keepTasks } from './kept-tasks'
+import { keepTasks, resultFields, taskFields } from './kept-tasks'
 import { createPendingGoods, keepLast } from './pending-goods'
 import { createResultQueue } from './result-queue'
 import { createTaskCounts } from './task-counts'
@@ -26,7 +28,7 @@ export enum ShowcaseTaskOperation {
 
 type Report = Reported<Awaited<ReturnType<typeof getStoreTask>>>
 
-export interface ShowcaseTaskResult extends Report { isCleanRetryTask: boolean }
+export interface ShowcaseTaskResult extends Report { isCleanRetryTask: boolean, began: number }
 
 /** What a screen hands over once the back end has given it a task id; it may forget the task then. */
 export interface ShowcaseTaskRequest {
@@ -44,6 +46,10 @@ export interface ShowcaseTaskRequest {
   /** Until the back end has counted. */
   initialGoodsCount?: number
 }
+interface ShowcaseTask extends ShowcaseTaskRequest { began: number }
+
+const keptTask: Reader<ShowcaseTask> = record({ ...taskFields, operation: optional(number), showResultOnComplete: flag, isCleanRetryTask: flag, initialGoodsCount: number })
+const keptResult: Reader<ShowcaseTaskResult> = record({ ...taskReport, ...resultFields, isCleanRetryTask: flag })
 
 const QUICK_CHECKS = 3
 const CHECK_GAP = 1000
@@ -51,9 +57,9 @@ const POLL_INTERVAL = 2000
 
 /** Follows the operations on Douyin showcases to their end, whatever page is in front. */
 export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
-  const pollingTasks = shallowReactive(new Map<string, ShowcaseTaskRequest>())
+  const pollingTasks = shallowReactive(new Map<string, ShowcaseTask>())
   /** Those that may be done in a moment. */
-  const checkingTasks = shallowReactive(new Map<string, ShowcaseTaskRequest>())
+  const checkingTasks = shallowReactive(new Map<string, ShowcaseTask>())
   const cleanRetryTaskIds = shallowReactive<string[]>([])
   const goods = createPendingGoods()
   const results = createResultQueue<ShowcaseTaskResult>()
@@ -63,31 +69,32 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
   /** Tasks whose goods somebody wants to see; the drawer of the page in front shows them. */
   const wantedDetails = shallowRef<string[]>()
 
-  function finish({ operation, successCb, isCleanRetryTask = false }: ShowcaseTaskRequest, report: Report, isShown: boolean) {
+  function finish({ operation, successCb, isCleanRetryTask = false, began }: ShowcaseTask, report: Report, isShown: boolean) {
     if (successCb)
       callAll([successCb], report)
     if (isShown)
-      results.queueResult({ ...report, operation: operation ?? report.operation, isCleanRetryTask })
+      results.queueResult({ ...report, operation: operation ?? report.operation, isCleanRetryTask, began })
   }
 
-  async function poll(task: ShowcaseTaskRequest) {
+  async function poll(task: ShowcaseTask) {
     const { taskId, operation, showResultOnComplete = false } = task
-    const report = await follower.poll(taskId, POLL_INTERVAL)
-    if (!report)
+    const report = await follower.poll(taskId, POLL_INTERVAL, task.began)
+    if (pollingTasks.get(taskId) !== task)
       return
-    finish(task, report, showResultOnComplete || Number(operation ?? report.operation) === ShowcaseTaskOperation.MANUAL_UPGRADE)
+    if (report)
+      finish(task, report, showResultOnComplete || Number(operation ?? report.operation) === ShowcaseTaskOperation.MANUAL_UPGRADE)
     pollingTasks.delete(taskId)
     goods.endGoods(taskId)
   }
 
   /** Resolves once the goods are counted; `inTurn`: when that is asked. */
-  async function follow(task: ShowcaseTaskRequest, inTurn = follower.inTurn) {
+  async function follow(task: ShowcaseTask, inTurn = follower.inTurn) {
     const { taskId, initialGoodsCount } = task
     pollingTasks.set(taskId, task)
     goods.beginGoods(taskId, Math.max(Number(initialGoodsCount) || 0, 0))
     void poll(task)
     const isFollowed = () => pollingTasks.get(taskId) === task
-    const answer = await inTurn(() => isFollowed() ? getOperationGoodsCount({ task_id: taskId }) : undefined).catch(() => undefined)
+    const answer = await inTurn(() => isFollowed() && isUserHere() ? getOperationGoodsCount({ task_id: taskId }) : undefined).catch(() => undefined)
     const count = answer?.count
     if (count !== undefined && Number.isFinite(count) && isFollowed())
       goods.countGoods(taskId, count)
@@ -97,10 +104,11 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
    * "hideToast": done already. "showToast": it takes longer, or nobody can say how it stands, and the drawer will tell.
    * Nothing: it is followed already.
    */
-  async function createTask(task: ShowcaseTaskRequest): Promise<{ type: 'hideToast' | 'showToast' } | undefined> {
-    const { taskId, operation, isCleanRetryTask = false, hideSuccessTaskDetail = false } = task
+  async function createTask(request: ShowcaseTaskRequest): Promise<{ type: 'hideToast' | 'showToast' } | undefined> {
+    const { taskId, operation, isCleanRetryTask = false, hideSuccessTaskDetail = false } = request
     if (pollingTasks.has(taskId) || (isCleanRetryTask && cleanRetryTaskIds.includes(taskId)))
       return
+    const task = { ...request, began: Date.now() }
     if (isCleanRetryTask) {
       keepLast(cleanRetryTaskIds, taskId)
     }
@@ -134,7 +142,7 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
     recommendations.clearManualCommissionRecommendation()
   }
 
-  const kept = keepTasks(SHOWCASE_TASKS, () => ({
+  const kept = keepTasks(SHOWCASE_TASKS, [keptTask, keptResult], () => ({
     // Whoever wanted to show the result themselves is gone after a restart.
     running: [...[...checkingTasks.values()].map(task => ({ ...task, showResultOnComplete: true })), ...pollingTasks.values()],
     results: [...results.showingTasks],

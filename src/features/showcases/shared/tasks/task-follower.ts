@@ -8,6 +8,10 @@ export type Reported<Report> = Omit<Report, 'status'> & { taskId: string, status
 /** As the back end numbers them. One that we don't know ends a task too, or it would be followed for ever. */
 const statuses: Record<number, TaskStatus> = { 0: 'pending', 1: 'pending', 2: 'success' }
 
+const DAY = 24 * 60 * 60 * 1000
+/** After a day the back end has lost a task, or nobody is concerned about it any more. `began`: ms. */
+export const isOutdated = (began: number): boolean => Date.now() - began > DAY
+
 // --- Waiting, until the tasks are forgotten ---------------------------------------------------
 
 /** `begin` gets the end of the wait and gives the way to call it off. */
@@ -65,17 +69,21 @@ export function createTaskFollower<Report extends { status: number }>(ask: (task
       return signal.aborted ? undefined : report
     },
 
-    /** What else is asked about each of the tasks takes its turn with their questions. */
-    inTurn,
+    /** What else is asked about each of the tasks takes its turn with their questions, once somebody is logged in. */
+    async inTurn<T>(ask: () => T | Promise<T>): Promise<T> {
+      if (!isUserHere())
+        await userKnown(life.signal)
+      return inTurn(ask)
+    },
     /** Before all that, for a task that somebody has just begun. */
     inFirstTurn,
 
-    /** Until the task is finished, however often a question fails. The more tasks there are, the longer is the pause. */
-    async poll(taskId: string, interval: number): Promise<Reported<Report> | undefined> {
+    /** Until the task is finished or outdated, however often a question fails. The more tasks there are, the longer is the pause. */
+    async poll(taskId: string, interval: number, began = Date.now()): Promise<Reported<Report> | undefined> {
       const { signal } = life
       followed++
       try {
-        while (!signal.aborted) {
+        while (!signal.aborted && !isOutdated(began)) {
           if (!isUserHere()) {
             await userKnown(signal)
             continue
