@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { createPinia, setActivePinia } from 'pinia'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { greetUser } from '@/core/login/user-bound'
 import { keepAlive } from '@/phone/keep-alive'
@@ -38,4 +38,22 @@ test.each<[string, (store: Store) => void, outcome: boolean[]]>([
   await vi.waitFor(() => expect(store.downloadingCount).toBe(0))
   await new Promise(resolve => setTimeout(resolve))
   expect(vi.mocked(keepAlive).mock.calls.flat()).toEqual(outcome)
+})
+
+test('a cut that the back end never finishes has failed after a quarter of an hour, restarts of the app included', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  LoginTokenStore.saveLoginToken('bearer', 'a')
+  greetUser(1)
+  localStorage.setItem('live-slice-tasks', JSON.stringify([{ id: 'cut', name: 'a', state: '剪辑中', isClip: true }]))
+  const seen: string[] = []
+  for (const minutes of [7, 7, 2]) {
+    setActivePinia(createPinia())
+    const store = useLiveSliceStore()
+    store.initPlusDownloader()
+    await vi.advanceTimersByTimeAsync(minutes * 60_000)
+    seen.push(store.taskList[0]!.state)
+    store.$dispose()
+  }
+  expect(seen).toEqual(['剪辑中', '剪辑中', '剪辑失败'])
 })

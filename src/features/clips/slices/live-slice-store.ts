@@ -225,8 +225,8 @@ export const useLiveSliceStore = defineStore('LiveSliceStoreStore', () => {
   // --- After a restart ------------------------------------------------------------------------
 
   taskList.push(...recall(CLIP_TASKS, listOf(keptTask)) ?? [])
-  // Written when a task comes, goes or changes its state, not with every byte.
-  watch(() => taskList.map(({ id, state, isInterrupted }) => id + state + isInterrupted).join(), () => {
+  // Written when a task comes, goes or changes its state, and while the back end cuts, but not with every byte.
+  watch(() => taskList.map(({ id, state, isInterrupted, query_time }) => id + state + isInterrupted + query_time).join(), () => {
     if (taskList.length)
       storage.set(CLIP_TASKS, toRaw(taskList))
     else

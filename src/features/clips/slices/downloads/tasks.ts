@@ -1,7 +1,7 @@
 import type { Id } from '../api'
 import type { Reader } from '@/core/requests/answer'
 import dayjs from 'dayjs'
-import { fields, neededText, text } from '@/core/requests/answer'
+import { amount, fields, neededText, text } from '@/core/requests/answer'
 
 /** What the phone is told to download. */
 export interface LiveSliceDownloadRequest {
@@ -74,7 +74,14 @@ export const createTask = (task: Pick<LiveSliceTask, 'id' | 'name' | 'state'> & 
 export const keptTask: Reader<LiveSliceTask> = (value) => {
   const task = fields(value) as Partial<LiveSliceTask>
   const state = states.find(known => known === task.state) ?? '下载失败'
-  return createTask({ ...task, id: neededText(task.id), save_id: text(task.save_id ?? task.id), name: text(task.name), state: state === '下载中' ? '等待下载' : state })
+  return createTask({
+    ...task,
+    id: neededText(task.id),
+    save_id: text(task.save_id ?? task.id),
+    name: text(task.name),
+    query_time: amount(task.query_time),
+    state: state === '下载中' ? '等待下载' : state,
+  })
 }
 
 export function enter(task: LiveSliceTask, state: LiveSliceTaskState, isInterrupted = false): void {
