@@ -45,8 +45,12 @@ const routes: PageRoute[] = [
 
 const stack = () => getPages().map(page => page.route).join(' ')
 const address = () => location.hash
-/** jsdom tells of a step through the history a little later, as browsers do. */
-const settled = () => new Promise(resolve => setTimeout(resolve, 60))
+/** Moves through the browser's history, which tells of it later. */
+const travel = (steps: number) => new Promise((resolve) => {
+  addEventListener('popstate', resolve, { once: true })
+  history.go(steps)
+})
+const isAt = (pages: string, place: string) => vi.waitFor(() => expect([stack(), address()]).toEqual([pages, place]))
 
 const runtime: RuntimeOptions = {
   routes,
@@ -118,7 +122,7 @@ test('a page that takes long never covers what was opened after it', async () =>
   expect(await slow).toEqual({ ok: false, reason: 'superseded' })
   await wanted
   held.get('slow')?.()
-  await settled()
+  await new Promise(resolve => setTimeout(resolve))
   expect(stack()).toBe('home b')
 })
 
@@ -138,25 +142,27 @@ test('the opener hears what the opened page says from its first moment', async (
 test('the browser\'s back and forward move along the stack', async () => {
   await push('/a?n=1')
   await push('/b')
-  history.back()
-  await settled()
-  expect([stack(), address()]).toEqual(['home a', '#/a?n=1'])
-  history.forward()
-  await settled()
-  expect([stack(), address()]).toEqual(['home a b', '#/b'])
-  history.go(-2)
-  await settled()
-  expect([stack(), address()]).toEqual(['home', '#/home'])
+  await travel(-1)
+  await isAt('home a', '#/a?n=1')
+  await travel(1)
+  await isAt('home a b', '#/b')
+  await travel(-2)
+  await isAt('home', '#/home')
+})
+
+test('an iPhone\'s way back that leaves out a page closes one page all the same', async () => {
+  runtime.skipsPages = () => true
+  onTestFinished(() => void delete runtime.skipsPages)
+  await push('/a')
+  await push('/b')
+  await travel(-2)
+  await isAt('home a', '#/a')
 })
 
 test.each([
   ['the back key', async () => pressBack()],
-  ['a swipe from the edge', () => new Promise((resolve) => {
-    addEventListener('popstate', resolve, { once: true })
-    history.back()
-  })],
+  ['a swipe from the edge', () => travel(-1)],
 ])('%s closes what lies over the page, then asks the page itself, then goes one page back', async (_, goBack) => {
-  const isAt = (pages: string, place: string) => vi.waitFor(() => expect([stack(), address()]).toEqual([pages, place]))
   const dismissed = vi.fn()
   const host = document.body.appendChild(document.createElement('div'))
   const overlay = createApp(AppOverlay, { open: true, label: 'sheet', onDismiss: dismissed })
@@ -181,9 +187,8 @@ test('in the installed app no finger opens a closed page again', async () => {
   onTestFinished(() => void (runtime.hasForward = true))
   await push('/a')
   await back()
-  history.forward()
-  await settled()
-  expect([stack(), address()]).toEqual(['home', '#/home'])
+  await travel(1)
+  await isAt('home', '#/home')
 })
 
 test('the back key on a page that stands alone leads home, and from there out of the app', async () => {
@@ -202,8 +207,8 @@ test('a loading cover stands over its own page alone, and goes with it', async (
   await back()
   expect(loadingText.value).toBe('保存中')
   pressBack()
-  await settled()
-  expect([stack(), loadingText.value]).toEqual(['home', undefined])
+  await isAt('home', '#/home')
+  expect(loadingText.value).toBeUndefined()
   const hideNext = showLoading('发布中')
   hideLoading()
   expect(loadingText.value).toBe('发布中')

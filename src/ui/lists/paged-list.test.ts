@@ -110,15 +110,18 @@ test('what lies below the user isn\'t asked for again; an end that they reach me
   void list.more()
   await asked[2]!.answer({ list: ['a', 'b'], next_cursor: '3' })
   expect([list.rows.value, asked.length, asked[3]!.cursor]).toEqual([['a', 'b'], 4, '3'])
-  // So is one whose next page was on its way.
+  // So is one whose next page was on its way, or has failed.
   void list.reload()
   await asked[4]!.answer({ list: ['a', 'b'], next_cursor: '4' })
-  expect([asked.length, asked[5]!.cursor]).toEqual([6, '4'])
+  await asked[5]!.answer(new Error('offline'))
+  void list.reload()
+  await asked[6]!.answer({ list: ['a', 'b'], next_cursor: '5' })
+  expect([asked.length, asked[7]!.cursor]).toEqual([8, '5'])
   // Another question has an end of its own.
   void list.reload()
   void list.restart()
-  await asked[7]!.answer({ list: ['x'], next_cursor: '5' })
-  expect([list.rows.value, asked.length]).toEqual([['x'], 8])
+  await asked[9]!.answer({ list: ['x'], next_cursor: '6' })
+  expect([list.rows.value, asked.length]).toEqual([['x'], 10])
 })
 
 test('a reload keeps the rows until the new ones are there, another question doesn\'t', async () => {

@@ -118,7 +118,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
       const answers = [given]
       let count = given.list.length
       // Counted only now: a page that has just been shown wasn't laid out when it asked.
-      const isShort = () => isFirst && pages.length > 0 && count < countRead()
+      const isShort = () => isFirst && pages.length > 0 && answers.length < page - firstPage && count < countRead()
       while (isShort() && !isEnd(given, count)) {
         given = await load(firstPage + answers.length, given.next_cursor ?? '')
         if (mine !== question)
@@ -153,7 +153,8 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
 
   /** Asks the same question again. The rows stay until the new ones are there, and so does the user's place among them. */
   function reload(): Promise<void> {
-    isMoreWanted ||= loading.value && !isAnew
+    // A further page was on its way, or had failed.
+    isMoreWanted ||= !isAnew && (loading.value || failure.value !== undefined)
     return ask(true)
   }
 
