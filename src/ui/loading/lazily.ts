@@ -9,7 +9,8 @@ function signOf({ target }: Event): string {
 }
 
 let lastTapped: string | undefined
-addEventListener('click', (event) => { lastTapped = signOf(event) || lastTapped }, true)
+// Tests read the routes, and with them this file, outside of a browser.
+globalThis.addEventListener?.('click', (event) => { lastTapped = signOf(event) || lastTapped }, true)
 
 const nextTap = () => new Promise<string>((resolve) => {
   addEventListener('click', event => resolve(signOf(event)), { capture: true, once: true })
