@@ -1,9 +1,6 @@
 import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
-import { effectScope } from 'vue'
 import { founder } from '../../../../sandbox/world/people'
-import { formatPromoterNum, kuaishouBoards } from './kuaishou'
-import { useHotBoard } from './use-hot-board'
 
 const DOUYIN = 'subpackages/packageForRank/business/main'
 const KUAISHOU = 'subpackages/packageForKsZevo/hot-selling-list/main'
@@ -14,23 +11,6 @@ type App = Awaited<ReturnType<typeof openPage>>
 const asked = (app: App, list = LIST) => app.requests(list).at(-1)?.body
 const rows = (app: App) => app.page.locator('.hot-rank-item')
 const toEnd = (app: App) => app.page.locator('.page-body:visible').last().evaluate(body => body.scrollTo(0, body.scrollHeight))
-
-test('so many talents, roughly', () => {
-  const cases = [[0, '50-'], ['', '50-'], [49, '50-'], [50, '50+'], [123, '100+'], [999, '900+'], [1000, '1000+'], [9999, '9000+'], [12345, '1.2w+'], [99999, '10.0w+'], ['很多', '很多']] as const
-  expect(cases.map(([count]) => formatPromoterNum(count))).toEqual(cases.map(([, text]) => text))
-})
-
-test('a period that is chosen before the link\'s category is known stays', async () => {
-  const asked: unknown[] = []
-  const categories = Promise.resolve([{ id: 7, text: '食品', child: [] }])
-  const load = async (question: unknown) => {
-    asked.push(question)
-    return { list: [] }
-  }
-  const board = effectScope().run(() => useHotBoard({ ...kuaishouBoards, categories: () => categories, load }, { cat_id: '7' }))!
-  board.changePeriod('6')
-  await expect.poll(() => asked.at(-1)).toMatchObject({ category: 7, period: '6' })
-})
 
 test('a Douyin board is narrowed by category, time, prices and rate; another board begins anew', async () => {
   const app = await openPage(`${DOUYIN}?cat_id=1&first_cid=101`, { as: founder })

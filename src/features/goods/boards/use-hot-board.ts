@@ -1,8 +1,9 @@
 import type { BoardCategory, BoardFilters, BoardPlatform, BoardQuestion } from './boards'
 import type { Query } from '@/runtime/types'
 import type { PagedListState } from '@/ui/lists/paged-list'
-import { shallowRef } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { usePagedList } from '@/ui/lists/paged-list'
+import { useLatestAnswer } from '@/ui/loading/latest-answer'
 import { boardOf, knownCategory, noFilters } from './boards'
 
 /** As many goods stand on a board. */
@@ -16,7 +17,8 @@ export function useHotBoard<Goods>(platform: BoardPlatform<Goods>, { type, cat_i
   const question = shallowRef(beginningOf(boardOf(type).type))
   /** As the filter sheet stands; it counts from the next question on. */
   const draft = shallowRef<BoardFilters>(noFilters)
-  const categories = shallowRef<BoardCategory[]>([])
+  const tree = useLatestAnswer(platform.categories)
+  const categories = computed(() => tree.answer.value ?? [])
 
   const list: PagedListState<Goods> = usePagedList<Goods>(async (page, cursor) => {
     const answer = await platform.load(question.value, page, cursor)
@@ -35,15 +37,10 @@ export function useHotBoard<Goods>(platform: BoardPlatform<Goods>, { type, cat_i
     ask({ ...beginningOf(question.value.type), ...change })
   }
 
-  async function loadCategories(): Promise<void> {
-    categories.value = await platform.categories().catch(() => [])
-  }
-
   async function start(): Promise<void> {
-    const loading = loadCategories()
     // Only a link that names a category has to wait for them.
     if (Number(cat_id))
-      await loading
+      await new Promise(resolve => watch(tree.busy, resolve, { once: true }))
     ask(knownCategory(categories.value, cat_id, first_cid))
   }
   void start()
@@ -51,15 +48,10 @@ export function useHotBoard<Goods>(platform: BoardPlatform<Goods>, { type, cat_i
   return {
     question,
     draft,
+    tree,
     categories,
     list,
-    changeType(type: number) {
-      if (type === question.value.type)
-        return
-      begin(beginningOf(type))
-      if (!categories.value.length)
-        void loadCategories()
-    },
+    changeType: (type: number) => type === question.value.type || begin(beginningOf(type)),
     changeCategory: (category: BoardCategory['id'], subcategory: BoardCategory['id'] = '') => begin({ category, subcategory }),
     changePeriod: (period: string) => period === question.value.period || ask({ period, ...draft.value }),
     confirmFilters: () => ask(draft.value),

@@ -3,8 +3,10 @@ import type { PlatformId } from '@/trade/platforms/platforms'
 import { computed, reactive, shallowRef } from 'vue'
 import { onAppEvent } from '@/core/events'
 import { inTime } from '@/core/figures/timing'
+import { keepFresh } from '@/core/pages/freshness'
 import { useLastWord } from '@/core/requests/last-word'
 import { usePagedList } from '@/ui/lists/paged-list'
+import { useLatestAnswer } from '@/ui/loading/latest-answer'
 import { getCartPlatform, platforms, saveCartPlatform } from './cart'
 import { useTicks } from './ticks'
 
@@ -21,7 +23,6 @@ export function useCart(wanted?: number) {
   /** The platform is the wanted one. */
   const isKnown = shallowRef(false)
   const totals = reactive<Partial<Record<PlatformId, number>>>({})
-  const gone = shallowRef(0)
 
   const count = (of = platform.value) => of.count().then((total) => { totals[of.id] = total }, () => {})
 
@@ -36,17 +37,12 @@ export function useCart(wanted?: number) {
   }, { immediate: false, keyOf: ({ id }) => id })
   const ticks = useTicks(() => list.rows.value, { keyOf: ({ id }) => id, isFree: ({ isGone }) => !isGone })
 
-  function countGone() {
-    const of = platform.value
-    of.countGone().then((count) => {
-      if (of === platform.value)
-        gone.value = count
-    }, () => {})
-  }
+  const gone = useLatestAnswer(() => isKnown.value ? platform.value.countGone() : undefined, { on: [platform, isKnown], wait: 0 })
+  keepFresh(gone)
 
   function refresh() {
     ticks.set([])
-    countGone()
+    gone.reload()
     return list.reload()
   }
 
@@ -56,9 +52,7 @@ export function useCart(wanted?: number) {
   function show(id: number) {
     isKnown.value = true
     platform.value = platforms.find(platform => platform.id === id) ?? platforms[0]!
-    gone.value = 0
     ticks.set([])
-    countGone()
     void list.restart()
   }
 
@@ -87,7 +81,7 @@ export function useCart(wanted?: number) {
     totals,
     total: computed(() => totals[platform.value.id] ?? 0),
     /** How many goods can't be sold any more. */
-    gone,
+    gone: computed(() => gone.outdated.value ? 0 : gone.answer.value ?? 0),
     list,
     ticks,
     refresh,
