@@ -9,7 +9,10 @@ const test = usual.skipIf(!await findWebKit())
 
 async function open(route: string, as?: typeof founder) {
   const phone = await openWebKit(inject('appUrl'), route, { as, storage: quietOrders })
-  onTestFinished(phone.close)
+  onTestFinished(async () => {
+    const errors = await phone.errors().finally(phone.close)
+    expect(errors, 'errors that the app didn\'t handle').toEqual([])
+  })
   return phone
 }
 
@@ -57,4 +60,24 @@ test('a seller logs in', async () => {
   await tap('登录')
   await tap('同意')
   await see('订单ID')
+})
+
+test('whoever looks at an order three pages down the list comes back to the same place', async () => {
+  const { tap, see, back, evaluate } = await open('pages/index/main', founder)
+  await see('订单ID')
+  await tap('近30天')
+  await expect.poll(() => evaluate(() => {
+    document.querySelector('.page-body')!.scrollBy(0, 500)
+    return document.querySelectorAll('.row-chunk').length
+  })).toBe(3)
+  const rowInSight = () => evaluate(() => {
+    const topOf = (row: Element) => Math.round(row.getBoundingClientRect().top)
+    const row = [...document.querySelectorAll('.row-chunk > *')].find(row => topOf(row) > 200)!
+    return { order: row.textContent, title: row.querySelector('.order-card-title')!.lastChild!.textContent!, top: topOf(row) }
+  })
+  const before = await rowInSight()
+  await tap(before.title)
+  await see('出单商品详情')
+  await back()
+  await expect.poll(rowInSight).toEqual(before)
 })

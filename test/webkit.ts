@@ -19,7 +19,7 @@ const programs = `
     wait
   } &
   read end
-  kill -KILL 0`
+  kill 0`
 
 let lastWorld = 0
 
@@ -68,14 +68,19 @@ export async function openWebKit(appUrl: string, route: string, { as, storage }:
     throw new Error(`Could not ${step}. On the screen, at ${shown}`, { cause: failure })
   }
 
-  /** The innermost element with this text or name that can be reached. Here it is but a name for one in the page. */
+  /** What has this text or name, rather in sight than further down. Here it is but a name for the element in the page. */
   const find = (text: string, isWhole: boolean) => evaluate((text, isWhole) => {
     const fits = (words?: string | null) => isWhole ? words?.trim() === text : words?.includes(text)
     const ownText = ({ childNodes }: Element) => [...childNodes].map(node => node instanceof Text ? node.data : '').join('')
     const found = [...document.querySelectorAll<HTMLInputElement>('#app *')].filter(element =>
       [element.textContent, ownText(element), element.ariaLabel, element.placeholder].some(fits)
       && element.checkVisibility({ visibilityProperty: true }) && !element.closest('[inert], .announcements'))
-    return found.find((element, index) => !element.contains(found[index + 1] ?? null)) ?? null
+    const controls = found.filter((element, index) => !element.contains(found[index + 1] ?? null)).map(element => element.closest('button, a') ?? element)
+    const isInSight = (control: Element) => {
+      const { x, y, width, height } = control.getBoundingClientRect()
+      return control.contains(document.elementFromPoint(x + width / 2, y + height / 2))
+    }
+    return controls.find(isInSight) ?? controls[0] ?? null
   }, text, isWhole)
 
   const touch = (text: string, verb: string, body: object = {}) => retry(`${verb} "${text}"`, async () => {
@@ -105,18 +110,26 @@ export async function openWebKit(appUrl: string, route: string, { as, storage }:
     ...storage,
   })
   await tell('POST', 'url', { url: `${appUrl}#/${route}` })
+  await evaluate(() => {
+    const errors: string[] = []
+    const note = (error: unknown) => void (error instanceof Error && errors.push(`${error}\n${error.stack}`))
+    addEventListener('error', ({ error }) => note(error))
+    addEventListener('unhandledrejection', ({ reason }) => note(reason))
+    // What a component throws is only logged.
+    console.error = note
+    Object.assign(window, { errors })
+  })
 
   return {
     evaluate,
+    /** What the app failed to handle since it stands there. */
+    errors: () => evaluate(() => (window as unknown as { errors: string[] }).errors),
     tap: (text: string) => touch(text, 'click'),
     type: (field: string, text: string) => touch(field, 'value', { text }),
     see: (text: string) => retry(`see "${text}"`, () => find(text, false)),
     /** The browser's own way back, as by a swipe from the edge; `history.back()` is another one. */
     back: () => tell('POST', 'back', {}),
     screenshot: async (file: string) => writeFile(file, Buffer.from(await tell<string>('GET', 'screenshot'), 'base64')),
-    async close() {
-      await tell('DELETE', '')
-      shell.stdin.end()
-    },
+    close: () => void shell.stdin.end(),
   }
 }
