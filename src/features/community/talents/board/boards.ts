@@ -1,7 +1,6 @@
 import dayjs from 'dayjs'
 import { PlatformId } from '@/trade/platforms/platforms'
 
-const DAY = 24 * 60 * 60 * 1000
 /** Where all platforms count together. */
 export const ALL = 0
 
@@ -35,9 +34,14 @@ export const boards: readonly Board[] = [
 
 /** "2026-05-31" is a day's board, "2026-05" a month's. */
 export const isMonth = (date: string): boolean => date.length === 7
-export const yesterday = (): string => dayjs(Date.now() - DAY).format('YYYY-MM-DD')
+/** The newest board of a day is yesterday's. */
+export const dayBefore = (today: string): string => dayjs(today).subtract(1, 'day').format('YYYY-MM-DD')
 
 /** What the calendar offers: the last fifteen days, or three months. */
-export const boundsOf = (date: string) => isMonth(date)
-  ? { minDate: dayjs().startOf('month').subtract(2, 'month').valueOf(), maxDate: Date.now() }
-  : { minDate: Date.now() - 15 * DAY, maxDate: Date.now() - DAY }
+export function boundsOf(date: string, today: string) {
+  const now = dayjs(today)
+  const [first, last] = isMonth(date)
+    ? [now.startOf('month').subtract(2, 'month'), now]
+    : [now.subtract(15, 'day'), now.subtract(1, 'day')]
+  return { minDate: first.valueOf(), maxDate: last.valueOf() }
+}
