@@ -129,7 +129,7 @@ test('a late answer about other days changes nothing', async () => {
 
 test('large amounts stand whole on their card, also in larger text on a narrow phone', async () => {
   const app = await openPage(OVERVIEW, { as: founder, width: 320 })
-  const totals = { order_sales: '142905.60', order_cnt: '1505', commission: '24188.86', valid_order_sales: '1330330.10', valid_order_cnt: '1405', valid_commission: '22777.46' }
+  const totals = { order_sales: '142905.60', order_cnt: '150500', commission: '242188.86', valid_order_sales: '1330330.10', valid_order_cnt: '1405', valid_commission: '22777.46' }
   await app.answer('POST /zevo/api/v4/data_overview/total', { code: 1000, data: Object.fromEntries(Object.entries(totals).map(([key, value]) => [key, { value }])) })
   await app.tap('近30天')
   await app.see('1330330.10')
