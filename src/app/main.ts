@@ -113,7 +113,7 @@ async function start() {
   // The first page did without all this; its figures are on their way now, and come first.
   await new Promise(resolve => setTimeout(resolve, 1000))
   import('./feature-pages').catch(() => {})
-  import('@/phone/files').then(({ removeFolder }) => removeFolder('_downloads')).catch(() => {})
+  import('@/phone/album').then(({ removeLeftovers }) => removeLeftovers()).catch(() => {})
   import('@/phone/keep-alive').then(({ endLeftover }) => endLeftover()).catch(() => {})
   void startTracking()
   loadFonts()

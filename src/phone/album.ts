@@ -1,5 +1,6 @@
 import type { MediaPlugin } from '@capacitor-community/media'
 import { isNative, isNativeIos } from './native'
+import { NoRoom } from './no-room'
 import { phoneSetup, record } from './stand-in'
 
 /** Whether the app may add to the photo album; "undetermined": the person was never asked. */
@@ -34,6 +35,13 @@ function extensionOf({ type }: Blob, kind: AlbumKind): string {
   return found === kind ? format.replace('quicktime', 'mov') : kind === 'image' ? 'png' : 'mp4'
 }
 
+/** Where plugins find what they put into the album. */
+const COPIES = '_album'
+
+let emptying: Promise<void> | undefined
+/** Removes what the last run has left when it ended while saving. Once: what this run saves must stay. */
+export const removeLeftovers = (): Promise<void> => emptying ??= import('./files').then(({ removeFolder }) => removeFolder(COPIES))
+
 export type AlbumFile = { kind: AlbumKind } & ({ url: string } | { blob: Blob })
 
 export async function saveToAlbum(file: AlbumFile): Promise<void> {
@@ -44,7 +52,8 @@ export async function saveToAlbum(file: AlbumFile): Promise<void> {
     return record('saveToAlbum', 'url' in file ? { kind, url: file.url } : { kind, type: file.blob.type, size: file.blob.size })
   }
   const [{ Media }, { download, removeFolder, saveFile }] = await Promise.all([import('@capacitor-community/media'), import('./files')])
-  const folder = `_album-${Date.now()}`
+  await removeLeftovers()
+  const folder = `${COPIES}/${Date.now()}`
   try {
     // The plugin's own downloads hold up all other plugins, and end the app when they fail.
     const content = 'url' in file ? await download({ url: file.url }) : file.blob
@@ -53,7 +62,7 @@ export async function saveToAlbum(file: AlbumFile): Promise<void> {
   }
   catch (failure) {
     isRefused ||= (failure as { code?: string }).code === 'accessDenied'
-    throw failure
+    throw /ENOSPC|out of space/.test(String(failure)) ? new NoRoom() : failure
   }
   finally {
     void removeFolder(folder)

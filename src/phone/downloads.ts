@@ -1,4 +1,5 @@
 import { fetchRange } from './fetch-range'
+import { NoRoom } from './no-room'
 import { endAtSilence } from './silence'
 
 /**
@@ -29,8 +30,13 @@ function database(): Promise<IDBDatabase> {
   if (!opening) {
     const request = indexedDB.open('downloads', 1)
     request.onupgradeneeded = () => request.result.createObjectStore('pieces')
-    opening = settled(request)
-    opening.catch(() => opening = undefined)
+    opening = settled(request).catch(() => {
+      // Web views can't open it on a full phone, and don't say why.
+      throw new NoRoom()
+    })
+    const openAnew = () => { opening = undefined }
+    // They also close it when something couldn't be written.
+    opening.then(opened => opened.onclose = openAnew, openAnew)
   }
   return opening
 }
@@ -60,6 +66,16 @@ async function kept(id: string) {
     found.total = total
   })
   return found
+}
+
+/** A full phone accepts the piece at first, and refuses it when it is to be kept for good. */
+async function keepPiece(id: string, { start, ...piece }: Piece & { start: number }): Promise<void> {
+  const store = await pieces('readwrite')
+  store.put(piece, [id, start])
+  await new Promise<void>((resolve, reject) => {
+    store.transaction.oncomplete = () => resolve()
+    store.transaction.onabort = () => reject(new NoRoom())
+  })
 }
 
 const removePieces = async (id: string) => void await settled((await pieces('readwrite')).delete(allOf(id)))
@@ -155,7 +171,7 @@ async function fetchRest(download: Download): Promise<void> {
     }
     total = piece.total
     received += piece.bytes.byteLength
-    await settled((await pieces('readwrite')).put({ bytes: piece.bytes, total } satisfies Piece, [id, piece.start]))
+    await keepPiece(id, piece)
   }
 }
 
@@ -175,7 +191,7 @@ async function fetchAll({ onProgress, ...download }: Download): Promise<void> {
       })
     }
     catch (reason) {
-      if (download.signal.aborted || reason instanceof Refused || tries === TRIES)
+      if (download.signal.aborted || reason instanceof Refused || reason instanceof NoRoom || tries === TRIES)
         throw reason
       await new Promise(resolve => setTimeout(resolve, 1000 * tries))
       if (download.signal.aborted)

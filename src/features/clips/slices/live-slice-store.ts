@@ -12,6 +12,7 @@ import { saveToAlbum } from '@/phone/album'
 import { downloadFile, forgetAllDownloads, forgetDownload } from '@/phone/downloads'
 import { keepAlive } from '@/phone/keep-alive'
 import { getNetworkType } from '@/phone/network'
+import { NoRoom } from '@/phone/no-room'
 import { storage } from '@/phone/storage'
 import { showToast } from '@/runtime/feedback'
 import { checkPeriodDownload, listCompanyIpAuthors, reportDownload, reportPeriodDownloaded } from './api'
@@ -71,12 +72,13 @@ export const useLiveSliceStore = defineStore('LiveSliceStoreStore', () => {
       await saveToAlbum({ kind: 'video', blob })
       finish(task)
     }
-    catch {
+    catch (failure) {
       // What the lost network has broken goes on when it is back.
       const isOffline = await getNetworkType() === 'none'
       if (controller.signal.aborted)
         return
       enter(task, isOffline ? '已暂停' : '下载失败', isOffline)
+      task.lacksRoom = failure instanceof NoRoom
       if (!isOffline)
         autoStartNextWaitingTask()
     }

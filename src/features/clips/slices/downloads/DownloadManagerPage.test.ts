@@ -78,6 +78,18 @@ test('nothing but a whole video in the album counts as saved', async () => {
   await app.dontSee('正在下载')
 })
 
+test('a full phone says so, and saves the video once there is room', async () => {
+  const app = await openPage(PAGE, { as: founder, storage: { 'live-slice-tasks': [task(1, '已暂停')] } })
+  const devtools = await app.page.context().newCDPSession(app.page)
+  const { origin } = new URL(app.page.url())
+  await devtools.send('Storage.overrideQuotaForOrigin', { origin, quotaSize: 1000 })
+  await app.tap('开始 切片1号')
+  await app.see('存储空间不足，请清理后重试')
+  await devtools.send('Storage.overrideQuotaForOrigin', { origin })
+  await app.tap('重试 切片1号')
+  await expect.poll(() => app.phone.calls('saveToAlbum')).toHaveLength(1)
+})
+
 test('a cut that is ready is downloaded; records are deleted once the back end has done so', async () => {
   const clipObj = { live_id: '7', author_id: '1', product_id: '', live_time: 1, time_start: 2, time_end: 3 }
   const app = await openPage(PAGE, { as: founder, storage: { 'live-slice-tasks': [task(1, '剪辑中', { id: 'cut1', url: '', isClip: true, clipObj })] } })

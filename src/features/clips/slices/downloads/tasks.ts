@@ -38,6 +38,8 @@ export interface LiveSliceTask {
   state: LiveSliceTaskState
   /** Paused by the app, because the network or the log-in was lost: it goes on by itself. */
   isInterrupted: boolean
+  /** It has failed because the phone is full. */
+  lacksRoom: boolean
   isClip: boolean
   /** Of a clip that isn't cut yet. */
   clipObj?: ClipMaterialRequest
@@ -60,6 +62,7 @@ export const createTask = (task: Pick<LiveSliceTask, 'id' | 'name' | 'state'> & 
   save_id: task.id,
   period_id: task.id,
   isInterrupted: false,
+  lacksRoom: false,
   isClip: false,
   query_time: 0,
   progress: 0,
