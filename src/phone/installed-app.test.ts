@@ -175,6 +175,34 @@ test('who refuses the album on an iPhone is known to have done so', async () => 
   expect(await albumPermission()).toBe('denied')
 })
 
+test('copies that the last run left when it ended while saving are removed, those of this run are not', async () => {
+  install('android', {
+    'Filesystem.writeFile': ({ path }: { path: string }) => ({ uri: `file:///cache/${path}` }),
+    'Media.getAlbumsPath': () => ({ path: '/media/app' }),
+  })
+  const { removeLeftovers, saveToAlbum } = await import('./album')
+  // The start itself is later than the first download.
+  await saveToAlbum(picture)
+  await removeLeftovers()
+  await vi.waitFor(() => expect(calls.filter(([method]) => method === 'Filesystem.rmdir')).toHaveLength(2))
+  const folders = calls.filter(([method]) => method.startsWith('Filesystem')).map(([method, { path }]) => [method, path])
+  expect(folders).toEqual([
+    ['Filesystem.rmdir', '_album'],
+    ['Filesystem.writeFile', expect.stringMatching(/^_album\/\d+\/file.jpeg$/)],
+    ['Filesystem.rmdir', expect.stringMatching(/^_album\/\d+$/)],
+  ])
+})
+
+test.each([
+  ['Filesystem.writeFile', '\'writeFile\' failed with: write failed: ENOSPC (No space left on device)'],
+  ['Filesystem.writeFile', '\'writeFile\' failed with: You can’t save the file “file.jpeg” because the volume “Data” is out of space.'],
+  ['Media.savePhoto', 'Error occurred: java.lang.RuntimeException: Error transfering file, error: write failed: ENOSPC (No space left on device)'],
+])('a full phone is told from other failures: %s, "%s"', async (method, message) => {
+  install('android', { 'Filesystem.writeFile': () => ({ uri: 'file:///a.jpeg' }), 'Media.getAlbumsPath': () => ({ path: '/media/app' }), [method]: failure(message) })
+  const { saveToAlbum } = await import('./album')
+  await expect(saveToAlbum(picture)).rejects.toMatchObject({ name: 'NoRoom' })
+})
+
 // --- Notifications ----------------------------------------------------------------------------
 
 const link = { jumplink: 'pages/mine/main' }
