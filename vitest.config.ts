@@ -19,7 +19,7 @@ const patience = {
 /** Those that open pages. */
 const ofPages = ['src', 'test']
   .flatMap(top => readdirSync(folder(top), { recursive: true, encoding: 'utf8' }).map(file => `${top}/${file}`))
-  .filter(file => file.endsWith('.test.ts') && readFileSync(folder(file), 'utf8').includes('/open-page\''))
+  .filter(file => file.endsWith('.test.ts') && /\/(?:open-page|webkit)'/.test(readFileSync(folder(file), 'utf8')))
 const walk = 'test/walk.test.ts'
 
 export default defineConfig({

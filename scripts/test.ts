@@ -4,6 +4,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import process from 'node:process'
 import { findChromium } from './chromium'
+import { prepareWebKit } from './webkit'
 
 interface Outcome { status: number, output: string }
 
@@ -23,8 +24,11 @@ function run(command: string, args: string[], env: NodeJS.ProcessEnv = {}, echo 
 
 const only = process.argv.slice(2)
 // A few tests: against the development server, with all that they say.
-if (only.length)
+if (only.length) {
+  if (only.some(name => name.includes('webkit')))
+    await prepareWebKit()
   process.exit((await run('vitest/vitest.mjs', ['run', ...only], {}, true)).status)
+}
 
 findChromium()
 
@@ -42,11 +46,13 @@ const folder = await mkdtemp(join(tmpdir(), 'velquarin-'))
 const env = { TEST_BUILD: folder }
 
 // One after the other: tests that share the processors with linters and builds wait for their pages instead of testing them.
+const webkit = prepareWebKit()
 const checks = await Promise.all([
   step('types', run('vue-tsc/bin/vue-tsc.js', ['--noEmit'])),
   step('lint', run('eslint/bin/eslint.js', ['.', '--cache', '--concurrency', 'auto'])),
   step('build', run('tsx/dist/cli.mjs', ['scripts/build-for-tests.ts', folder], { NODE_ENV: 'production' })),
 ])
+await webkit
 const tests = await step('tests', run('vitest/vitest.mjs', ['run', '--no-color'], env))
 await rm(folder, { recursive: true, force: true })
 

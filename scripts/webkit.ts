@@ -1,12 +1,16 @@
-import { spawn } from 'node:child_process'
+import { execFile } from 'node:child_process'
 import process from 'node:process'
+import { promisify } from 'node:util'
 
-const isThere = 'command -v WebKitWebDriver && command -v Xvfb'
-const install = 'apt-get -qq update && apt-get -qq install -y --no-install-recommends webkit2gtk-driver xvfb'
+const succeeds = (command: string): Promise<boolean> =>
+  promisify(execFile)('sh', ['-c', command], { env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } }).then(() => true, () => false)
 
-/** Whether this machine has WebKit, the engine of iPhones, and a driver for it: from PATH, or from the system's packages. */
-export const findWebKit = (): Promise<boolean> => new Promise((resolve) => {
-  spawn('sh', ['-c', `(${isThere}) || (${install})`], { env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' }, stdio: 'ignore' })
-    .on('error', () => resolve(false))
-    .on('close', status => resolve(status === 0))
-})
+/** WebKit is the engine of iPhones. Its tests need a driver, and a screen that nobody sees. */
+export const hasWebKit = () => succeeds('command -v WebKitWebDriver && command -v Xvfb')
+
+/** Takes what is missing from the system's packages. Where that can't be, the tests in WebKit are left out. */
+export async function prepareWebKit(): Promise<void> {
+  const packages = 'webkit2gtk-driver xvfb'
+  if (!await hasWebKit() && !await succeeds(`apt-get -qq update && apt-get -qq install -y --no-install-recommends ${packages}`))
+    console.log(`– left out: tests in WebKit, the engine of iPhones (on Debian: apt-get install ${packages})`)
+}

@@ -1,11 +1,11 @@
 import { setTimeout as sleep } from 'node:timers/promises'
 import { expect, inject, onTestFinished, test as usual } from 'vitest'
 import { founder } from '../sandbox/world/people'
-import { findWebKit } from '../scripts/webkit'
+import { hasWebKit } from '../scripts/webkit'
 import { quietOrders } from './quiet-orders'
 import { openWebKit } from './webkit'
 
-const test = usual.skipIf(!await findWebKit())
+const test = usual.skipIf(!await hasWebKit())
 
 async function open(route: string, as?: typeof founder) {
   const phone = await openWebKit(inject('appUrl'), route, { as, storage: quietOrders })
