@@ -2,7 +2,8 @@ import type { OrderListTabId } from '../order-home-store'
 import { useUserStore } from '@/trade/people/user'
 import { useGlobalStore } from '@/trade/platforms/global'
 import { PlatformId } from '@/trade/platforms/platforms'
-import { chosenIn } from './choice'
+import { useOrderZsStore } from '../order-home-store'
+import { choose, chosenIn } from './choice'
 
 const { KUAISHOU, DOUYIN, TAOBAO, WEIXIN } = PlatformId
 
@@ -58,4 +59,15 @@ export function visibleFilters(tab: OrderListTabId): (Filter & { active: boolean
   const { platformId } = useGlobalStore()
   return filters.filter(filter => isOffered(filter) && filter.tabs.includes(tab))
     .map(filter => ({ ...filter, active: filter.fields.some(field => chosenIn(platformId, field) !== '') }))
+}
+
+/** For a user who may see less than before: nobody could take off a filter that isn't offered. */
+export function dropUnoffered(): void {
+  const { platformId } = useGlobalStore()
+  const store = useOrderZsStore()
+  if (!visibleTabs().some(({ id }) => id === store.homeOrderListTabId))
+    store.setHomeOrderListTabId('dingdan')
+  const lost = filters.filter(filter => !isOffered(filter)).flatMap(({ fields }) => fields).filter(field => chosenIn(platformId, field) !== '')
+  if (lost.length)
+    choose(platformId, Object.fromEntries(lost.map(field => [field, ''])))
 }

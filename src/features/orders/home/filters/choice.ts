@@ -29,6 +29,15 @@ export function choose(platformId: number, choice: Record<string, string | numbe
     [field, Array.isArray(present[field]) ? [value].filter(entry => entry !== '') : value])))
 }
 
+/** What is chosen, as far as a complete list still has it: what somebody else has deleted narrows nothing any more. */
+export function chosenAmong(platformId: number, field: string, offered: readonly (string | number)[]): string | number {
+  const chosen = chosenIn(platformId, field)
+  if (chosen === '' || offered.includes(chosen))
+    return chosen
+  choose(platformId, { [field]: '' })
+  return ''
+}
+
 export function clearChoices(): void {
   Object.values(filters).forEach(filter => useOrderZsStore().patchFilter(filter))
 }
