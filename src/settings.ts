@@ -3,10 +3,10 @@ const env: Record<string, string | undefined> = import.meta.env ?? {}
 const origin = globalThis.location?.origin ?? ''
 export const setting = (name: string, fallback = '') => env[`VITE_${name}`] || fallback
 
-/** In development without a back end of one's own, the local one counts what it gets. */
+/** In development without a back end of one's own, the local one counts events by these names. */
 const isSandbox = env.DEV && !env.VITE_API_V3_BASE
 /** The back end's id of an event. Undefined: it has none, and isn't told. */
-export const eventId = (name: string, inSandbox: string) => setting(name) || (isSandbox ? inSandbox : undefined)
+export const eventId = (name: string) => setting(name) || (isSandbox ? name : undefined)
 
 export const buildEnv = setting('BUILD_ENV', 'prod')
 export const buildId = setting('BUILD_ID', 'dev')
@@ -57,28 +57,28 @@ export const updateUrl = setting('UPDATE_URL')
 /** Domains whose pages are told which client opened them; each with a leading dot. */
 export const ownCookieDomains = setting('OWN_COOKIE_DOMAINS', '.velquarin.example,.velquarin-maker.example').split(',')
 /** The back end's ids of events that the app reports to it. */
-export const loginSuccessEventId = eventId('LOGIN_SUCCESS_EVENT_ID', '6f1c0b7a5e2d49c8a3b4d5e6f7081920')
-export const adClickEventId = eventId('AD_CLICK_EVENT_ID', '3c8e5b7a1f2d46908a7b6c5d4e3f2a1b')
+export const loginSuccessEventId = eventId('LOGIN_SUCCESS_EVENT_ID')
+export const adClickEventId = eventId('AD_CLICK_EVENT_ID')
 /** Of the ads on the tab "我的". */
-export const mineAdClickEventId = eventId('MINE_AD_CLICK_EVENT_ID', '7d6c5b4a3f2e41d09c8b7a6f5e4d3c2b')
-export const battleReportEventId = eventId('BATTLE_REPORT_EVENT_ID', '9e2b4c6d8f0a41c3b5d7e9f1a3c5b7d9')
+export const mineAdClickEventId = eventId('MINE_AD_CLICK_EVENT_ID')
+export const battleReportEventId = eventId('BATTLE_REPORT_EVENT_ID')
 /** Of the card that offers to clean up a showcase on the orders tab. */
 export const cleanupFloatEventIds: Record<string, string | undefined> = {
-  exposure: eventId('CLEANUP_FLOAT_SHOWN_EVENT_ID', 'c527e90a46b85343372915dab6c8e762'),
-  click: eventId('CLEANUP_FLOAT_USED_EVENT_ID', 'd638fa1b57c96454483a26ebc7d9f873'),
-  close: eventId('CLEANUP_FLOAT_CLOSED_EVENT_ID', 'e7490b2c68da7565594b37fcd8ea0984'),
+  exposure: eventId('CLEANUP_FLOAT_SHOWN_EVENT_ID'),
+  click: eventId('CLEANUP_FLOAT_USED_EVENT_ID'),
+  close: eventId('CLEANUP_FLOAT_CLOSED_EVENT_ID'),
 }
 /** The way from the tab "我的" to the revenue. */
-export const revenueEventId = eventId('REVENUE_EVENT_ID', 'c527e90a46b75343372915dab6c8e762')
+export const revenueEventId = eventId('REVENUE_EVENT_ID')
 /** Of the learning centre. */
 export const learningEventIds = {
-  home: eventId('LEARNING_HOME_EVENT_ID', '8c1d5e2f7a3b49600d4e8f1a2b6c7d35'),
-  course: eventId('COURSE_VIEW_EVENT_ID', '9d2e6f3a8b4c50711e5f9a2b3c7d8e46'),
-  section: eventId('SECTION_VIEW_EVENT_ID', 'ae3f7a4b9c5d61822f60ab3c4d8e9f57'),
+  home: eventId('LEARNING_HOME_EVENT_ID'),
+  course: eventId('COURSE_VIEW_EVENT_ID'),
+  section: eventId('SECTION_VIEW_EVENT_ID'),
 }
 export const tabEventIds: Record<string, string | undefined> = {
-  '/pages/monetization/main': eventId('DISCOVERY_TAB_EVENT_ID', '0b9d3f6c2a7e41d58c6f1e2d3c4b5a69'),
-  '/pages/tools/main': eventId('TOOLS_TAB_EVENT_ID', '5a4b3c2d1e0f49687a8b9c0d1e2f3a4b'),
+  '/pages/monetization/main': eventId('DISCOVERY_TAB_EVENT_ID'),
+  '/pages/tools/main': eventId('TOOLS_TAB_EVENT_ID'),
 }
 
 const tab = (text: string, pagePath: string, picture: string, more = {}) => ({

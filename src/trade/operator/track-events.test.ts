@@ -16,7 +16,7 @@ beforeEach(() => {
 test.each<[string, Record<string, string>, string[]]>([
   ['nothing', { VITE_API_V3_BASE: 'https://api.example' }, []],
   ['the id that it gave', { VITE_API_V3_BASE: 'https://api.example', VITE_REVENUE_EVENT_ID: 'given' }, ['given']],
-  ['an invented id, as the local one', {}, [expect.stringMatching(/^[0-9a-f]{32}$/) as string]],
+  ['its name, as the local one', {}, ['REVENUE_EVENT_ID']],
 ])('a back end is told of an event: %s', async (_what, env, ids) => {
   Object.entries(env).forEach(([name, value]) => vi.stubEnv(name, value))
   const { revenueEventId } = await import('@/settings')

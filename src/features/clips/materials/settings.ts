@@ -16,6 +16,6 @@ export const coverUrlOf = (awemeId: string): string => `${videoCoverBase}/douyin
 
 /** The back end's ids of what is made of hot videos. */
 export const hotVideoTextEventIds = {
-  extract: eventId('HOT_VIDEO_EXTRACT_EVENT_ID', '6ebf50718293a4a5c0304152637485a6'),
-  imitate: eventId('HOT_VIDEO_IMITATE_EVENT_ID', '7fc0618293a4b5b6d1415263748596b7'),
+  extract: eventId('HOT_VIDEO_EXTRACT_EVENT_ID'),
+  imitate: eventId('HOT_VIDEO_IMITATE_EVENT_ID'),
 }

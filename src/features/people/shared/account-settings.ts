@@ -24,9 +24,9 @@ export const bilibiliLinkHosts = setting('BILIBILI_LINK_HOSTS', 'b23.tv,space.bi
 
 /** The back end's ids of what happens after an authorisation. */
 export const authorisationEventIds = {
-  successPanel: eventId('AUTH_SUCCESS_EVENT_ID', '3d7e0a9c5b1f4268a4c7e9d0f2b6183e'),
-  shopwindowIncrease: eventId('AUTH_SHOWCASE_EVENT_ID', '8c2b5f7a1e9d4c30b6a8d3f5e7c90214'),
-  orderOverview: eventId('AUTH_ORDERS_EVENT_ID', 'a1f4c8e27b6d4953908e5d3c2b7a6f10'),
-  hotRank: eventId('AUTH_HOT_RANK_EVENT_ID', 'e5b90d3a6c7f4812a3d5f8b1c4e27069'),
-  selectionPlaza: eventId('AUTH_SELECTION_EVENT_ID', '47c6a2d9f08e4b5396b1e7d4a8c3f52b'),
+  successPanel: eventId('AUTH_SUCCESS_EVENT_ID'),
+  shopwindowIncrease: eventId('AUTH_SHOWCASE_EVENT_ID'),
+  orderOverview: eventId('AUTH_ORDERS_EVENT_ID'),
+  hotRank: eventId('AUTH_HOT_RANK_EVENT_ID'),
+  selectionPlaza: eventId('AUTH_SELECTION_EVENT_ID'),
 }

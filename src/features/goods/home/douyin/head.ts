@@ -14,8 +14,8 @@ import { openTile } from './tiles'
 
 /** The back end's ids of taps on the menus. */
 const eventIds = {
-  row: eventId('GOODS_MENU_EVENT_ID', 'f0c96364462ee136d00c523f12c8e568'),
-  pages: eventId('GOODS_BANNER_MENU_EVENT_ID', 'df3bad636ad22503b84c1f1defbc076b'),
+  row: eventId('GOODS_MENU_EVENT_ID'),
+  pages: eventId('GOODS_BANNER_MENU_EVENT_ID'),
 }
 
 const LIBRARY_PATH = '/subpackages/packageForZevo/selection-library/main'

@@ -8,8 +8,8 @@ import { loadFocusTiles, openTile } from './tiles'
 
 /** The back end's ids of taps on the menus. */
 const eventIds = {
-  row: eventId('KS_GOODS_MENU_EVENT_ID', '5b0c7f3ad1964e28a7f39c60d2e8b417'),
-  pages: eventId('KS_GOODS_BANNER_MENU_EVENT_ID', 'c2941de86f7b4a05b3d85e71906af2cc'),
+  row: eventId('KS_GOODS_MENU_EVENT_ID'),
+  pages: eventId('KS_GOODS_BANNER_MENU_EVENT_ID'),
 }
 
 export const kuaishouHead: HeadSource = {
