@@ -23,7 +23,6 @@ import { buildEnv } from '@/settings'
 import { refreshRebateStatus } from '@/trade/commissions/rebate-display'
 import { useAppCheckStatusStore } from '@/trade/operator/app-check-status'
 import { useSystemStore } from '@/trade/operator/review-mode'
-import { useServiceContactsStore } from '@/trade/people/service-contacts'
 import { useUserStore } from '@/trade/people/user'
 import { useGlobalStore } from '@/trade/platforms/global'
 import { useAppInfoStore } from './app-info'
@@ -117,7 +116,7 @@ async function startOnline(): Promise<void> {
   await Promise.allSettled(known)
   await drawn()
   callAll([
-    () => useServiceContactsStore().getDefaultKefu().catch(() => {}),
+    () => import('@/trade/people/service-contacts').then(({ useServiceContactsStore }) => useServiceContactsStore().getDefaultKefu()).catch(() => {}),
     useDailyAccessLog,
     () => withClips(clips => clips.initPlusDownloader()),
   ])
@@ -175,14 +174,16 @@ async function registerInstall(): Promise<void> {
 const accessKey = 'VQR-DR-AccessReportedUsers'
 
 /** One report for each user and calendar day. */
-export function useDailyAccessLog(): void {
+export function reportAccess(): void {
+  const { id } = useUserStore()
   const reported = recall(accessKey, fields) ?? {}
+  if (!id || new Date(Number(reported[id])).toDateString() === new Date().toDateString())
+    return
+  requestV3({ url: '/api/user/v1/user/user_access_log', payload: { type: 1 } }).catch(() => {})
+  storage.set(accessKey, JSON.stringify({ ...reported, [id]: Date.now() }))
+}
+
+export function useDailyAccessLog(): void {
   const user = useUserStore()
-  watch(() => user.id, (id) => {
-    if (!id || new Date(Number(reported[id])).toDateString() === new Date().toDateString())
-      return
-    requestV3({ url: '/api/user/v1/user/user_access_log', payload: { type: 1 } }).catch(() => {})
-    reported[id] = Date.now()
-    storage.set(accessKey, JSON.stringify(reported))
-  }, { immediate: true })
+  watch(() => user.id, reportAccess, { immediate: true })
 }

@@ -4,6 +4,7 @@ import { storage } from '@/phone/storage'
 import { push, switchTab } from '@/runtime/navigation'
 import { parseQuery, queryText } from '@/runtime/query'
 import { selectionPlatforms } from '../platforms/selection-platform'
+import { orderOptionsKey } from './link-keys'
 
 /** What a link may ask of the orders tab; only what it names. */
 export type IndexPageLinkOptions = Partial<Record<typeof orderOptionNames[number], string>>
@@ -18,7 +19,6 @@ declare module '@/core/events' {
 }
 
 export const WEB_VIEW_PATH = '/subpackages/packageForspecial/web-view/main'
-export const orderOptionsKey = 'index-page-options-from-config-link'
 const goodsPlatformKey = 'zevo-home-showTab'
 const orderOptionNames = ['app_push', 'app_platform_id', 'order_date_start', 'order_date_end', 'show_float'] as const
 

@@ -1,6 +1,6 @@
 import type { IndexPageLinkOptions } from '@/trade/operator/config-link'
 import { storage } from '@/phone/storage'
-import { orderOptionsKey } from '@/trade/operator/config-link'
+import { orderOptionsKey } from '@/trade/operator/link-keys'
 
 /** What a link asked of the orders tab; it is given out once. */
 export function takeIndexPageOptions(): IndexPageLinkOptions {
