@@ -87,7 +87,7 @@ test('an eye hides the goods of all orders, also of those far below', async () =
     return cards.count()
   }).toBeGreaterThan(50)
   await jumpTo(app, 0)
-  await cards.first().getByRole('button', { name: '隐藏数据' }).first().tap()
+  await cards.first().getByRole('button', { name: '隐藏商品数据' }).tap()
   await cards.nth(50).scrollIntoViewIfNeeded()
   await expect.poll(() => cards.nth(50).textContent()).toContain('velquarin，让达人赚钱更简单！')
 })

@@ -29,7 +29,7 @@ test('a founder finds somebody among thousands and gives them another group and 
   await app.type('请输入员工昵称', staffWithoutCommission.nickname)
   await app.dontSee('小鹿日常')
   await app.see('短视频组 > 剪辑小组')
-  await app.tap('编辑')
+  await app.tap(/^编辑/)
   await app.tap(/分组 剪辑小组/)
   await unfold(app)
   await choose(app, /包子馒头/)
@@ -52,7 +52,7 @@ test('nobody edits the founder or themselves', async () => {
 test('what can\'t be saved says why, and keeps the sheet with what was typed', async () => {
   const app = await open()
   const nickname = sheet(app).getByPlaceholder('请输入员工昵称')
-  await app.tap('编辑')
+  await app.tap(/^编辑/)
   await nickname.fill('')
   await confirm(app).tap()
   await app.see(/^请输入昵称$/)
@@ -69,13 +69,13 @@ test('what can\'t be saved says why, and keeps the sheet with what was typed', a
   expect(await nickname.inputValue()).toBe('新名字')
 
   await app.tap('取消')
-  await app.tap('编辑')
+  await app.tap(/^编辑/)
   await expect.poll(() => nickname.inputValue()).toBe('阿布带好货')
 })
 
 test('who was deleted is gone from the list', async () => {
   const app = await open()
-  await app.tap('编辑')
+  await app.tap(/^编辑/)
   await app.tap('删除')
   await app.see('删除后该员工将无法登录当前公司系统')
   await confirm(app).tap()
