@@ -9,6 +9,7 @@ import { applyRebateDisplayState, refreshRebateStatus } from '@/trade/commission
 import { useUserStore } from '@/trade/people/user'
 import { withoutSecrets } from './private-query'
 import { initAppPush } from './push'
+import { reportAccess } from './start'
 
 const handoffKey = 'VqrWxLoginAction'
 
@@ -60,6 +61,7 @@ export function showApp(options: Partial<LaunchOptions>, updating: boolean): voi
     setTimeout(() => SystemTools.init(), 100)
     takeReferrer(options.referrerInfo)
     initAppPush()
+    reportAccess()
   }
   trackShow(options)
 }

@@ -19,6 +19,18 @@ test('a guest begins with the goods, a seller with the orders; both see five tab
   await expect.poll(() => seller.requests(ACCESS).length).toBe(1)
 })
 
+test('whoever comes back to the open app the next day is active on that day, too', async () => {
+  const app = await openPage('pages/mine/main', { as: founder, time: new Date() })
+  const comeBack = () => app.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await expect.poll(() => app.requests(ACCESS).length).toBe(1)
+  await comeBack()
+  await app.clock.setSystemTime(Date.now() + 86_400_000)
+  await comeBack()
+  await expect.poll(() => app.requests(ACCESS).length).toBe(2)
+  await comeBack()
+  expect(app.requests(ACCESS)).toHaveLength(2)
+})
+
 test('a guest who opens the orders is led to the goods', async () => {
   const app = await openPage('pages/index/main?app_platform_id=9')
   await app.at('pages/inspection/main')

@@ -46,3 +46,13 @@ test('a popup comes without the ads whose pictures are missing, and not at all w
   await app.page.waitForTimeout(500)
   expect(await app.page.getByRole('dialog', { name: '活动' }).count()).toBe(0)
 })
+
+test('the next day brings other ads, also where somebody had closed them', async () => {
+  const app = await openPage('pages/mine/main', { as: founder, time: new Date() })
+  await app.answer(SLOT, { code: 0, http: 200, data: { list: [{ ad_item_id: 1, image_url: '/images/goods/digital/guide.png', config_page: { title: '明日活动' } }] } })
+  const banner = app.page.locator('.default-ad-banner')
+  await banner.getByRole('button', { name: '关闭' }).tap()
+  await banner.waitFor({ state: 'detached' })
+  await app.clock.setSystemTime(Date.now() + 86_400_000)
+  await banner.getByRole('button', { name: '明日活动' }).waitFor()
+})

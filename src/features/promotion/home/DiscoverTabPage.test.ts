@@ -90,7 +90,8 @@ test('the first income is congratulated on when it has come, not only at the fir
     await app.see('近7日推广收益（元）')
   }
   await expect.poll(() => app.requests(CLAIM)).toHaveLength(1)
-  await app.answer(CLAIM, { code: 0, http: 200, data: { should_show: true, claim_token: 'a1'.repeat(32), claim_expired_at: 4_000_000_000, income_amount: 1234 } })
+  // The back end decides, whatever the phone's clock says.
+  await app.answer(CLAIM, { code: 0, http: 200, data: { should_show: true, claim_token: 'a1'.repeat(32), claim_expired_at: 1, income_amount: 1234 } })
   await lookAway()
   expect([app.requests(HOME), app.requests(CLAIM)].map(({ length }) => length)).toEqual([1, 1])
   await app.clock.setFixedTime(Date.now() + 10 * 60_000)

@@ -1,12 +1,12 @@
 import type { Read } from '@/core/requests/answer'
-import { flag, number, record, text } from '@/core/requests/answer'
+import { flag, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
-const popup = record({ should_show: flag, claim_token: text, popup_content: text, claim_expired_at: number })
+const popup = record({ should_show: flag, claim_token: text, popup_content: text })
 type ProjectPopup = Read<typeof popup>
 
-const isDue = ({ should_show, claim_token, popup_content, claim_expired_at }: ProjectPopup) =>
-  should_show && /^[\da-f]{64}$/i.test(claim_token) && popup_content.trim() !== '' && claim_expired_at > Date.now() / 1000
+const isDue = ({ should_show, claim_token, popup_content }: ProjectPopup) =>
+  should_show && /^[\da-f]{64}$/i.test(claim_token) && popup_content.trim() !== ''
 
 /** What a person has to read about a project, as HTML; whoever claims it has to show it. */
 export const claimPopup = (project_id: string | number): Promise<ProjectPopup | undefined> => requestV3({
