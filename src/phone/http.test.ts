@@ -90,10 +90,13 @@ test('a server out of reach gives a reason', async () => {
 })
 
 const MINUTE = 60_000
+const form = new FormData()
+form.append('file', new File([new Uint8Array(200_000)], 'clip.mp4'))
 test.each([
-  ['still moves after five minutes', 0.9 * MINUTE, 'stored'],
-  ['has stopped moving for a minute', 1.1 * MINUTE, 'request:fail timeout'],
-])('a form that %s', async (_, pause, end) => {
+  ['a form that still moves after five minutes', { form }, 0.9 * MINUTE, 'stored'],
+  ['a file in JSON that still moves after five minutes', { body: { file: 'A'.repeat(200_000) } }, 0.9 * MINUTE, 'stored'],
+  ['a form that has stopped moving for a minute', { form }, 1.1 * MINUTE, 'request:fail timeout'],
+])('%s', async (_, content, pause, end) => {
   vi.useFakeTimers()
   vi.mocked(upload).mockImplementation(async (_url, _sent, tell) => {
     for (let part = 1; part <= 6; part++) {
@@ -102,7 +105,7 @@ test.each([
     }
     return { statusCode: 200, data: 'stored', headers: {} }
   })
-  const ended = send({ url: host, method: 'POST', form: new FormData(), onProgress: () => {} }).response.then(({ data }) => data, (failure: HttpFailure) => failure.errMsg)
+  const ended = send({ url: host, method: 'POST', ...content }).response.then(({ data }) => data, (failure: HttpFailure) => failure.errMsg)
   await vi.advanceTimersByTimeAsync(7 * MINUTE)
   expect(await ended).toBe(end)
 })

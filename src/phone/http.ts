@@ -9,9 +9,9 @@ export interface HttpRequest {
   /** Sent as JSON. */
   body?: unknown
   form?: FormData
-  /** ms; for a form, without anything of it having moved. */
+  /** ms; for a file, without anything of it having moved. */
   timeout?: number
-  /** How much of the form was sent, from 0 to 1; the installed app doesn't tell. */
+  /** How much was sent, from 0 to 1; the installed app doesn't tell. */
   onProgress?: (fraction: number) => void
 }
 
@@ -90,23 +90,26 @@ function withPlainNames(form: FormData): FormData {
   return plain
 }
 
-async function carry({ url, method = 'GET', query, body, form, onProgress, ...request }: HttpRequest, signal: AbortSignal): Promise<HttpResponse> {
+type Content = FormData | string | undefined
+
+async function carry({ url, method = 'GET', query, onProgress, ...request }: HttpRequest, content: Content, signal: AbortSignal): Promise<HttpResponse> {
   const headers = new Headers(request.headers)
   headers.delete('cookie') // the browser's own business
-  if (form)
+  if (content instanceof FormData)
     headers.delete('content-type') // whoever writes the form out names its boundary
-  else if (body !== undefined && !headers.has('content-type'))
+  else if (content !== undefined && !headers.has('content-type'))
     headers.set('content-type', 'application/json')
 
   const address = addressOf(url, query)
-  const sent = { method, headers, body: form && isNative && !isNativeIos ? withPlainNames(form) : form ?? jsonOf(body), signal }
-  if (form && onProgress && !isNative) {
+  const body = content instanceof FormData && isNative && !isNativeIos ? withPlainNames(content) : content
+  const sent = { method, headers, signal }
+  if (body && onProgress) {
     const { upload } = await import('./upload')
-    const answer = await upload(address, sent, onProgress)
+    const answer = await upload(address, { ...sent, body }, onProgress)
     return { ...answer, data: parse(answer.data) }
   }
   // In the installed app, Capacitor lets `fetch` go through the phone's own client, which knows no CORS.
-  const answer = await fetch(address, sent)
+  const answer = await fetch(address, { ...sent, body })
   return { statusCode: answer.status, data: parse(await answer.text()), headers: Object.fromEntries(answer.headers) }
 }
 
@@ -114,10 +117,14 @@ const USUAL_PATIENCE = 60_000
 /** The slowest upload to wait for where progress isn't reported, in bytes per ms. */
 const SLOWEST = 50
 
-function timeFor(form: FormData): number {
+/** From so many bytes on, a body is watched as it moves, as forms with files are: it may hold a file, too. */
+const LARGE = 100_000
+
+function sizeOf(content: Content): number {
   let bytes = 0
-  form.forEach((value) => { bytes += value instanceof File ? value.size : 0 })
-  return bytes / SLOWEST
+  if (content instanceof FormData)
+    content.forEach((value) => { bytes += value instanceof File ? value.size : 0 })
+  return typeof content === 'string' ? content.length : bytes
 }
 
 export function send(request: HttpRequest): HttpTask {
@@ -129,18 +136,21 @@ export function send(request: HttpRequest): HttpTask {
       controller.abort()
     }
   })
-  const { form, onProgress, timeout = USUAL_PATIENCE } = request
+  const { form, body, onProgress, timeout = USUAL_PATIENCE } = request
+  const content = form ?? jsonOf(body)
+  const size = sizeOf(content)
+  const isWatched = !isNative && (!!onProgress || size > LARGE)
   let timer: ReturnType<typeof setTimeout>
   function wait(ms: number) {
     clearTimeout(timer)
     timer = setTimeout(() => stop('timeout'), ms)
   }
-  wait(form && isNative ? timeout + timeFor(form) : timeout)
-  const hear = onProgress && ((fraction: number) => {
+  wait(isWatched ? timeout : timeout + size / SLOWEST)
+  function hear(fraction: number) {
     wait(timeout)
-    onProgress(fraction)
-  })
-  const answered = carry({ ...request, onProgress: hear }, controller.signal).catch((reason: unknown) => {
+    onProgress?.(fraction)
+  }
+  const answered = carry({ ...request, onProgress: isWatched ? hear : undefined }, content, controller.signal).catch((reason: unknown) => {
     throw new HttpFailure(reason instanceof Error ? reason.message : String(reason))
   })
   return {

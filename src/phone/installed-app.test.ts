@@ -355,14 +355,17 @@ test('a large file has the time that it takes to send, though nobody hears of it
   })
   install('ios')
   const { send: request } = await import('./http')
-  const store = (size: number) => {
+  const store = (content: object) =>
+    request({ url: 'https://api.example/a', method: 'POST', ...content }).response.then(({ data }) => data, ({ errMsg }: Error & { errMsg: string }) => errMsg)
+  const formOf = (size: number) => {
     const form = new FormData()
     form.append('file', new File([new Uint8Array(size)], 'film.mp4'))
-    return request({ url: 'https://api.example/a', method: 'POST', form }).response.then(({ data }) => data, ({ errMsg }: Error & { errMsg: string }) => errMsg)
+    return { form }
   }
-  const ends = Promise.all([store(12 * 1024 * 1024), store(1024)])
+  const SIZE = 12 * 1024 * 1024
+  const ends = Promise.all([store(formOf(SIZE)), store({ body: { file: 'A'.repeat(SIZE) } }), store(formOf(1024))])
   await vi.advanceTimersByTimeAsync(240_000)
-  expect(await ends).toEqual(['stored', 'request:fail timeout'])
+  expect(await ends).toEqual(['stored', 'stored', 'request:fail timeout'])
 })
 
 test('files of any name reach the server', async () => {

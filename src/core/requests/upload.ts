@@ -37,8 +37,7 @@ export async function uploadCloudFile({ file, fileName, bucketType, callback, st
     method: 'POST',
     headers: { en_key: await keyFor(fileName) },
     form,
-    // Always set: with it, the timeout restarts whenever data was sent.
-    onProgress: onProgress ?? (() => {}),
+    onProgress,
   })
   callback?.(task)
   stopped?.addEventListener('abort', task.abort)
