@@ -293,6 +293,7 @@ test('the tab that stood overnight shows the new day', async () => {
   await app.tap('本月')
   await app.tap('工具')
   await app.at('pages/tools/main')
+  await app.answer('GET /zevo/api/common/get_notice_info', { code: 1000, data: { content: '今晚系统升级' } })
   await app.page.clock.setSystemTime(Date.now() + 86_400_000)
   await app.tap('订单')
   await app.at(TAB)
@@ -301,6 +302,7 @@ test('the tab that stood overnight shows the new day', async () => {
     const [first, last] = [app.requests(DOUYIN_TOTALS)[0], app.requests(DOUYIN_TOTALS).at(-1)].map(request => request!.body as { end_date: string })
     return Date.parse(last!.end_date) - Date.parse(first!.end_date)
   }).toBe(86_400_000)
+  await app.page.getByText('今晚系统升级').waitFor()
 })
 
 /** The demo world's orders were made until today. */
