@@ -89,6 +89,24 @@ test('a refusal leaves the form as it was; who closes the dialog while the code 
   await expect.poll(() => app.requests('POST /api/user/v2/wallet/send_verification_code')).toHaveLength(1)
 })
 
+test('after a refusal the form shows what another phone has left in the wallet', async () => {
+  const app = await openPage(PAGE, { as: founder })
+  await app.see(/支付宝\(/)
+  await app.type('提现金额', '20')
+  await app.tap('确认提现')
+  await app.answer(WITHDRAW, { code: 400, http: 400, message: '收款账户不可用' })
+  await app.answer('GET /api/user/v2/wallet/account', { code: 0, http: 200, data: { real_name: { id: 1, status: 2 }, account: [{ id: 5, type: 2, status: 1, account: '6222020200001840099' }] } })
+  await app.page.getByRole('dialog').getByRole('button', { name: '确认提现' }).tap()
+  await app.see('收款账户不可用')
+  await app.see('银行卡(0099)')
+
+  await app.answer('POST /api/user/v2/wallet/withdraw_check', { code: 400, http: 400, message: '余额不足' })
+  await app.answer('GET /api/user/v2/wallet/overview', { code: 0, http: 200, data: { balance: '1234' } })
+  await app.tap('确认提现')
+  await app.see('12.34')
+  expect(await app.page.getByLabel('提现金额').inputValue()).toBe('20')
+})
+
 test('while a withdrawal is checked its form holds still; who leaves meanwhile hears no more of it', async () => {
   const app = await openPage(`${HOME}/my-wallet/main`, { as: founder })
   await app.tap('去提现')

@@ -1,13 +1,14 @@
 import type { WithdrawalOrder } from './order'
+import { isRefused } from '@/core/requests/refusal'
 import { showLoading } from '@/runtime/feedback'
 import { stayingOn } from '@/runtime/navigation'
 import { tellRefusal } from './refusals'
 
 /**
  * Asks the back end all that comes before a withdrawal. Meanwhile nobody can change what stands on the form, for that is
- * what goes into the order; once somebody has left, nothing follows any more.
+ * what goes into the order; once somebody has left, nothing follows any more. `onRefused`: what the form shows is old.
  */
-export async function prepared(prepare: (isHere: () => boolean) => Promise<WithdrawalOrder | undefined>): Promise<WithdrawalOrder | undefined> {
+export async function prepared(prepare: (isHere: () => boolean) => Promise<WithdrawalOrder | undefined>, onRefused: () => void): Promise<WithdrawalOrder | undefined> {
   const isHere = stayingOn()
   const hideLoading = showLoading()
   try {
@@ -15,8 +16,11 @@ export async function prepared(prepare: (isHere: () => boolean) => Promise<Withd
     return isHere() ? order : undefined
   }
   catch (failure) {
-    if (isHere())
-      tellRefusal(failure)
+    if (!isHere())
+      return
+    tellRefusal(failure)
+    if (isRefused(failure))
+      onRefused()
   }
   finally {
     hideLoading()
