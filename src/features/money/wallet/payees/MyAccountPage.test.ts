@@ -80,6 +80,20 @@ test('an account is unbound after a question; what failed can be tried again', a
   expect(Object.entries(body as object).filter(([, value]) => value === '').map(([name]) => name)).toEqual(['id_card_url', 'fail_reason'])
 })
 
+test('an account that was unbound on another phone leaves the page, and so does the question about it', async () => {
+  const app = await openPage(PAGE, { as: founder })
+  await app.see('**** **** **** **** 6238')
+  await app.page.getByRole('button', { name: '更多' }).last().tap()
+  await app.tap('解绑')
+  await app.see(/^确定解绑账号为/)
+  await app.answer('POST /api/user/v2/wallet/del_account', { code: 400, http: 400, message: '账户不存在' })
+  await app.answer('GET /api/user/v2/wallet/account', { code: 0, http: 200, data: { real_name: { id: 1, status: 2, name: '程橙', id_card: '110101199003070021' }, account: [] } })
+  await app.tap('确定')
+  await app.see('账户不存在')
+  await app.dontSee(/^确定解绑账号为/)
+  await app.dontSee('**** **** **** **** 6238')
+})
+
 test('a company that is out of order is given up and bound anew from its documents', async () => {
   const app = await openPage('subpackages/packageForWallet/my-wallet/main', { as: founderWithoutAccounts })
   await app.see('0.00')
