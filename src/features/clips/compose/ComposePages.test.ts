@@ -142,6 +142,30 @@ test('the settings of a job go to their pages and come back', async () => {
   })
 })
 
+test('a material that was deleted on another phone leaves the library and the choice', async () => {
+  const app = await openPage(`${AREA}/material/main`, { as: founder })
+  const rows = app.page.getByRole('checkbox')
+  await rows.first().tap()
+  await app.see('已选 1 个素材')
+  await app.tap('编辑素材名称')
+  await app.type('请输入素材名称', '新名字')
+  const gone = { code: 404, http: 400, message: '素材不存在' }
+  await app.answer('POST /api/slice/v1/compose_material/rename', gone)
+  await app.answer('GET /api/slice/v1/compose_material/list', { code: 0, http: 200, data: { list: [{ id: 4242, material_name: '剩下的素材', material_url: '/a.mp4', duration_sec: 5 }], total: 1 } })
+  await app.tap('确定')
+  await app.see('素材不存在')
+  await app.see('剩下的素材')
+  await app.dontSee('保存中')
+  expect(await app.page.getByRole('dialog').count()).toBe(0)
+  await app.see('已选 0 个素材')
+
+  await app.answer('POST /api/slice/v1/compose_material/delete', gone)
+  await app.answer('GET /api/slice/v1/compose_material/list', { code: 0, http: 200, data: { list: [], total: 0 } })
+  await app.page.getByRole('button', { name: '删除' }).first().tap()
+  await app.tap('确定')
+  await app.see('暂无素材')
+})
+
 test('the template that is marked is the one that is used, also after it was edited', async () => {
   const app = await openPage(`${AREA}/create/main`, { as: founder })
   await app.answer('GET /api/slice/v1/clip_template/list', { code: 0, http: 200, data: { list: [{ id: 7, name: '我的口播模板', prompt: '快', is_system: 2 }] } })
