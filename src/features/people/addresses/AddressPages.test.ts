@@ -77,6 +77,18 @@ test('another default, and one address less', async () => {
   await app.dontSee('程橙')
 })
 
+test('an address that was deleted on another phone leaves the list, and so does the question about it', async () => {
+  const app = await openPage(MANAGE, { as: founder })
+  await app.tap('删除')
+  await app.see('确认要删除该地址吗？')
+  await app.answer('POST /zevo/v1/address/address_delete', { code: 5701, msg: '地址不存在' })
+  await app.answer(LIST, { code: 1000, data: { list: [] } })
+  await app.tap('确定')
+  await app.see('地址不存在')
+  await app.see('你还没有收货地址哦~')
+  await app.dontSee('确认要删除该地址吗？')
+})
+
 test('a list that can\'t be loaded isn\'t empty', async () => {
   const app = await openPage(EDIT, { as: founder })
   await app.answer(LIST, { status: 500 })
