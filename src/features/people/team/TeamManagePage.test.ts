@@ -83,6 +83,44 @@ test('who was deleted is gone from the list', async () => {
   await app.dontSee('阿布带好货')
 })
 
+const gone = (message: string) => ({ code: 404, http: 400, message })
+
+test('a member whom somebody else deleted leaves the list and the sheet', async () => {
+  const app = await open()
+  await app.tap(/^编辑 /)
+  await app.see('编辑员工')
+  await app.answer(UPDATE, gone('员工不存在'))
+  await app.answer('GET /api/user/v2/user/get_info', gone('员工不存在'))
+  await app.answer(MEMBERS, { code: 0, http: 200, data: { list: [{ id: 7, nickname: '剩下的人' }] } })
+  await confirm(app).tap()
+  await app.see('更新失败：员工不存在')
+  await app.dontSee('编辑员工')
+  await app.see('剩下的人')
+  await app.dontSee('阿布带好货')
+  // Whoever is gone by now can't be opened either.
+  await app.answer(MEMBERS, { code: 0, http: 200, data: { list: [] } })
+  await app.tap(/^编辑 /)
+  await app.see('员工不存在')
+  await app.dontSee('剩下的人')
+})
+
+test('a group that somebody else deleted leaves the tree and the sheet; why groups can\'t be had is said', async () => {
+  const app = await open()
+  await app.tap('分组管理')
+  await app.page.getByText(/^直播组/).locator('..').getByRole('button', { name: '编辑' }).tap()
+  await app.see('编辑分组')
+  await app.answer('POST /api/user/v2/group/update', gone('分组不存在'))
+  await app.answer('GET /api/user/v2/group/list_tree_group', { code: 0, http: 200, data: { list: [{ id: 1, name: '别的组' }] } })
+  await confirm(app).tap()
+  await app.see('操作失败：分组不存在')
+  await app.dontSee('编辑分组')
+  await app.see(/^别的组/)
+  await app.answer('GET /api/user/v2/group/list_tree_group', gone('您无此权限'))
+  await app.tap('成员管理')
+  await app.tap('分组管理')
+  await app.see('获取分组失败：您无此权限')
+})
+
 test('the list goes on from page to page, by group and name, and a failed page can be had again', async () => {
   const app = await open()
   await app.see('一颗小番茄')
@@ -196,11 +234,14 @@ test('an invitation is sent as a card or saved as a poster', async () => {
   expect(app.requests(codes)).toEqual([])
   await app.answer(codes, { code: 5602, msg: '请选择分组' })
   await confirm(app).tap()
+  await app.see('邀请链接生成失败：请选择分组')
+  await app.answer(codes, { code: 1000, data: {} })
+  await confirm(app).tap()
   await app.see('邀请链接生成失败，请稍后重试')
   await app.answerAsUsual()
   await tapTwice(confirm(app))
   await app.see('提示：邀请码3天内有效')
-  await expect.poll(() => app.requests(codes).map(({ query }) => query)).toEqual([{ group_id: '11', role_id: '3' }, { group_id: '11', role_id: '3' }])
+  await expect.poll(() => app.requests(codes).map(({ query }) => query)).toEqual(Array.from({ length: 3 }, () => ({ group_id: '11', role_id: '3' })))
 
   const card = { title: '【橙子优选】团队邀请你加入', path: expect.stringMatching(/^subpackages\/packageForInvite\/invite-join-team\/main\?inviteCode=T601\w+$/) as string }
   await app.tap('转发邀请链接')

@@ -1,6 +1,6 @@
 import type { Read, Reader } from '@/core/requests/answer'
-import { flag, listOf, number, optional, record, text } from '@/core/requests/answer'
-import { requestV2, requestV3 } from '@/core/requests/request'
+import { flag, listOf, neededText, number, optional, record, text } from '@/core/requests/answer'
+import { askV2, requestV2, requestV3 } from '@/core/requests/request'
 
 const company = record({ avatar: text, company_name: text, user_name: text })
 export type TeamCompanyInfo = Read<typeof company>
@@ -141,13 +141,8 @@ export const checkTeamGroupName = (name: string) => requestV3({
 /** What who joins will be. */
 export interface TeamInviteSettings { group_id?: number, role_id?: number }
 
-/** Empty when the back end refuses. */
-export async function getTeamInviteCode(payload: TeamInviteSettings): Promise<string> {
-  const { data } = await requestV2({
-    url: '/zevo/api/v1/user/get_invite_code',
-    payload,
-    ignoreDefaultErrorToast: true,
-    read: record({ invite_code: text }),
-  })
-  return data?.invite_code ?? ''
-}
+export const getTeamInviteCode = (payload: TeamInviteSettings) => askV2({
+  url: '/zevo/api/v1/user/get_invite_code',
+  payload,
+  read: value => record({ invite_code: neededText })(value).invite_code,
+})
