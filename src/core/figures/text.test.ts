@@ -19,7 +19,7 @@ test.each(['138 0000 0001', '＋８６ １３８０００００００１', '+86 
   expect(phoneDigits(text)).toBe('13800000001')
 })
 
-test.each([['¥ 10', '10'], ['￥1,000', '1000'], ['１２。５元', '12.5'], ['20%', '20'], ['cheap', 'cheap'], ['', '']])('the bound "%s" is %s', (typed, bound) => {
+test.each([['¥ 10', '10'], ['￥1,000', '1000'], ['１２。５元', '12.5'], ['12,5元', '12.5'], ['12, 345', '12345'], ['20%', '20'], ['cheap', 'cheap'], ['', '']])('the bound "%s" is %s', (typed, bound) => {
   expect(typedBound(typed)).toBe(bound)
 })
 

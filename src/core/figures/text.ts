@@ -8,11 +8,11 @@ export const digitsOf = (text: string): string => text.normalize('NFKC').replace
 export const phoneDigits = (text: string): string => digitsOf(text).replace(/^(?:00)?86(?=1)/, '')
 
 /**
- * A number as Chinese keyboards and clipboards write it: "１，２３４。５" → "1234.5". A comma separates thousands where three
- * digits follow; any other is the decimal point.
+ * A number as Chinese keyboards and clipboards write it: "１，２３４。５" → "1234.5". A comma is the decimal point only where
+ * one or two digits end the number, as in a pasted "100,50". Any other separates thousands, also one that was just typed.
  */
 export const plainDecimal = (text: string): string =>
-  text.normalize('NFKC').replace(/,(?=\d{3})/g, '').replace(/[,。]/g, '.')
+  text.normalize('NFKC').replace(/。/g, '.').replace(/,(?!\d{1,2}(?![\d,.]))/g, '').replace(/,/g, '.')
 
 /** A bound that was typed with its unit: "¥ 12。5" → "12.5", "20%" → "20". */
 export const typedBound = (text = ''): string => plainDecimal(text).replace(/[¥元%\s]/g, '')

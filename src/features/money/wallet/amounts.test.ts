@@ -20,6 +20,14 @@ test.each([
   expect([limitInputAmount(typed), centsOf(limitInputAmount(typed))]).toEqual([shown, cents])
 })
 
+test.each([
+  ['12,345.67', '12345.67'],
+  ['１，２３４，５６７。８９', '1234567.89'],
+  ['12．5', '12.5'],
+])('%s, typed key by key, is %s', (keys, shown) => {
+  expect([...keys].reduce((field, key) => limitInputAmount(field + key), '')).toBe(shown)
+})
+
 test('all of the balance comes back to the cent', () => {
   for (const cents of [123_450, 1, 29, 435, 999_999_999])
     expect(centsOf(typedAmount(cents))).toBe(cents)

@@ -15,3 +15,7 @@ test.each<[string, keyof typeof limits, string, string]>([
   expect(cleanDecimal(typed, limits[unit].decimals)).toBe(cleaned)
   expect(settleDecimal(cleaned, limits[unit])).toBe(settled)
 })
+
+test('thousands may be separated as they are typed', () => {
+  expect([...'12,345.67'].reduce((field, key) => cleanDecimal(field + key, 2), '')).toBe('12345.67')
+})
