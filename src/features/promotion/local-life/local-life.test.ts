@@ -38,6 +38,16 @@ test('a city is chosen by its letters; its goods are promoted with a link that e
   await app.see('复制成功')
 })
 
+test('prices are taken with the commas of their thousands', async () => {
+  const app = await openPage(`${PACKAGE}/home/main`, { as: founder })
+  await app.tap('筛选')
+  await app.tap('最低价')
+  await app.page.keyboard.insertText('￥1,000')
+  await app.page.getByLabel('最高价').pressSequentially('12,000')
+  await app.tap('确认')
+  await expect.poll(() => app.requests(GOODS).at(-1)?.query).toMatchObject({ min_price: '100000', max_price: '1200000' })
+})
+
 test('no city waits long for the ones chosen before', async () => {
   const app = await openPage(`${PACKAGE}/home/main`, { as: founder })
   app.hold('GET /api/local_service/v1/meituan_waimai/history_city_list')
