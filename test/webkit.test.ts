@@ -32,6 +32,7 @@ test('all tabs open, and a swipe leads back from a page', async () => {
 
 test('a swipe back from a notification leads to the draft, however long the phone was left alone', async () => {
   const { tap, see, type, back, evaluate } = await open('subpackages/packageForCommunity/home/main', founder)
+  await see('社区小助手')
   await tap('+ 发帖')
   await type('分享你的赚钱经验、见解和故事', '今天爆单')
   // Only then the engine leaves out a page on its way back.
@@ -70,10 +71,20 @@ test('whoever looks at an order three pages down the list comes back to the same
     document.querySelector('.page-body')!.scrollBy(0, 500)
     return document.querySelectorAll('.row-chunk').length
   })).toBe(3)
-  const rowInSight = () => evaluate(() => {
-    const topOf = (row: Element) => Math.round(row.getBoundingClientRect().top)
-    const row = [...document.querySelectorAll('.row-chunk > *')].find(row => topOf(row) > 200)!
-    return { order: row.textContent, title: row.querySelector('.order-card-title')!.lastChild!.textContent!, top: topOf(row) }
+  /** Once nothing moves any more. */
+  const rowInSight = () => evaluate(async () => {
+    const look = () => {
+      const topOf = (row: Element) => Math.round(row.getBoundingClientRect().top)
+      const row = [...document.querySelectorAll('.row-chunk > *')].find(row => topOf(row) > 200)!
+      return { title: row.querySelector('.order-card-title')!.lastChild!.textContent!, id: row.querySelector('.order-id')!.textContent, top: topOf(row) }
+    }
+    for (let before = look(); ;) {
+      await new Promise(resolve => setTimeout(resolve, 300))
+      const now = look()
+      if (now.id === before.id && now.top === before.top)
+        return now
+      before = now
+    }
   })
   const before = await rowInSight()
   await tap(before.title)

@@ -83,9 +83,17 @@ export async function openWebKit(appUrl: string, route: string, { as, storage }:
     return controls.find(isInSight) ?? controls[0] ?? null
   }, text, isWhole)
 
+  /** The driver taps a place: what moves there would be missed. */
+  const isStill = (element: Element) => evaluate(async (element) => {
+    const place = () => JSON.stringify(element.getBoundingClientRect())
+    const before = place()
+    await new Promise(resolve => setTimeout(resolve, 100))
+    return place() === before
+  }, element)
+
   const touch = (text: string, verb: string, body: object = {}) => retry(`${verb} "${text}"`, async () => {
     const element = await find(text, true)
-    if (!element)
+    if (!element || !await isStill(element))
       return null
     try {
       await tell('POST', `element/${(element as unknown as Record<string, string>)[ELEMENT]}/${verb}`, body)
