@@ -69,6 +69,21 @@ test('a refused delete keeps the question and says why; a good one takes the acc
   await expect.poll(() => app.page.getByRole('tab', { name: '抖音 12' }).count()).toBe(1)
 })
 
+test.each([
+  ['8', 'POST /applet/personal/deleteDou', { code: 404, showMsg: '账号不存在' }, 'GET /zevo/v3/site_info/get_site_list', '确认'],
+  ['12', 'POST /api/bilibili_talent_saas/v1/account/delete', { code: 404, http: 400, message: '账号不存在' }, 'POST /api/bilibili_talent_saas/v1/account/list', '确定'],
+] as const)('an account of platform %s that was deleted elsewhere leaves the list, and so does the question about it', async (platformId, endpoint, refusal, list, yes) => {
+  const app = await openPage(`${MANAGE}?platformId=${platformId}`, { as: founder })
+  await app.page.locator('.account-card').first().waitFor()
+  await app.page.getByText('删除', { exact: true }).first().dispatchEvent('click')
+  await app.answer(endpoint, refusal)
+  await app.answer(list, { code: platformId === '8' ? 1000 : 0, http: 200, data: { list: [], total: 0 } })
+  await app.tap(yes)
+  await app.see('账号不存在')
+  await app.see('暂无数据~')
+  await expect.poll(() => app.page.getByRole('dialog').count()).toBe(0)
+})
+
 test('an account whose labels come as ids alone stands in the list', async () => {
   const app = await openPage('pages/mine/main', { as: founder })
   await app.answer(SITE_LIST, { code: 1000, data: { list: [{ site_info_id: 1, nick_name: '橙子小店', label: '301,302' }, { site_info_id: 2, nick_name: '番茄小店', label: [] }], total: 2 } })
