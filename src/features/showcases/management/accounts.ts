@@ -6,6 +6,7 @@ import { onPullDownRefresh, onShow } from '@/runtime/page'
 interface Options<Account> {
   /** All accounts whose showcases can be looked after. */
   load: () => Promise<Account[]>
+  idOf: (account: Account) => string
   /** Other accounts have been chosen, or the first ones are known. */
   onChosen: () => unknown
   /** The page was pulled down while accounts are chosen. */
@@ -17,7 +18,7 @@ interface Options<Account> {
 }
 
 /** The accounts that a page shows the showcases of: all at first, then those that the user chooses. */
-export function useShowcaseAccounts<Account>({ load, onChosen, onRefresh, onReturn, hasNone = false }: Options<Account>) {
+export function useShowcaseAccounts<Account>({ load, idOf, onChosen, onRefresh, onReturn, hasNone = false }: Options<Account>) {
   const isLoggedIn = shallowRef(false)
   /** Undefined until they are known. */
   const chosen = shallowRef<Account[] | undefined>(hasNone ? [] : undefined)
@@ -34,6 +35,16 @@ export function useShowcaseAccounts<Account>({ load, onChosen, onRefresh, onRetu
     await load().then(choose, () => { failed.value = true })
   })
 
+  /** Accounts that were unlinked elsewhere go. */
+  async function refresh() {
+    const present = await load().then(accounts => new Set(accounts.map(idOf)), () => undefined)
+    const left = chosen.value?.filter(account => !present || present.has(idOf(account))) ?? []
+    if (left.length < (chosen.value?.length ?? 0))
+      choose(left)
+    else
+      await onRefresh()
+  }
+
   let isFirstShow = true
   onShow(() => {
     isLoggedIn.value = LoginTokenStore.getLoginStatus()
@@ -46,7 +57,7 @@ export function useShowcaseAccounts<Account>({ load, onChosen, onRefresh, onRetu
       void start()
     isFirstShow = false
   })
-  onPullDownRefresh(() => chosen.value?.length ? onRefresh() : isLoggedIn.value && start())
+  onPullDownRefresh(() => chosen.value?.length ? refresh() : isLoggedIn.value && start())
 
   return { isLoggedIn, chosen, failed, choose, start }
 }

@@ -181,6 +181,20 @@ test('an account that is linked from the picker can be chosen at once, and no ot
   await expect.poll(() => (app.requests('POST /api/store/v1/store/list').at(-1)!.body as { author_id: string[] }).author_id).toEqual(['1', '3'])
 })
 
+test.each([
+  ['抖音', '', 'GET /zevo/v3/store_replace/get_site_list', { code: 1000, data: [] }, '暂无账号，无法获取橱窗商品列表'],
+  ['快手', '?platform=kuaishou', 'POST /api/kuaishou_account/v1/account/list', { code: 0, http: 200, data: { list: [], total: 0 } }, '暂无授权账号'],
+  ['视频号', '?platform=weixin', 'GET /api/weixin_talent_saas/v1/account/auth_expire', { code: 0, http: 200, data: { total_num: 0 } }, '您还没有授权带货达人橱窗账号'],
+] as const)('%s: whoever pulls down hears of accounts that were unlinked elsewhere', async (_name, query, accounts, none, text) => {
+  const app = await openPage(PAGE + query, { as: founder })
+  await app.see(/￥|¥/)
+  await app.answer(accounts, none)
+  const finger = await app.page.context().newCDPSession(app.page)
+  for (const [type, ...touchPoints] of [['touchStart', { x: 180, y: 300 }], ['touchMove', { x: 180, y: 400 }], ['touchMove', { x: 180, y: 500 }], ['touchEnd']] as const)
+    await finger.send('Input.dispatchTouchEvent', { type, touchPoints: [...touchPoints] })
+  await app.see(text)
+})
+
 test('idle products are looked at anew once their account is authorised', async () => {
   const LIST = 'POST /api/store/v1/store/clean_suggest_products'
   const app = await openPage('pages/mine/main', { as: founder })

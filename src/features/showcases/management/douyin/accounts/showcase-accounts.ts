@@ -59,6 +59,14 @@ export function useShowcaseAccounts(only: () => string = () => '') {
   const state = shallowRef<'loading' | 'ready' | 'failed'>('loading')
   let question = 0
 
+  function take(accounts: ShowcaseAccount[], afresh = false) {
+    const names = (known: ShowcaseAccount[]) => new Set(known.map(({ siteInfoId }) => siteInfoId))
+    const [before, kept] = afresh ? [names([]), names([])] : [names(all.value.filter(isUsable)), names(chosen.value)]
+    const isWanted = ({ siteInfoId }: ShowcaseAccount) => before.has(siteInfoId) ? kept.has(siteInfoId) : !only() || String(siteInfoId) === only()
+    all.value = accounts
+    chosen.value = accounts.filter(account => isUsable(account) && isWanted(account))
+  }
+
   /** `afresh`: whatever was chosen before. */
   async function load({ afresh = false } = {}): Promise<void> {
     if (!LoginTokenStore.getLoginStatus())
@@ -69,15 +77,21 @@ export function useShowcaseAccounts(only: () => string = () => '') {
     const accounts = await listShowcaseAccounts().catch(() => undefined)
     if (mine !== question)
       return
-    if (accounts) {
-      const names = (known: ShowcaseAccount[]) => new Set(known.map(({ siteInfoId }) => siteInfoId))
-      const [before, kept] = afresh ? [names([]), names([])] : [names(all.value.filter(isUsable)), names(chosen.value)]
-      const isWanted = ({ siteInfoId }: ShowcaseAccount) => before.has(siteInfoId) ? kept.has(siteInfoId) : !only() || String(siteInfoId) === only()
-      all.value = accounts
-      chosen.value = accounts.filter(account => isUsable(account) && isWanted(account))
-    }
+    if (accounts)
+      take(accounts, afresh)
     state.value = accounts ? 'ready' : 'failed'
   }
 
-  return { all, chosen, state, load }
+  /** Accounts may have been linked or unlinked elsewhere. Where none was, or without an answer, the page stays as it is. */
+  async function lookAgain(): Promise<void> {
+    if (state.value !== 'ready')
+      return load()
+    const mine = ++question
+    const accounts = await listShowcaseAccounts().catch(() => undefined)
+    const ids = (known: ShowcaseAccount[]) => known.filter(isUsable).map(({ siteInfoId }) => siteInfoId).sort().join()
+    if (mine === question && accounts && ids(accounts) !== ids(all.value))
+      take(accounts)
+  }
+
+  return { all, chosen, state, load, lookAgain }
 }
