@@ -9,6 +9,14 @@ const layers = {
   ui: ['app', 'features'],
 }
 
+/** The day and the login change while a page stays open. */
+const passing = [
+  '[callee.name=/^(todayText|beijingDate)$/]',
+  '[callee.name="dayjs"][arguments.length=0]',
+  '[callee.object.name="Date"][callee.property.name="now"]',
+  '[callee.property.name="getLoginStatus"]',
+]
+
 /** What sellers come for. An area shows the others its `shared/`; the rest is its own. */
 const areas = ['orders', 'goods', 'showcases', 'clips', 'tools', 'promotion', 'money', 'people', 'community', 'mine']
 
@@ -49,6 +57,11 @@ export default antfu(
   { files: ['**/*.test.ts'], rules: { 'no-restricted-syntax': ['error', {
     selector: 'ExpressionStatement > CallExpression[callee.object.name="app"][callee.property.name=/^(tap|choosePicture|type|see|dontSee|at|answer|answerAsUsual)$/]',
     message: 'await this step',
+  }] } },
+  // The script of a component runs once.
+  { files: ['**/*.vue'], rules: { 'no-restricted-syntax': ['error', 'TSEnumDeclaration[const=true]', {
+    selector: `CallExpression:matches(${passing}):not(:function *)`,
+    message: 'ask for it in a function or a computed, or take useToday() or useLoggedIn(): the page may stay open overnight',
   }] } },
   ...Object.entries(layers).map(([folder, above]) => ({
     files: [`src/${folder}/**`],
