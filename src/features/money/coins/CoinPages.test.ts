@@ -23,6 +23,16 @@ test('a day at the coin centre begins with signing in, and sharing counts', asyn
   await app.see('把velquarin分享给微信好友（1/3）')
 })
 
+test('a sign-in that was left open overnight offers the new day', async () => {
+  const app = await openPage(`${folder}/integration-center/main`, { as: founder, time: new Date('2026-03-10T23:58:00+08:00') })
+  await app.tap('立即签到')
+  await app.see('明日再来')
+  const list = [{ type: 3, point: 6, day_text: '已签到' }, { type: 2, point: 6, day_text: '今天' }]
+  await app.answer('GET /api/user_point/v1/sign/sign_progress', { code: 0, http: 200, data: { list } })
+  await app.clock.runFor(121_000)
+  await app.see('立即签到')
+})
+
 test('who may come in', async () => {
   const guest = await openPage(`${folder}/integration-center/main`)
   await guest.tap('关闭')
