@@ -13,10 +13,12 @@ export function onNetworkChange(listener: (connected: boolean) => void): () => v
       Network.addListener('networkStatusChange', ({ connected }) => listener(connected))))
   }
   const tell = () => listener(navigator.onLine)
-  window.addEventListener('online', tell)
-  window.addEventListener('offline', tell)
+  // Outside of a browser, in tests of plain functions, there is no window.
+  const tab = globalThis.window as Window | undefined
+  tab?.addEventListener('online', tell)
+  tab?.addEventListener('offline', tell)
   return () => {
-    window.removeEventListener('online', tell)
-    window.removeEventListener('offline', tell)
+    tab?.removeEventListener('online', tell)
+    tab?.removeEventListener('offline', tell)
   }
 }
