@@ -29,7 +29,8 @@ export async function openWebKit(appUrl: string, route: string, { as, storage }:
     // A process group of its own, to end all at once.
     detached: true,
     stdio: ['pipe', 'pipe', 'ignore'],
-    env: { ...process.env, TZ: 'Asia/Shanghai', LANGUAGE: 'zh_CN', NO_AT_BRIDGE: '1' },
+    // Without a graphics card, layers of their own take twice as long to draw.
+    env: { ...process.env, TZ: 'Asia/Shanghai', LANGUAGE: 'zh_CN', NO_AT_BRIDGE: '1', WEBKIT_DISABLE_COMPOSITING_MODE: '1' },
   })
   const [screen] = await once(shell.stdout, 'data')
   const driver = `http://127.0.0.1:${9500 + Number(screen)}`
