@@ -114,3 +114,12 @@ test('a cut that is ready is downloaded; records are deleted once the back end h
   await app.see('清空成功')
   await app.see('暂无数据')
 })
+
+test('who turns back from an expired login finds none of its owner\'s downloads', async () => {
+  const app = await openPage(PAGE, { storage: { 'unfinished-work-owner': founder.id, 'live-slice-tasks': [task(0, '已暂停')] } })
+  await app.at('subpackages/packageForUser/login-home/main')
+  await app.tap('返回')
+  await app.at(PAGE)
+  await app.dontSee('切片0号')
+  expect(await app.page.evaluate(() => localStorage.getItem('live-slice-tasks'))).toContain('切片0号')
+})
