@@ -89,6 +89,8 @@ export async function openWebKit(appUrl: string, route: string, { as, storage }:
     const place = () => JSON.stringify(element.getBoundingClientRect())
     const before = place()
     await new Promise(resolve => setTimeout(resolve, 100))
+    // Tests tap faster than people, and the app drops the second half of a double tap: after a click elsewhere this is none.
+    dispatchEvent(new MouseEvent('click', { detail: 1, clientX: -1000 }))
     return place() === before
   }, element)
 
