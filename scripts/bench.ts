@@ -1,8 +1,9 @@
 import type { RequestListener } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import type { Browser, Page } from 'playwright-core'
+import type { Figures } from './bench-lists'
 import { Buffer } from 'node:buffer'
-import { mkdir, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises'
+import { rmSync } from 'node:fs'
+import { mkdir, mkdtemp, readFile, writeFile } from 'node:fs/promises'
 import { createServer } from 'node:http'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -12,17 +13,21 @@ import vue from '@vitejs/plugin-vue'
 import { build, preview } from 'vite'
 import { founder } from '../sandbox/world/people'
 import { launchBrowser, openPhone } from '../test/browser'
-import { LENGTHS, measureList, pageAfterTap } from './bench-lists'
+import { measureList, pageAfterTap } from './bench-lists'
 import { findChromium } from './chromium'
 
 /** A cheap phone on a middling line. */
 const SLOWDOWN = 4
 const LINE = { offline: false, latency: 60, downloadThroughput: 9e6 / 8, uploadThroughput: 9e6 / 8 }
+/** Each measure is taken so often, or as often as there is time. */
 const RUNS = 7
-/** Filling a list takes a while. */
-const LIST_RUNS = 3
+/** For all of them, in ms. */
+const LONGEST = 240_000
+/** For one run of a measure. */
+const PATIENCE = 90_000
 
 const folder = await mkdtemp(join(tmpdir(), 'velquarin-bench-'))
+process.on('exit', () => rmSync(folder, { recursive: true, force: true }))
 const appFolder = join(folder, 'app')
 const emptyFolder = join(folder, 'empty')
 
@@ -55,11 +60,42 @@ async function serve(root: string, backEnd?: string) {
   }
   const server = createServer((request, response) => void Promise.resolve(answer(request, response)).catch(() => response.destroy()))
   await new Promise<void>(resolve => server.listen(0, '127.0.0.1', resolve))
-  return { url: `http://127.0.0.1:${(server.address() as AddressInfo).port}/`, close: () => server.close() }
+  return `http://127.0.0.1:${(server.address() as AddressInfo).port}/`
 }
 
+const timeLeft = () => LONGEST - performance.now()
+
+/** Ends everything when `work` fails or takes too long. */
+async function orEnd<T>(name: string, work: Promise<T>): Promise<T> {
+  const patience = Math.min(PATIENCE, timeLeft())
+  let timer: NodeJS.Timeout | undefined
+  const late = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => reject(new Error(`it didn't come within ${Math.round(patience / 1000)} seconds`)), patience)
+  })
+  try {
+    return await Promise.race([work, late])
+  }
+  catch (failure) {
+    console.error(`\n${name}: ${(failure as Error).message}`)
+    process.exit(1)
+  }
+  finally {
+    clearTimeout(timer)
+  }
+}
+
+console.log(`Processor ${SLOWDOWN} times slower, 9 Mbit/s, 60 ms latency. All figures are medians.
+Aims: the first tab page takes 90 kB of scripts and twice the time of an empty one, the order totals 3.5 times that time
+when opened again; 2000 rows are as fast as 100.
+`)
+await orEnd('The build', Promise.all([build({ logLevel: 'error', build: { outDir: appFolder, emptyOutDir: true } }), buildEmptyPage()]))
+const backEnd = await preview({ logLevel: 'error', build: { outDir: appFolder }, preview: { port: 0, host: '127.0.0.1' } })
+const url = await serve(appFolder, backEnd.resolvedUrls!.local[0]!.replace(/\/$/, ''))
+const emptyUrl = await serve(emptyFolder)
+const browser = await launchBrowser(findChromium())
+
 /** An installed app has its scripts with it: there only the processor is slow. */
-async function slowPhone(browser: Browser, url: string, isInstalled = false) {
+async function slowPhone(isInstalled = false) {
   const { context, page } = await openPhone(browser, url, { as: founder })
   const device = await context.newCDPSession(page)
   await device.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
@@ -69,9 +105,26 @@ async function slowPhone(browser: Browser, url: string, isInstalled = false) {
   return { context, page }
 }
 
+/** From nothing to the first page. */
+async function coldStart(url: string, shown: string, isInstalled = false): Promise<Figures> {
+  const { context, page } = await slowPhone(isInstalled)
+  await page.goto(url, { waitUntil: 'commit' })
+  const mark = await page.waitForFunction(name => performance.getEntriesByName(name)[0]?.startTime, `page-shown:${shown}`)
+  const ms = await mark.jsonValue() as number
+  await context.close()
+  return { ms }
+}
+
+/** The scripts that index.html names: nothing shows before they have come. */
+async function firstScripts(folder: string): Promise<Figures> {
+  const names = (await readFile(join(folder, 'index.html'), 'utf8')).match(/assets\/[^"]+\.js/g)!
+  const files = await Promise.all(names.map(name => readFile(join(folder, name))))
+  return { 'kB, compressed': files.reduce((sum, file) => sum + gzipSync(file).length, 0) / 1000 }
+}
+
 /** The orders tab: when its totals stand, and what the back end is asked until then and in all. Few open the app for the first time. */
-async function totals(browser: Browser, url: string, again: boolean) {
-  const { context, page } = await slowPhone(browser, url)
+async function totals(again: boolean): Promise<Figures> {
+  const { context, page } = await slowPhone()
   if (again) {
     await page.goto(url)
     await page.waitForSelector('.overview strong')
@@ -83,30 +136,14 @@ async function totals(browser: Browser, url: string, again: boolean) {
   await page.goto(url, { waitUntil: 'commit' })
   await page.waitForFunction(() => document.querySelector('.overview strong'))
   const [time, first] = [await page.evaluate(() => performance.now()), asked]
-  await page.waitForTimeout(5000)
+  await page.waitForTimeout(4000)
   await context.close()
-  return { time, first, all: asked }
-}
-
-const marked = (page: Page, name: string) => page.waitForFunction(name => performance.getEntriesByName(name)[0]?.startTime, `page-shown:${name}`).then(mark => mark.jsonValue())
-const median = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]!
-
-/** From nothing to the first page, and what of scripts that took. */
-async function coldStart(browser: Browser, url: string, shown: string, isInstalled = false) {
-  const { context, page } = await slowPhone(browser, url, isInstalled)
-  let bytes = 0
-  const scripts: Promise<void>[] = []
-  page.on('requestfinished', request => request.resourceType() === 'script' && scripts.push(request.sizes().then(({ responseBodySize }) => { bytes += responseBodySize }, () => {})))
-  await page.goto(url, { waitUntil: 'commit' })
-  const time = await marked(page, shown)
-  await Promise.all(scripts)
-  await context.close()
-  return { time: time!, bytes }
+  return { ms: time, 'requests until then': first, 'in all': asked }
 }
 
 /** From the finger to the shown page; the second time its code is there. */
-async function pushes(browser: Browser, url: string) {
-  const { context, page } = await slowPhone(browser, url)
+async function pushes(): Promise<Figures> {
+  const { context, page } = await slowPhone()
   await page.goto(`${url}#/subpackages/packageForUser/login-home/main`)
   await page.waitForLoadState('networkidle')
   const tap = async () => {
@@ -115,68 +152,42 @@ async function pushes(browser: Browser, url: string) {
     await page.waitForTimeout(300)
     return time
   }
-  const times = [await tap(), await tap()]
+  const figures = { 'ms the first time': await tap(), 'ms once its code is there': await tap() }
   await context.close()
-  return times
+  return figures
 }
 
-await Promise.all([build({ logLevel: 'error', build: { outDir: appFolder, emptyOutDir: true } }), buildEmptyPage()])
-const backEnd = await preview({ logLevel: 'error', build: { outDir: appFolder }, preview: { port: 0, host: '127.0.0.1' } })
-const app = await serve(appFolder, backEnd.resolvedUrls!.local[0]!.replace(/\/$/, ''))
-const empty = await serve(emptyFolder)
-const browser = await launchBrowser(findChromium())
-
-type Start = Awaited<ReturnType<typeof coldStart>>
-const starts = { app: [] as Start[], empty: [] as Start[], installed: [] as Start[], emptyInstalled: [] as Start[] }
-const taps: number[][] = []
-const orders: { time: number, first: number, all: number }[] = []
-const firstOrders: typeof orders = []
-for (let run = 0; run < RUNS; run++) {
-  starts.empty.push(await coldStart(browser, empty.url, 'empty'))
-  starts.app.push(await coldStart(browser, app.url, 'pages/index/main'))
-  starts.emptyInstalled.push(await coldStart(browser, empty.url, 'empty', true))
-  starts.installed.push(await coldStart(browser, app.url, 'pages/index/main', true))
-  taps.push(await pushes(browser, app.url))
-  firstOrders.push(await totals(browser, app.url, false))
-  orders.push(await totals(browser, app.url, true))
+const measures: Record<string, () => Promise<Figures>> = {
+  'Scripts of an empty Vue page': () => firstScripts(emptyFolder),
+  'Scripts of the first tab page': () => firstScripts(appFolder),
+  'Empty Vue page, cold': () => coldStart(emptyUrl, 'empty'),
+  'First tab page, cold': () => coldStart(url, 'pages/index/main'),
+  'Empty Vue page, installed': () => coldStart(emptyUrl, 'empty', true),
+  'First tab page, installed': () => coldStart(url, 'pages/index/main', true),
+  'Order totals, cold, on a phone that was never used': () => totals(false),
+  'Order totals, cold, opened again': () => totals(true),
+  'Tap to a new page': pushes,
+  'List of 100 and of 2000 cards': () => measureList(browser, url, false, SLOWDOWN),
+  'Table of 100 and of 2000 rows': () => measureList(browser, url, true, SLOWDOWN),
 }
 
-const lists: Record<string, object> = {}
-for (const [view, isTable] of [['cards', false], ['a table', true]] as const) {
-  const runs: Awaited<ReturnType<typeof measureList>>[] = []
-  for (let run = 0; run < LIST_RUNS; run++)
-    runs.push(await measureList(browser, app.url, isTable, SLOWDOWN))
-  LENGTHS.forEach((rows, place) => {
-    const of = (name: keyof typeof runs[number][number]) => Math.round(median(runs.map(run => run[place]![name] ?? 0)))
-    lists[`${rows} rows as ${view}`] = {
-      'a frame of a fling, 19 of 20': of('frame'),
-      'next page': of('next'),
-      'a row\'s details': of('open'),
-      ...!isTable && { 'all names hidden': of('eye') },
-    }
+const median = (values: number[]) => Number(values.sort((a, b) => a - b)[Math.floor(values.length / 2)]!.toPrecision(3))
+
+let waiting = Object.keys(measures).length
+for (const [name, measure] of Object.entries(measures)) {
+  // Half of its share: the later ones take longer.
+  const end = performance.now() + timeLeft() / waiting-- / 2
+  const runs: Figures[] = []
+  let longest = 0
+  while (!runs.length || (runs.length < RUNS && performance.now() + longest < end)) {
+    const start = performance.now()
+    runs.push(await orEnd(name, measure()))
+    longest = Math.max(longest, performance.now() - start)
+  }
+  const lines = Object.keys(runs[0]!).map((what) => {
+    const found = runs.map(run => [run[what]!].flat())
+    return `${found[0]!.map((_, place) => median(found.map(values => values[place]!))).join(' and ')} ${what}`
   })
+  console.log(`${name}: ${lines.join(', ')}`)
 }
-
-const row = (runs: Start[]) => ({ ms: Math.round(median(runs.map(run => run.time))), 'kB of script, gzip': Math.round(median(runs.map(run => run.bytes)) / 100) / 10 })
-const asked = (runs: typeof orders) => ({ ms: Math.round(median(runs.map(({ time }) => time))), 'requests until then': median(runs.map(({ first }) => first)), 'in all': median(runs.map(({ all }) => all)) })
-const emptyPage = row(starts.empty)
-console.log(`Processor ${SLOWDOWN} times slower, 9 Mbit/s, 60 ms latency; median of ${RUNS} runs`)
-console.table({
-  'empty Vue page, cold': emptyPage,
-  'first tab page, cold': { ...row(starts.app), aim: `${2 * emptyPage.ms} ms, 90 kB` },
-  'empty Vue page, installed': { ms: row(starts.emptyInstalled).ms },
-  'first tab page, installed': { ms: row(starts.installed).ms },
-  'order totals, cold, on a phone that was never used': asked(firstOrders),
-  'order totals, cold, opened again': { ...asked(orders), aim: `${Math.round(3.5 * emptyPage.ms)} ms` },
-  'tap to a new page, its code not loaded yet': { ms: Math.round(median(taps.map(([first]) => first!))) },
-  'tap to a new page': { ms: Math.round(median(taps.map(([, second]) => second!))) },
-})
-console.log(`Long lists, in ms; median of ${LIST_RUNS} runs`)
-console.table(lists)
-
-await browser.close()
-await backEnd.close()
-app.close()
-empty.close()
-await rm(folder, { recursive: true })
 process.exit()
