@@ -49,3 +49,16 @@ test('the table of what other hosts serve names all that the app asks of them, a
   const isAsked = (row: string) => made.some(address => fits(row, address)) || single.some(pattern => fits(pattern, row))
   expect(rows.filter(row => !isAsked(row)), 'asked by nobody').toEqual([])
 })
+
+test('what HOSTS.md says of an update is what the app reads', async () => {
+  const [, section] = readFileSync('HOSTS.md', 'utf8').split('## Updates')
+  const [, example] = /```json\n(.*?)```/s.exec(section!)!
+  const explained = [...section!.matchAll(/^\| (`.*?) \|/gm)].flatMap(([, names]) => [...names!.matchAll(/`(\w+)`/g)].map(([, name]) => name!))
+  vi.stubEnv('VITE_UPDATE_URL', 'https://updates.example/latest')
+  vi.stubGlobal('fetch', () => Promise.resolve(new Response(example)))
+  vi.resetModules()
+  const update = await (await import('@/core/updates/update')).findUpdate()
+
+  expect(update).toMatchObject(JSON.parse(example!) as object)
+  expect(explained.sort()).toEqual(Object.keys(update!).sort())
+})
