@@ -2,6 +2,14 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { uploadChunkedFile } from './chunked-upload'
 
+// Large bodies go out by a request that tells how they move.
+vi.mock('@/phone/upload', () => ({
+  async upload(address: string, sent: RequestInit) {
+    const answer = await fetch(address, sent)
+    return { statusCode: answer.status, data: await answer.text(), headers: {} }
+  },
+}))
+
 const MIB = 1024 * 1024
 const upload = { file: new Blob([new Uint8Array(9 * MIB)]), fileName: 'samples/walk.MOV', bucketType: 2, materialType: 0 }
 
