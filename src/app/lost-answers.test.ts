@@ -20,6 +20,10 @@ test('what a page lacked comes when the line is back', async () => {
     [RANKING, 'POST /zevo/api/applet/rank/my_rank_list', '销售榜-抖音'],
     [TALENT, 'POST /zevo/api/v1/rank/look_user_info', '合作对接'],
     [TALENT, 'GET /api/douyin_account/v1/account/rand_quality_account', '达人主页'],
+    ['subpackages/packageForKsZevo/home-page/main', 'POST /api/developer/v1/config_golden/all', '领取样品'],
+    ['subpackages/packageForKsZevo/home-page/main', 'GET /api/kuaishou_product_channel/v1/category/list', '母婴'],
+    ['subpackages/packageForWorkBox/white-list/main', 'GET /zevo/v3/store_replace/get_site_list', '添加商品'],
+    ['subpackages/packageForCommunity/home/main', 'GET /api/social_media/v1/topic/top', '今日话题'],
     [COURSES, 'GET /api/study_center/v1/course/featured_list', '限时特惠'],
     [COURSES, 'GET /api/study_center/v1/category/list', '直播'],
   ]

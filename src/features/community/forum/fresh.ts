@@ -1,14 +1,21 @@
 import type { ShallowRef } from 'vue'
-import { shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
 import { guarded } from '@/core/requests/guarded'
 import { onPullDownRefresh, onShow } from '@/runtime/page'
+import { networkReturns } from '@/ui/loading/network-return'
 
-/** Asked for whenever the page shows or is pulled down; undefined until then. What can't be loaded counts as empty. */
+/** Asked for whenever the page shows or is pulled down; undefined until then. What can't be loaded stays as it was, at first empty. */
 export function useFresh<T>(load: () => Promise<T>, empty: T): ShallowRef<T | undefined> {
   const answer = shallowRef<T>()
+  let hasFailed = false
   const refresh = guarded(async () => {
-    answer.value = await load().catch(() => empty)
+    hasFailed = false
+    answer.value = await load().catch(() => {
+      hasFailed = true
+      return answer.value ?? empty
+    })
   })
+  watch(networkReturns, () => hasFailed && refresh())
   onShow(refresh)
   onPullDownRefresh(refresh)
   return answer

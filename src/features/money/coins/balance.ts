@@ -1,14 +1,16 @@
-import { computed, shallowRef } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { appEvents } from '@/core/events'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { forgetWithUser } from '@/core/login/user-bound'
 import { useIntegrationCenterStore } from '@/trade/coins/integration-center'
+import { networkReturns } from '@/ui/loading/network-return'
 
 const isTold = shallowRef(false)
 /** Somebody has looked at them, perhaps on a page that is still open. */
 let isAsked = false
 forgetWithUser(() => { isTold.value = false })
 appEvents.on('userBack', () => void (isAsked && refreshCoins()))
+watch(networkReturns, () => isAsked && !isTold.value && refreshCoins())
 
 /** After a failure the coins stay as they were. */
 export async function refreshCoins(): Promise<void> {
