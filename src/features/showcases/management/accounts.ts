@@ -1,7 +1,8 @@
-import { shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { guarded } from '@/core/requests/guarded'
 import { onPullDownRefresh, onShow } from '@/runtime/page'
+import { networkReturns } from '@/ui/loading/network-return'
 
 interface Options<Account> {
   /** All accounts whose showcases can be looked after. */
@@ -58,6 +59,7 @@ export function useShowcaseAccounts<Account>({ load, idOf, onChosen, onRefresh, 
     isFirstShow = false
   })
   onPullDownRefresh(() => chosen.value?.length ? refresh() : isLoggedIn.value && start())
+  watch(networkReturns, () => failed.value && start())
 
   return { isLoggedIn, chosen, failed, choose, start }
 }

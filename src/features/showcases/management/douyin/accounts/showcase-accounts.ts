@@ -1,6 +1,7 @@
-import { shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { getStoreReplaceSiteList } from '@/trade/accounts/accounts'
+import { networkReturns } from '@/ui/loading/network-return'
 
 export interface ShowcaseAccount {
   siteInfoId: number
@@ -92,6 +93,8 @@ export function useShowcaseAccounts(only: () => string = () => '') {
     if (mine === question && accounts && ids(accounts) !== ids(all.value))
       take(accounts)
   }
+
+  watch(networkReturns, () => state.value === 'failed' && load())
 
   return { all, chosen, state, load, lookAgain }
 }
