@@ -16,6 +16,9 @@ const standInPermission = () => phoneSetup().permissions.album ? 'granted' : 'de
 let isRefused = false
 const state = () => isNative ? isRefused ? 'denied' : 'granted' : standInPermission()
 
+/** The person, or the phone, keeps the app out of the album. */
+export const isAlbumClosed = (): boolean => state() === 'denied'
+
 export const albumPermission = async (): Promise<AlbumPermission> => state()
 
 /** Asks the person where the phone still lets the app ask. */

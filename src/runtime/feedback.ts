@@ -1,10 +1,16 @@
 import type { Page } from './page'
 import { computed, shallowReactive, shallowRef } from 'vue'
 import { frontPage } from './navigation'
+import { lastTapAt } from './taps'
 
 export interface ToastOptions {
-  /** ms */
+  /** ms; a long text stays longer. */
   duration?: number
+  /**
+   * `last`: nothing replaces it, as it explains all that fails with it. `unasked`: the user hasn't tapped for it, so it
+   * doesn't replace what was said since the last tap.
+   */
+  rank?: 'usual' | 'last' | 'unasked'
 }
 
 export interface ModalOptions {
@@ -33,14 +39,28 @@ export const toastNumber = shallowRef(0)
 export const modals = shallowReactive<Modal[]>([])
 
 let toastTimer: ReturnType<typeof setTimeout> | undefined
+/** Of the last toast. */
+const lastToast: { rank: ToastOptions['rank'], at: number } = { rank: 'usual', at: 0 }
 let lastModal = 0
 
-/** A short text over everything; a later one replaces it. */
-export function showToast(text: string, { duration = 2000 }: ToastOptions = {}): void {
+/** ms that reading one character takes. */
+const READING = 150
+
+function mayReplace(rank: ToastOptions['rank']): boolean {
+  if (!toastText.value || rank === 'last')
+    return true
+  return lastToast.rank !== 'last' && (rank !== 'unasked' || lastToast.rank === 'unasked' || lastToast.at < lastTapAt())
+}
+
+/** A short text over everything; a later one replaces it, see `rank`. */
+export function showToast(text: string, { duration = 2000, rank = 'usual' }: ToastOptions = {}): void {
+  if (!mayReplace(rank))
+    return
   clearTimeout(toastTimer)
+  Object.assign(lastToast, { rank, at: performance.now() })
   toastText.value = text
   toastNumber.value++
-  toastTimer = setTimeout(hideToast, duration)
+  toastTimer = setTimeout(hideToast, Math.max(duration, text.length * READING))
 }
 
 export function hideToast(): void {
@@ -115,6 +135,7 @@ export function showModal(options: ModalOptions): Promise<ModalAnswer> {
 /** For a login that ends: closes all questions, and hides the toast if one appears right after this call. */
 export function hush(): void {
   const said = toastNumber.value
+  lastToast.rank = 'usual'
   setTimeout(() => {
     if (toastNumber.value !== said)
       hideToast()

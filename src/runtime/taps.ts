@@ -14,6 +14,13 @@ interface Tap {
 
 let control: Element | undefined
 let last: Tap | undefined
+let tappedAt = 0
+
+/** When the user last tapped anything, as in `performance.now()`. */
+export const lastTapAt = (): number => tappedAt
+
+/** True while the click handlers of a control run. What begins then was asked for. */
+export const isTapHandled = (): boolean => !!control
 
 const isStillThere = ({ x, y, hit }: Tap) => !!hit?.contains(document.elementFromPoint(x, y))
 
@@ -41,6 +48,7 @@ export function watchTaps(): void {
       return
     }
     control = tapped
+    tappedAt = performance.now()
     // Kept until the click handlers have run.
     setTimeout(() => { control = undefined })
   }, true)

@@ -18,18 +18,27 @@ export const isAccepted = (answer: { code: number } | undefined): boolean => ans
 
 const textFields = ['msg', 'showMsg', 'message']
 
-/** What the back end says of a request that it refused, in the answer itself or in its data; empty when it says nothing. */
-export function refusalText(failure: unknown): string {
+/** All that the back end says of a request that it refused, in the answer itself or in its data. */
+function reasonsOf(failure: unknown): string[] {
   // Any other error's message is for developers.
   const answer = failure instanceof Refused ? failure.data : failure
   if (!answer || answer instanceof Error)
-    return ''
+    return []
   const places = [answer, (answer as { data?: unknown }).data] as (Record<string, unknown> | null | undefined)[]
   return places
     .flatMap(place => textFields.map(name => place?.[name]))
-    .find((text): text is string => typeof text === 'string' && text.trim() !== '')
-    ?.trim() ?? ''
+    .filter((text): text is string => typeof text === 'string' && text.trim() !== '')
+    .map(text => text.trim())
 }
+
+/** Why the back end refused, as it says so: often in words for developers. Empty when it gives no reason. */
+export const refusalReason = (failure: unknown): string => reasonsOf(failure)[0] ?? ''
+
+/** Users read Chinese. Everything else, such as "rpc error: code = Unknown", is for developers. */
+export const isForUsers = (text: string): boolean => /[\u4E00-\u9FFF]/.test(text)
+
+/** Why the back end refused, for the screen; empty when it has nothing to say to users. */
+export const refusalText = (failure: unknown): string => reasonsOf(failure).find(isForUsers) ?? ''
 
 /** A gateway gave up waiting: the back end may still do the work. */
 const GATEWAY_FAILURES = [408, 502, 503, 504]
@@ -43,7 +52,7 @@ export function statusOf(failure: unknown): number {
 /** True when the back end itself refused. After other failures the request may still have worked. */
 export function isRefused(failure: unknown): boolean {
   const status = statusOf(failure)
-  return !GATEWAY_FAILURES.includes(status) && (status < 500 || !!refusalText(failure))
+  return !GATEWAY_FAILURES.includes(status) && (status < 500 || !!refusalReason(failure))
 }
 
 const told = new WeakSet<object>()

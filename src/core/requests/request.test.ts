@@ -3,8 +3,9 @@ import type { RequestOptions } from './request'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { storage } from '@/phone/storage'
 import { modals, showModal, showToast, toastText } from '@/runtime/feedback'
+import { watchTaps } from '@/runtime/taps'
 import { LoginTokenStore } from '../login/login-token'
-import { number, record } from './answer'
+import { listOf, number, record } from './answer'
 import { wasTold } from './refusal'
 import { rawRequest, requestPoster, requestV2, requestV3 } from './request'
 
@@ -39,6 +40,8 @@ test.each<[string, Partial<RequestOptions>, number, unknown, { resolves?: unknow
   ['v2 refused', {}, 200, { code: 7, msg: '余额不足' }, { rejects: { code: 7 }, toast: '余额不足' }],
   ['v2 refused without a text', {}, 200, { code: 7 }, { rejects: { code: 7 }, toast: OOPS }],
   ['v2 refused, quiet', quiet, 200, { code: 7, msg: '余额不足' }, { resolves: { code: 7 }, toast: '' }],
+  ['v2 refused in words for developers', {}, 200, { code: 7, msg: 'rpc error: code = Unknown' }, { rejects: { code: 7 }, toast: OOPS }],
+  ['v2 refused with a list of nothing', { ...quiet, read: listOf(number) }, 200, { code: 7, data: [] }, { resolves: { code: 7, data: undefined }, toast: '' }],
   ['a page instead of an answer', {}, 200, '<html>', { rejects: '<html>', toast: OOPS }],
   ['HTTP 500', {}, 500, { message: '维护中' }, { rejects: { statusCode: 500 }, toast: '维护中' }],
   ['HTTP 500, quiet', quiet, 500, {}, { rejects: { statusCode: 500 }, toast: '' }],
@@ -52,6 +55,45 @@ test.each<[string, Partial<RequestOptions>, number, unknown, { resolves?: unknow
   expect(toastText.value).toBe(expected.toast)
   vi.advanceTimersByTime(1500)
   expect(goLogin).toHaveBeenCalledTimes(expected.relogin ? 1 : 0)
+})
+
+test('a failure that nobody has tapped for replaces no good news, and nothing replaces an expired login', async () => {
+  watchTaps()
+  const button = document.body.appendChild(document.createElement('button'))
+  const fail = (status: number) => {
+    fetched.mockResolvedValueOnce(answer(status, {}))
+    return requestV2({ url: '/zevo/x' }).catch(() => {})
+  }
+  const tap = (act = () => {}) => {
+    button.onclick = act
+    vi.advanceTimersByTime(1)
+    button.click()
+    vi.advanceTimersByTime(1)
+  }
+  tap()
+  showToast('操作成功')
+  await fail(500)
+  expect(toastText.value).toBe('操作成功')
+  // This one was tapped for, though an earlier deed has ended well meanwhile.
+  let deed: Promise<unknown> | undefined
+  tap(() => { deed = fail(500) })
+  showToast('操作成功')
+  await deed
+  expect(toastText.value).toBe(OOPS)
+  showToast('操作成功')
+  tap()
+  await fail(500)
+  expect(toastText.value).toBe(OOPS)
+  await fail(401)
+  showToast('保存失败，请重试')
+  expect(toastText.value).toBe(EXPIRED)
+  vi.advanceTimersByTime(2000)
+  showToast('保存失败，请重试')
+  expect(toastText.value).toBe('保存失败，请重试')
+  // Long reasons stay until they are read.
+  showToast('长'.repeat(70))
+  vi.advanceTimersByTime(10_000)
+  expect(toastText.value).not.toBe('')
 })
 
 test('a v3 refusal rejects with its codes, silently; a broken answer never reads as 0', async () => {

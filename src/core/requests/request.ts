@@ -1,16 +1,18 @@
 import type { Reader } from './answer'
 import type { HttpResponse, HttpTask } from '@/phone/http'
+import type { ToastOptions } from '@/runtime/feedback'
 import type { Page } from '@/runtime/page'
 import { HttpFailure, send } from '@/phone/http'
 import { storage } from '@/phone/storage'
 import { getSystemInfo } from '@/phone/system'
 import { showToast } from '@/runtime/feedback'
 import { frontPage } from '@/runtime/navigation'
+import { isTapHandled } from '@/runtime/taps'
 import { apiV2Base, apiV3Base, appClientKey, appIdAndroid, appIdIos, imageBaseUrl, legacyApiBase, merchantApiBase, posterViewBaseUrl } from '@/settings'
 import { LoginTokenStore, scheduleRelogin } from '../login/login-token'
 import { askedUntilBack, withinLogin } from '../login/within-login'
 import { askFirstQuestions, keepFirstQuestion, takeFirstAnswer } from './first-questions'
-import { isAccepted, markTold, Refused, wasTold } from './refusal'
+import { isAccepted, isForUsers, markTold, refusalText, Refused, wasTold } from './refusal'
 
 export interface RequestOptions<T = unknown> {
   /** Below the API's host; for `rawRequest` the whole address. */
@@ -29,7 +31,7 @@ export interface RequestOptions<T = unknown> {
   read?: Reader<T>
 }
 
-/** What a refusal carries in `data` is read too, as far as it can be. */
+/** What a refusal carries in `data` is read too, as far as it can be. Undefined when it carries nothing. */
 export interface V2Envelope<T = unknown> { code: number, msg?: string, message?: string, data?: T }
 interface V3Envelope { code?: number, http?: number, data?: unknown }
 
@@ -72,13 +74,18 @@ export function applyCommonHeaders(headers: Record<string, string>, withAuthoriz
 export const withCommonHeaders = (headers: Record<string, string> = {}, withAuthorization = true) =>
   applyCommonHeaders({ ...headers }, withAuthorization)
 
-export function showRequestErrorToast(text?: string): void {
-  showToast(text || '服务器又开小差了，请稍后再试')
+/** Said where the back end gives no reason. */
+export const SERVER_TROUBLE = '服务器又开小差了，请稍后再试'
+
+/** `rank`: by default that of a request that the page has sent by itself. */
+export function showRequestErrorToast(text = '', rank: ToastOptions['rank'] = 'unasked'): void {
+  showToast(isForUsers(text) ? text : SERVER_TROUBLE, { rank })
 }
 
+/** For a request that begins now. */
+const rankOfFailure = (): ToastOptions['rank'] => isTapHandled() ? 'usual' : 'unasked'
+
 const recordOf = (value: unknown) => (typeof value === 'object' && value ? value : {}) as Record<string, unknown>
-const messageOf = (body: unknown, ...names: string[]) =>
-  names.map(name => recordOf(body)[name]).find(message => typeof message === 'string' && message) as string | undefined
 
 interface Asker {
   /** Who was logged in when it was asked. */
@@ -94,7 +101,7 @@ interface Asker {
 function refuseLogin(text: string, { login, authorization = '', page }: Asker): void {
   if (login !== LoginTokenStore.getHttpAuthorization())
     return
-  showToast(text)
+  showToast(text, { rank: 'last' })
   if (authorization === login)
     scheduleRelogin(page)
 }
@@ -126,6 +133,7 @@ export const rawRequest = (options: RequestOptions, onTask?: OnTask): Promise<un
 
 async function sendOnce(options: RequestOptions, onTask?: OnTask): Promise<unknown> {
   const { header = {}, payload, url, ignoreDefaultErrorToast } = options
+  const rank = rankOfFailure()
   const headers = isApi(url) ? withCommonHeaders(header, !recordOf(payload).isTokenNotRequired) : header
   const asker: Asker = { login: LoginTokenStore.getHttpAuthorization(), authorization: headers.Authorization, page: frontPage() }
   let response: HttpResponse
@@ -137,7 +145,7 @@ async function sendOnce(options: RequestOptions, onTask?: OnTask): Promise<unkno
       throw failure
     const aborted = failure instanceof HttpFailure && failure.errMsg.startsWith('request:fail abort')
     if (!aborted && !ignoreDefaultErrorToast)
-      showRequestErrorToast(globalThis.navigator?.onLine === false ? '请开启网络后重试' : '')
+      showRequestErrorToast(globalThis.navigator?.onLine === false ? '请开启网络后重试' : '', rank)
     throw aborted || !ignoreDefaultErrorToast ? markTold(failure) : failure
   }
   const { statusCode, data } = response
@@ -150,9 +158,12 @@ async function sendOnce(options: RequestOptions, onTask?: OnTask): Promise<unkno
   else if (ignoreDefaultErrorToast)
     throw response
   else
-    showRequestErrorToast(messageOf(data, 'message'))
+    showRequestErrorToast(refusalText(response), rank)
   throw markTold(response)
 }
+
+/** Some services send an empty list or record with a refusal. That is no answer: it doesn't say that there is nothing. */
+export const holdsNothing = (data: unknown): boolean => !data || (typeof data === 'object' && !Object.keys(data).length)
 
 function attempt<T>(run: () => T): T | undefined {
   try {
@@ -168,6 +179,7 @@ export function requestV2<T>(options: RequestOptions<T> & { ignoreDefaultErrorTo
 export function requestV2<T>(options: RequestOptions<T>, onTask?: OnTask): Promise<T | V2Envelope<T>>
 export async function requestV2<T>(options: RequestOptions<T>, onTask?: OnTask): Promise<T | V2Envelope<T>> {
   const { read, ignoreDefaultErrorToast } = options
+  const rank = rankOfFailure()
   const body = await rawRequest({ ...options, url: apiV2Base + options.url }, onTask)
   const envelope = recordOf(body) as unknown as V2Envelope<T>
   if (isAccepted(envelope)) {
@@ -177,15 +189,15 @@ export async function requestV2<T>(options: RequestOptions<T>, onTask?: OnTask):
     }
     catch (malformed) {
       if (!ignoreDefaultErrorToast)
-        showRequestErrorToast()
+        showRequestErrorToast('', rank)
       throw ignoreDefaultErrorToast ? malformed : markTold(malformed)
     }
   }
   if (!ignoreDefaultErrorToast) {
-    showRequestErrorToast(messageOf(body, 'msg', 'message'))
+    showRequestErrorToast(refusalText(body), rank)
     throw markTold(body)
   }
-  return { ...envelope, data: read ? attempt(() => read(envelope.data)) : envelope.data }
+  return { ...envelope, data: holdsNothing(envelope.data) ? undefined : read ? attempt(() => read(envelope.data)) : envelope.data }
 }
 
 /** As `requestV2`, but silent: the caller shows what a refusal, which rejects with the whole answer, says. */
@@ -216,10 +228,11 @@ export async function requestLegacy<T>({ read, ...options }: RequestOptions<T>):
 
 /** Makes a refusal of `requestLegacy` a failure whose reason the user has read. */
 export async function accepted<T>(request: Promise<LegacyAnswer<T>>): Promise<LegacyAnswer<T>> {
+  const rank = rankOfFailure()
   const answer = await request
   if (isAccepted(answer))
     return answer
-  showRequestErrorToast(answer.showMsg)
+  showRequestErrorToast(answer.showMsg, rank)
   throw markTold(answer)
 }
 

@@ -4,7 +4,6 @@ import { compressImage } from '@/phone/media'
 import { apiV3Base, uploadKey } from '@/settings'
 import { getFileExtension, secretName } from '../figures/text'
 import { withinLogin } from '../login/within-login'
-import { record, text } from './answer'
 
 interface Upload {
   file: Blob
@@ -25,7 +24,7 @@ async function keyFor(fileName: string): Promise<string> {
   return fileName && md5.hash(md5.hash(fileName) + uploadKey)
 }
 
-/** Stores a file with the operator and gives its address. An answer without one fails, like any other. */
+/** Stores a file with the operator and gives its address. Rejects with the answer when that has none. */
 export async function uploadCloudFile({ file, fileName, bucketType, callback, stopped, onProgress }: Upload): Promise<string> {
   const form = new FormData()
   form.append('file', file, fileName.split('/').pop())
@@ -43,11 +42,12 @@ export async function uploadCloudFile({ file, fileName, bucketType, callback, st
   stopped?.addEventListener('abort', task.abort)
   if (stopped?.aborted)
     task.abort()
-  const { data } = await withinLogin(task.response)
-  const address = record({ data: text })(data).data
-  if (!address)
-    throw new Error('the file was not stored')
-  return address
+  const response = await withinLogin(task.response)
+  const { data: address } = new Object(response.data) as { data?: unknown }
+  if (typeof address === 'string' && address)
+    return address
+  // It may hold the reason.
+  throw response
 }
 
 /** Stores a picture, made smaller where that is possible, under a name of its own. `maxSide`: in px. */

@@ -1,4 +1,4 @@
-import { isRefused, refusalText } from '@/core/requests/refusal'
+import { isForUsers, isRefused, refusalReason } from '@/core/requests/refusal'
 import { tellFailedDeed } from '@/core/requests/tell-failure'
 import { showToast } from '@/runtime/feedback'
 import { AccountProblem } from './accounts/scope'
@@ -14,13 +14,15 @@ const recordOf = (value: unknown) => (typeof value === 'object' && value ? value
 export function toSubmitErrorText(error: unknown, fallback: string): string {
   const { detail, failreason, fail_reason } = recordOf(recordOf(error).data)
   const own = error instanceof AccountProblem ? error.message : ''
-  const text = String([refusalText(error), detail, failreason, fail_reason, own].find(text => !isBlank(text)) ?? fallback).trim()
+  const text = String([refusalReason(error), detail, failreason, fail_reason, own].find(text => !isBlank(text)) ?? fallback).trim()
   if (INTERNAL_ERROR_TEXT_PATTERN.test(text))
     return fallback
   if (text.includes('缺少project_id'))
     return '项目信息缺失，请刷新后重试'
   if (text.includes('contentTab'))
     return '书单参数异常，请刷新后重试'
+  if (!isForUsers(text))
+    return fallback
   return text.replace(/^第\d+条导入数据校验失败[:：]\s*/, '').replaceAll('青风WEB导入', '').replaceAll('导入', '').trim() || fallback
 }
 

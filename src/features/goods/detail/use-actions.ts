@@ -8,7 +8,7 @@ import { appEvents } from '@/core/events'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { guarded } from '@/core/requests/guarded'
 import { isAccepted } from '@/core/requests/refusal'
-import { showRequestErrorToast } from '@/core/requests/request'
+import { SERVER_TROUBLE } from '@/core/requests/request'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { entryText } from '@/features/goods/shared/add/goods-entries'
 import { applyForSample } from '@/features/goods/shared/ask-for-samples'
@@ -114,7 +114,7 @@ export function useActions(arrival: Arrival, goods: Readonly<ShallowRef<GoodsDet
         user_id: sharer(),
       })
       if (!isAccepted(answer) || !answer.data?.promotion_url)
-        return showRequestErrorToast(answer.msg)
+        return tellFailure(answer, SERVER_TROUBLE)
       await copyText(await convertPromotionLink(answer.data.promotion_url))
     }
     catch (failure) {

@@ -1,8 +1,10 @@
 import type { SampleApplication, Step } from './sample'
+import type { V2Envelope } from '@/core/requests/request'
 import { appEvents } from '@/core/events'
 import { guarded } from '@/core/requests/guarded'
-import { isAccepted } from '@/core/requests/refusal'
-import { showRequestErrorToast } from '@/core/requests/request'
+import { isAccepted, isRefused } from '@/core/requests/refusal'
+import { SERVER_TROUBLE } from '@/core/requests/request'
+import { tellFailure } from '@/core/requests/tell-failure'
 import { entryText } from '@/features/goods/shared/add/goods-entries'
 import { storage } from '@/phone/storage'
 import { showLoading, showModal } from '@/runtime/feedback'
@@ -35,11 +37,11 @@ const confirmed = (title: string, content: string, send: typeof confirmSampleRec
   if (await showModal({ title, content }) !== 'confirm')
     return
   const hideLoading = showLoading()
-  const answer = await send({ apply_id }).catch(() => undefined)
+  const answer = await send({ apply_id }).catch((failure: V2Envelope) => failure)
   hideLoading()
   if (!isAccepted(answer))
-    showRequestErrorToast(answer?.msg)
-  if (answer)
+    tellFailure(answer, SERVER_TROUBLE)
+  if (isAccepted(answer) || isRefused(answer))
     appEvents.emit('sample-list-refresh')
 })
 

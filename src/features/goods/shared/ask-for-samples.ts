@@ -1,6 +1,7 @@
 import type { SelectionGoods } from '@/trade/goods/selection'
 import { isAccepted } from '@/core/requests/refusal'
-import { showRequestErrorToast } from '@/core/requests/request'
+import { SERVER_TROUBLE } from '@/core/requests/request'
+import { tellFailure } from '@/core/requests/tell-failure'
 import { storage } from '@/phone/storage'
 import { showModal } from '@/runtime/feedback'
 import { push, stayingOn } from '@/runtime/navigation'
@@ -12,7 +13,7 @@ import { NO_SAMPLES, validateSampleProducts } from './sample-requests'
 export const HANDED_GOODS_KEY = 'checkProductDataList'
 
 const idsOf = (goods: readonly { activity_goods_id: string }[]) => goods.map(({ activity_goods_id }) => activity_goods_id).join(',')
-const check = (goods: readonly { activity_goods_id: string }[]) => validateSampleProducts({ activity_goods_id: idsOf(goods) }).catch(() => undefined)
+const check = (goods: readonly { activity_goods_id: string }[]) => validateSampleProducts({ activity_goods_id: idsOf(goods) }).catch((failure: Awaited<ReturnType<typeof validateSampleProducts>>) => failure)
 
 /** For goods that are known to be had as samples. */
 export function openApplication(goods: readonly object[], from: 'single' | 'batch', query: object = {}) {
@@ -26,12 +27,12 @@ export async function askForSamples<Goods extends { activity_goods_id: string }>
   const answer = await check(goods)
   if (!isHere())
     return []
-  const refused = answer?.code === NO_SAMPLES ? answer.data?.map(({ id }) => id) ?? [] : []
+  const refused = answer.code === NO_SAMPLES ? answer.data?.map(({ id }) => id) ?? [] : []
   const without = goods.filter(({ activity_goods_id }) => refused.includes(activity_goods_id))
   if (isAccepted(answer))
     await openApplication(goods, 'batch', { ...query, checkProductIdList: idsOf(goods) })
   else if (!without.length)
-    showRequestErrorToast(answer?.msg)
+    tellFailure(answer, SERVER_TROUBLE)
   return without
 }
 
@@ -55,5 +56,5 @@ export async function applyForSample(goods: SelectionGoods, share: Share): Promi
   if (isAccepted(answer))
     await openApplication([goods], 'single', share)
   else
-    showRequestErrorToast(answer?.msg)
+    tellFailure(answer, SERVER_TROUBLE)
 }

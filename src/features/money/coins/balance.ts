@@ -8,19 +8,23 @@ import { networkReturns } from '@/ui/loading/network-return'
 const isTold = shallowRef(false)
 /** Somebody has looked at them, perhaps on a page that is still open. */
 let isAsked = false
+/** The last question has no answer, though older coins may stand there. */
+let isLost = false
 forgetWithUser(() => { isTold.value = false })
 appEvents.on('userBack', () => void (isAsked && refreshCoins()))
-watch(networkReturns, () => isAsked && !isTold.value && refreshCoins())
+watch(networkReturns, () => isLost && refreshCoins())
 
 /** After a failure the coins stay as they were. */
 export async function refreshCoins(): Promise<void> {
   isAsked = true
+  isLost = false
   try {
     await useIntegrationCenterStore().getPointOverviewData()
     isTold.value = true
   }
   catch {
     // The request layer has said so.
+    isLost = true
   }
 }
 

@@ -1,4 +1,5 @@
 import { neededText, number, patchOf, record, text } from '@/core/requests/answer'
+import { markTold, refusalText, wasTold } from '@/core/requests/refusal'
 import { askV2, requestV2, requestV3 } from '@/core/requests/request'
 
 export interface LoginResult {
@@ -139,8 +140,8 @@ interface NewPassword { phone: string, code: string, password: string, password_
 
 /** A refusal says why in `data.message`. */
 export const resetPassword = (payload: NewPassword) =>
-  askV2({ url: '/zevo/api/login/updatePwd', method: 'POST', payload }).catch((refusal: { msg?: string }) => {
-    const message = refusal.msg === '短信验证码错误' ? '验证码错误' : refusal.msg
-    const told = { ...refusal, data: { message } }
-    throw told
+  askV2({ url: '/zevo/api/login/updatePwd', method: 'POST', payload }).catch((refusal: object) => {
+    const reason = refusalText(refusal)
+    const explained = { ...refusal, data: { message: reason === '短信验证码错误' ? '验证码错误' : reason } }
+    throw wasTold(refusal) ? markTold(explained) : explained
   })

@@ -1,5 +1,5 @@
 import type { HttpResponse } from '@/phone/http'
-import { refusalText } from '@/core/requests/refusal'
+import { isForUsers, refusalReason } from '@/core/requests/refusal'
 import { HttpFailure } from '@/phone/http'
 
 const causes: [RegExp, string][] = [
@@ -13,8 +13,8 @@ const isTechnical = (text: string) => text.length > 80 || /[\r\n]|^(?:TypeError|
 
 /** Why a login failed, in words for the person who tried it. */
 export function loginFailureText(failure: object | HttpResponse): string {
-  const said = refusalText(failure)
+  const said = refusalReason(failure)
   const candidate = said || (failure instanceof HttpFailure ? failure.errMsg : '')
   const cause = causes.find(([pattern]) => pattern.test(candidate))
-  return cause?.[1] ?? (said && !isTechnical(said) ? said : '登录失败，请稍后重试')
+  return cause?.[1] ?? (isForUsers(said) && !isTechnical(said) ? said : '登录失败，请稍后重试')
 }

@@ -1,6 +1,7 @@
 import { guarded } from '@/core/requests/guarded'
 import { isAccepted } from '@/core/requests/refusal'
-import { showRequestErrorToast } from '@/core/requests/request'
+import { SERVER_TROUBLE } from '@/core/requests/request'
+import { tellFailure } from '@/core/requests/tell-failure'
 import { getWechatCode, isWechatInstalled } from '@/phone/wechat'
 import { showToast } from '@/runtime/feedback'
 import { push, stayingOn } from '@/runtime/navigation'
@@ -27,5 +28,5 @@ export const loginWithWechatApp = guarded(async () => {
   else if (answer.code === WECHAT_NOT_REGISTERED)
     await push(`/subpackages/packageForUser/register-tel/main?${buildQuery({ unionid: union_id, openid: open_id })}`)
   else
-    showRequestErrorToast(isAccepted(answer) ? '' : answer.msg)
+    tellFailure(isAccepted(answer) ? undefined : answer, SERVER_TROUBLE)
 })

@@ -1,4 +1,5 @@
 import { wholeAddress } from '@/core/addresses'
+import { refusalText } from '@/core/requests/refusal'
 import { uploadPicture } from '@/core/requests/upload'
 import { showModal } from '@/runtime/feedback'
 
@@ -8,8 +9,8 @@ export async function storeArticlePicture(file: File): Promise<string> {
     try {
       return wholeAddress(await uploadPicture(file, 'community-post'))
     }
-    catch {
-      isWanted = await showModal({ title: '图片上传失败', content: '是否重新上传？', confirmText: '重试' }) === 'confirm'
+    catch (failure) {
+      isWanted = await showModal({ title: '图片上传失败', content: `${refusalText(failure)}\n是否重新上传？`.trim(), confirmText: '重试' }) === 'confirm'
     }
   }
   return ''

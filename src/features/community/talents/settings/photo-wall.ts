@@ -69,11 +69,11 @@ export function usePhotoWall() {
       },
       failed: '删除失败，请重试',
     }),
-    /** To a place counted from 0. */
-    async move(id: Photo['id'], place: number) {
+    /** To a place counted from 0; false when it stays where it was. */
+    async move(id: Photo['id'], place: number): Promise<boolean> {
       if (photos.value[place]?.id === id)
-        return
-      await change({
+        return false
+      return change({
         show: photos => movedTo(photos, id, place),
         async send(stored) {
           const sort = stored.find(photo => photo.id === id)?.sort

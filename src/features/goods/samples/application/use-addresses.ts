@@ -2,22 +2,20 @@ import type { ShippingAddress } from '@/trade/people/shipping-addresses'
 import { computed, shallowRef } from 'vue'
 import { onShow } from '@/runtime/page'
 import { listAddresses } from '@/trade/people/shipping-addresses'
+import { useLatestAnswer } from '@/ui/loading/latest-answer'
 
 /** The user's shipping addresses, and the one that was chosen: at first the default one. */
 export function useAddresses() {
-  const addresses = shallowRef<ShippingAddress[]>([])
   const addressId = shallowRef<ShippingAddress['id']>()
-  const address = computed(() => addresses.value.find(({ id }) => id === addressId.value))
-
-  // The pages that change them lie above this one.
-  onShow(async () => {
-    const answer = await listAddresses().catch(() => undefined)
-    if (!answer)
-      return
-    addresses.value = answer.list
-    if (!address.value)
-      addressId.value = answer.list.find(({ is_default }) => is_default === 1)?.id
+  const addresses = useLatestAnswer(async () => {
+    const { list } = await listAddresses()
+    if (!list.some(({ id }) => id === addressId.value))
+      addressId.value = list.find(({ is_default }) => is_default === 1)?.id
+    return list
   })
+  const address = computed(() => addresses.answer.value?.find(({ id }) => id === addressId.value))
+  // The pages that change them lie above this one.
+  onShow(addresses.reload)
 
   return { addresses, addressId, address }
 }

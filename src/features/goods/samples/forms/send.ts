@@ -1,16 +1,17 @@
 import type { V2Envelope } from '@/core/requests/request'
 import { appEvents } from '@/core/events'
 import { isAccepted } from '@/core/requests/refusal'
-import { showRequestErrorToast } from '@/core/requests/request'
+import { SERVER_TROUBLE } from '@/core/requests/request'
+import { tellFailure } from '@/core/requests/tell-failure'
 import { showToast } from '@/runtime/feedback'
 import { relaunch, stayingOn } from '@/runtime/navigation'
 
 /** Sends a form of an application's; then all applications are shown, else why it didn't work. `after` comes in between. */
 export async function sendForm(request: Promise<V2Envelope>, after?: () => Promise<unknown>): Promise<void> {
   const isHere = stayingOn()
-  const answer = await request.catch(() => undefined)
+  const answer = await request.catch((failure: V2Envelope) => failure)
   if (!isAccepted(answer))
-    return showRequestErrorToast(answer?.msg)
+    return tellFailure(answer, SERVER_TROUBLE)
   await after?.()
   showToast('成功')
   if (isHere())

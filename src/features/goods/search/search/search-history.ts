@@ -1,10 +1,11 @@
-import { shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { key, listOf, neededText, optional, record } from '@/core/requests/answer'
 import { recall } from '@/core/requests/recall'
 import { storage } from '@/phone/storage'
 import { addGoodsHotWords, deleteGoodsHotWords, getGoodsHotWords } from '@/trade/goods/selection'
 import { useUserStore } from '@/trade/people/user'
+import { networkReturns } from '@/ui/loading/network-return'
 
 /** A word that was searched for. The back end's id is missing until it knows the word. */
 interface SearchHistoryEntry { id?: string | number, keyword: string }
@@ -45,6 +46,8 @@ const listServerWords = async () =>
 export function useSearchHistory() {
   const words = shallowRef<SearchHistoryEntry[]>([])
   let question = 0
+  /** The last question has no answer. */
+  let isLost = false
 
   function keep(entries: SearchHistoryEntry[]) {
     words.value = entries
@@ -62,9 +65,12 @@ export function useSearchHistory() {
     const known = await listServerWords().catch(() => undefined)
     if (mine !== question)
       return
+    isLost = !isTold || !known
     const shown = known ?? words.value
     words.value = isTold ? shown : withUntold(shown, localWords())
   }
+
+  watch(networkReturns, () => isLost && refresh())
 
   return {
     words,

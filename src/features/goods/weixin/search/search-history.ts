@@ -1,8 +1,9 @@
-import { shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { key, listOf, patchOf, text } from '@/core/requests/answer'
 import { recall } from '@/core/requests/recall'
 import { storage } from '@/phone/storage'
+import { networkReturns } from '@/ui/loading/network-return'
 import { withUntold } from '../../search/search/search-history'
 import { clearWxSearches, listWxSearches, uploadWxSearches } from '../api'
 
@@ -35,28 +36,34 @@ async function handOver(): Promise<void> {
 export function useWxSearchHistory() {
   const words = shallowRef<Word[]>([])
   let question = 0
+  /** The last question has no answer. */
+  let isLost = false
 
   function keep(next: Word[]) {
     words.value = next
     storage.set(LOCAL_KEY, next)
   }
 
+  async function refresh(): Promise<void> {
+    const mine = ++question
+    if (!LoginTokenStore.getLoginStatus()) {
+      storage.set(UPLOADED_KEY, false)
+      words.value = localWords()
+      return
+    }
+    const isTold = await handOver().then(() => true, () => false)
+    const known = await listWxSearches().catch(() => undefined)
+    if (mine !== question)
+      return
+    isLost = !isTold || !known
+    const shown = known ? readable(known.list) : words.value
+    words.value = isTold ? shown : withUntold(shown, localWords())
+  }
+  watch(networkReturns, () => isLost && refresh())
+
   return {
     words,
-    async refresh(): Promise<void> {
-      const mine = ++question
-      if (!LoginTokenStore.getLoginStatus()) {
-        storage.set(UPLOADED_KEY, false)
-        words.value = localWords()
-        return
-      }
-      const isTold = await handOver().then(() => true, () => false)
-      const known = await listWxSearches().catch(() => undefined)
-      if (mine !== question)
-        return
-      const shown = known ? readable(known.list) : words.value
-      words.value = isTold ? shown : withUntold(shown, localWords())
-    },
+    refresh,
     /** The back end learns of it at the next visit. */
     record(keyword: string): void {
       const known = words.value.find(word => word.keyword === keyword)

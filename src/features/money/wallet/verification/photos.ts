@@ -1,4 +1,5 @@
 import { getFileExtension, secretName } from '@/core/figures/text'
+import { tellFailure } from '@/core/requests/tell-failure'
 import { uploadCloudFile } from '@/core/requests/upload'
 import { chooseImages, compressImage } from '@/phone/media'
 import { showLoading, showToast } from '@/runtime/feedback'
@@ -22,8 +23,8 @@ export async function uploadPhoto(prefix: string, formats: string[]): Promise<st
     const file = await compressImage(photo).catch(() => photo)
     return await uploadCloudFile({ file, fileName: `${secretName(prefix)}.${file === photo ? extension : 'jpg'}` }) + RESIZED
   }
-  catch {
-    return void showToast('上传失败，请重试')
+  catch (failure) {
+    return void tellFailure(failure, '上传失败，请重试')
   }
   finally {
     hideLoading()
