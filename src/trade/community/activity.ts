@@ -1,9 +1,8 @@
 import type { Read } from '@/core/requests/answer'
 import { defineStore } from 'pinia'
 import { emptyWithUser } from '@/core/login/user-bound'
-import { number, patchOf, record } from '@/core/requests/answer'
-import { rawRequest } from '@/core/requests/request'
-import { merchantApiBase } from '@/settings'
+import { number, patchOf } from '@/core/requests/answer'
+import { askMerchant } from './ask-merchant'
 
 const sellKing = patchOf({ platform_id: number, sign_up: number })
 
@@ -19,8 +18,8 @@ export const useActivityStore = defineStore('activity', {
       this.returnStrategyShow = shown
     },
     async getActivitySellKingData() {
-      const body = await rawRequest({ url: `${merchantApiBase}/zentrova/v1/activity_user/info`, ignoreDefaultErrorToast: true })
-      this.activitySellKingData = record({ data: sellKing })(body).data
+      const { data } = await askMerchant('info', sellKing, {}, { ignoreDefaultErrorToast: true })
+      this.activitySellKingData = data
       return this.activitySellKingData
     },
   },

@@ -1,13 +1,8 @@
-import type { Read, Reader } from '@/core/requests/answer'
-import { flag, listOf, number, optional, patchOf, record, text } from '@/core/requests/answer'
-import { rawRequest } from '@/core/requests/request'
-import { merchantApiBase } from '@/settings'
+import type { Read } from '@/core/requests/answer'
+import { flag, listOf, number, optional, patchOf, text } from '@/core/requests/answer'
+import { Refused } from '@/core/requests/refusal'
 import { coinTask } from '../coins/points'
-
-/** The merchant edition answers with the whole body, of which `data` counts. */
-export async function askMerchant<T>(path: string, read: Reader<T>, payload: object = {}) {
-  return record({ data: read })(await rawRequest({ url: `${merchantApiBase}/zentrova/v1/activity_user/${path}`, payload }))
-}
+import { askMerchant } from './ask-merchant'
 
 const picture = optional(patchOf({ images: text }))
 const author = optional(patchOf({ avatar: text, nickname: text, level: number }))
@@ -65,5 +60,10 @@ export type SellKingActivity = Read<typeof activity>
 
 export const getMerchantActivityDetail = (payload: { id: number | string }) => askMerchant('activity_detail', activity, payload)
 
-/** The present contest as a coin task, when there is one. */
-export const getMerchantActivityTask = (payload?: object) => askMerchant('activity_task', optional(coinTask), payload)
+/** The present contest as a coin task; the service refuses when there is none. */
+export const getMerchantActivityTask = () =>
+  askMerchant('activity_task', optional(coinTask), {}, { ignoreDefaultErrorToast: true }).catch((failure) => {
+    if (failure instanceof Refused)
+      return { data: undefined }
+    throw failure
+  })

@@ -2,8 +2,8 @@ import type { Read } from '@/core/requests/answer'
 import type { SelectionGoods } from '@/trade/goods/selection'
 import { fields, flag, key, listOf, number, optional, patchOf, record, text } from '@/core/requests/answer'
 import { isAccepted } from '@/core/requests/refusal'
-import { askV2, rawRequest } from '@/core/requests/request'
-import { merchantApiBase } from '@/settings'
+import { askV2 } from '@/core/requests/request'
+import { askMerchant } from '@/trade/community/ask-merchant'
 import { getPromotionGoodsDetail, selectionGoods } from '@/trade/goods/selection'
 
 // --- The product ------------------------------------------------------------------------------
@@ -84,10 +84,8 @@ export const getProductSku = (product_id: string | number) =>
   askV2({ url: '/zevo/v2/product_sku', payload: { product_id }, read: sku })
 
 /** Takes part in the sales kings' activity. */
-export async function checkSellKing(payload: { product_id: string | number, activity_id: string }) {
-  const read = record({ data: patchOf({ is_exists: flag, platform_id: text }) })
-  return read(await rawRequest({ url: `${merchantApiBase}/zentrova/v1/activity_user/product_check`, payload, ignoreDefaultErrorToast: true })).data
-}
+export const checkSellKing = async (payload: { product_id: string | number, activity_id: string }) =>
+  (await askMerchant('product_check', patchOf({ is_exists: flag, platform_id: text }), payload, { ignoreDefaultErrorToast: true })).data
 
 export const getSeedingTasks = (product_id: string | number) =>
   askV2({ url: '/zevo/recommend_task/v1/get_product_task', payload: { product_id }, read: listOf(record({ id: text })) })

@@ -3,7 +3,7 @@ import { amount, fields, flag, key, listOf, neededText, number, optional, patchO
 import { Refused } from '@/core/requests/refusal'
 import { rawRequest } from '@/core/requests/request'
 import { merchantApiBase } from '@/settings'
-import { askMerchant } from '@/trade/community/merchant'
+import { askMerchant } from '@/trade/community/ask-merchant'
 
 const signInfo = patchOf({ id: number, sign_info: patchOf({ sign_status: number }) })
 /** How far the user's sign-up to a contest is. */
@@ -41,7 +41,7 @@ export const getRanking = async (quota_id: number) =>
   (await askMerchant('activity_quota_rank', ranking, { quota_id, page: 1, paginate: 10, page_method: 2 })).data
 
 export const getGoodsBanner = async (platform_id: string) =>
-  (await askMerchant('product_list_banner', listOf(patchOf({ images: text })), { platform_id })).data[0]?.images ?? ''
+  (await askMerchant('product_list_banner', listOf(patchOf({ images: text })), { platform_id }, { ignoreDefaultErrorToast: true })).data[0]?.images ?? ''
 
 // --- Signing up -------------------------------------------------------------------------------
 

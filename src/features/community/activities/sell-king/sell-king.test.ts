@@ -53,6 +53,21 @@ test('guests read about the contest, and log in to join it', async () => {
   await app.at('subpackages/packageForUser/login-home/main')
 })
 
+test('what the service refuses isn\'t taken for none', async () => {
+  const refused = { code: 2001, msg: '系统繁忙', data: null }
+  const app = await openPage('subpackages/packageForActivity/activity-sell-king/main', { as: founder })
+  await app.answer('GET /zentrova/v1/activity_user/author_list', refused)
+  await app.tap('立即报名')
+  await app.see('加载失败')
+  await app.dontSee(/暂无授权抖音号/)
+  await app.answer('GET /zentrova/v1/activity_user/sign_info', refused)
+  await app.page.reload()
+  await app.see('报名信息加载失败')
+  await app.answerAsUsual()
+  await app.tap('重试')
+  await app.see('立即报名')
+})
+
 test('accounts whose long ids end alike are chosen one by one', async () => {
   const app = await openPage('subpackages/packageForActivity/activity-sell-king/main', { as: founder })
   const row = { level: 3, can_apply: 1, open_expires_in: 4_000_000_000 }
