@@ -1,6 +1,19 @@
-import { saveToAlbum } from '@/phone/album'
+import { isAlbumClosed, saveToAlbum } from '@/phone/album'
 import { download } from '@/phone/files'
+import { NoRoom } from '@/phone/no-room'
 
 /** Puts a picture of the back end's into the phone's album. */
-export const savePicture = async (url: string): Promise<void> =>
-  saveToAlbum({ kind: 'image', blob: await download({ url }) })
+export async function savePicture(url: string): Promise<void> {
+  const blob = await download({ url })
+  // Some services send their refusals with the status of a success.
+  if (/^(?:application\/json|text\/)/.test(blob.type))
+    throw new Error(`no picture but ${blob.type}`)
+  await saveToAlbum({ kind: 'image', blob })
+}
+
+/** Why a picture or video isn't in the album. */
+export function saveFailureText(failure: unknown): string {
+  if (failure instanceof NoRoom)
+    return '存储空间不足，请清理后重试'
+  return isAlbumClosed() ? '保存失败，请检查相册权限' : '保存失败，请重试'
+}

@@ -1,5 +1,6 @@
 import type { ComposeResultRow } from './jobs'
 import { onScopeDispose, shallowReactive } from 'vue'
+import { saveFailureText } from '@/core/sharing/save-picture'
 import { saveToAlbum } from '@/phone/album'
 import { download } from '@/phone/files'
 import { showToast } from '@/runtime/feedback'
@@ -32,7 +33,7 @@ export function useResultDownloads() {
     if (signal.aborted)
       return
     progress.set(index, 100)
-    await saveToAlbum({ kind: 'video', blob }).then(() => finish('已保存到相册'), () => finish('保存失败，请检查相册权限'))
+    await saveToAlbum({ kind: 'video', blob }).then(() => finish('已保存到相册'), failure => finish(saveFailureText(failure)))
   }
 
   function stop() {

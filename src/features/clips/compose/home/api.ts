@@ -7,6 +7,7 @@ export const claimFreeClip = async (claim_id: string): Promise<boolean> => (awai
   url: '/api/slice/v1/free_quota/claim',
   method: 'POST',
   payload: { claim_id },
+  ignoreDefaultErrorToast: true,
   read: record({ granted_ok: flag }),
 })).granted_ok
 

@@ -1,5 +1,7 @@
 import { computed } from 'vue'
 import { guarded } from '@/core/requests/guarded'
+import { saysNo } from '@/core/requests/refusal'
+import { tellFailure } from '@/core/requests/tell-failure'
 import { showRewardedAd } from '@/phone/ads'
 import { showModal, showToast } from '@/runtime/feedback'
 import { onShow } from '@/runtime/page'
@@ -34,15 +36,18 @@ export function useFreeClaim() {
   onShow(quota.reload)
   const claimable = computed(() => Math.max(quota.answer.value?.claimable ?? USUAL, 0))
 
-  /** True when the back end has answered, whatever it said. */
+  /** False when nobody knows whether it worked. */
   async function claim(id: string): Promise<boolean> {
     try {
       showToast(await claimFreeClip(id) ? '领取成功，已获得1条免费额度' : '今日免费额度已领完')
       quota.reload()
       return true
     }
-    catch {
-      return false
+    catch (failure) {
+      const isRefused = saysNo(failure)
+      if (isRefused)
+        tellFailure(failure, '领取失败，请稍后再试')
+      return isRefused
     }
   }
 

@@ -35,7 +35,8 @@ function openEntry(entry: GoldenItem, place: keyof typeof eventIds): void {
 
 /** The entry for raising commissions says whether that happens by itself already. */
 function useUpgradeBadge() {
-  const isOn = shallowRef(false)
+  /** Undefined while nobody knows. */
+  const isOn = shallowRef<boolean>()
   onAppEvent('autoCommissionStatusChanged', (status) => { isOn.value = Number(status) === 1 })
   onShow(() => {
     if (LoginTokenStore.getLoginStatus())
@@ -44,7 +45,7 @@ function useUpgradeBadge() {
       isOn.value = false
   })
   return ({ config_page_id }: GoldenItem) =>
-    config_page_id === MenuPage.UPGRADE ? { text: isOn.value ? '自动升佣' : '可升佣', isOn: isOn.value } : undefined
+    config_page_id === MenuPage.UPGRADE && isOn.value !== undefined ? { text: isOn.value ? '自动升佣' : '可升佣', isOn: isOn.value } : undefined
 }
 
 export const douyinHead: HeadSource = {

@@ -13,5 +13,6 @@ export async function joinRebate() {
   await addCompanyToRebate()
   if (user.company_id !== company)
     throw new CompanyChanged()
-  return loadRebateConfig(company)
+  // Whoever has joined takes part, also when the screens hear of it later.
+  await loadRebateConfig(company).catch(() => {})
 }

@@ -112,7 +112,8 @@ export function useWishTree() {
   return {
     takesPart,
     tree: tree.answer,
-    hasWishes: computed(() => !!wishes.answer.value?.list.length),
+    /** False while nobody knows: whoever has wishes needs the tree's buttons. */
+    hasNoWishes: computed(() => !takesPart.value || wishes.answer.value?.list.length === 0),
     todaysWaterings,
     taken,
     collecting,

@@ -17,9 +17,11 @@ const send = (path: string): RankTab['send'] => (payload, onTask) =>
 // --- What the codes of an order mean ----------------------------------------------------------
 
 type Options = Pick<Awaited<ReturnType<typeof getWeixinFilterOptions>>, 'channel' | 'order_status'>
-const options = shallowRef<Options>({ channel: [], order_status: [] })
+const options = shallowRef<Options>()
 let isAsked = false
-const nameIn = (list: Options['channel'], code: string | undefined) => list.find(({ value }) => String(value) === code)?.label
+/** `other`: of a code that has no name. */
+const nameIn = (list: keyof Options, code: string | undefined, other: string) =>
+  options.value ? options.value[list].find(({ value }) => String(value) === code)?.label ?? other : '--'
 
 /** The orders don't wait for the names. */
 const sendOrders: RankTab['send'] = (payload, onTask) => {
@@ -60,10 +62,10 @@ function toOrder(value: unknown): OrderView {
     goods: { name: goods.title ?? '', picture: goods.cover, link: { type: 'goods', id: goods.spu_id } },
     // Read when they are drawn: the names may come later.
     get facts() {
-      return [`${formatUnixSeconds(row.order_create_time, 'MM-DD HH:mm:ss')} 创建`, nameIn(options.value.channel, row.channel_type) ?? '其他']
+      return [`${formatUnixSeconds(row.order_create_time, 'MM-DD HH:mm:ss')} 创建`, nameIn('channel', row.channel_type, '其他')]
     },
     get status() {
-      return { text: nameIn(options.value.order_status, row.order_status) ?? '', tone: tones[row.order_status ?? ''] ?? 'grey' }
+      return { text: nameIn('order_status', row.order_status, ''), tone: tones[row.order_status ?? ''] ?? 'grey' }
     },
     orderId: row.order_id ?? '',
     figures: [

@@ -76,7 +76,7 @@ export async function tellUpgrading(): Promise<void> {
   await user.loadUserInfo()
   if (!isHere())
     return
-  const follows = user.subscribe_current_status === 1
+  const follows = !user.id || user.subscribe_current_status === 1
   const answer = await showModal({
     title: '链接升级中',
     content: `该商品正在升级中，请耐心等待。${follows ? '' : '\n检测到您还未关注服务号，请务必点击下方按钮关注服务号'}`,
