@@ -22,7 +22,7 @@ const running = { 'showcase-tasks': { at: Date.now(), running: [{ taskId: '1', o
 
 /** Which floating things meet each other, and which buttons can't be tapped for them. */
 const flawsOf = (page: Page) => page.evaluate(() => {
-  const screen = [...document.querySelectorAll<HTMLElement>('.page')].findLast(({ offsetParent }) => offsetParent)!
+  const screen = [...document.querySelectorAll<HTMLElement>('.page:not([inert])')].at(-1)!
   const nameOf = (element: Element) => element.getAttribute('aria-label') || element.textContent.replace(/\s+/g, ' ').trim().slice(0, 20) || element.className
   const shared = (a: DOMRect, b: DOMRect) =>
     Math.max(Math.min(a.right, b.right) - Math.max(a.left, b.left), 0) * Math.max(Math.min(a.bottom, b.bottom) - Math.max(a.top, b.top), 0)

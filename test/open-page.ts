@@ -141,7 +141,7 @@ export async function openPage(route: string, visit: Visit = {}) {
     dontSee: (text: string | RegExp) => step('get rid of', text, () => inSight(page.getByText(text)).waitFor({ state: 'hidden' })),
     /** Waits until the app stands on this route, with this query where one is given. */
     at: (address: string) => step('reach', address, () => page.waitForFunction((address) => {
-      const front = [...document.querySelectorAll<HTMLElement>('.page')].findLast(({ offsetParent }) => offsetParent)
+      const front = [...document.querySelectorAll<HTMLElement>('.page:not([inert])')].at(-1)
       return front?.dataset.route === address.split('?')[0] && location.hash.startsWith(`#/${address}`)
     }, address)),
 

@@ -74,7 +74,7 @@ const styles = existsSync(buildFolder)
 /** A page looks the same wherever somebody comes from: what the styles of all other pages change about it. */
 const changedByStyles = (page: Page): Promise<string[]> => page.evaluate(async (styles) => {
   const rest = () => new Promise(resolve => setTimeout(resolve, 100))
-  const front = [...document.querySelectorAll<HTMLElement>('.page')].findLast(({ offsetParent }) => offsetParent)
+  const front = [...document.querySelectorAll<HTMLElement>('.page:not([inert])')].at(-1)
   const look = () => new Map([...front?.querySelectorAll('*') ?? []].map((element) => {
     const { x, y, width, height } = element.getBoundingClientRect()
     const { color, backgroundColor } = getComputedStyle(element)
@@ -103,7 +103,7 @@ const bars = { top: 24, bottom: 48 }
 
 /** What is read or tapped in the place of a bar, with all that scrolls at its end. */
 const hiddenByBars = (page: Page): Promise<string[]> => page.evaluate(({ top, bottom }) => {
-  const front = [...document.querySelectorAll<HTMLElement>('.page')].findLast(({ offsetParent }) => offsetParent)
+  const front = [...document.querySelectorAll<HTMLElement>('.page:not([inert])')].at(-1)
   if (!front)
     return []
   const find = (bar: string, from: number, to: number) => [...front.querySelectorAll<HTMLElement>('*')].flatMap((element) => {

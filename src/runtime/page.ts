@@ -165,11 +165,23 @@ export function setTitle(page: Page, titleText: string): void {
   page.style = { ...page.style, navigationBar: { ...page.style.navigationBar, titleText } }
 }
 
+/** The refresh under way of each page. */
+const refreshes = new WeakMap<Page, object>()
+
 export async function refreshPage(page: Page): Promise<void> {
   if (page.refreshing)
     return
+  const mine = {}
+  refreshes.set(page, mine)
   page.refreshing = true
   await Promise.allSettled(callAll(page.hooks.pullDown))
+  if (refreshes.get(page) === mine)
+    endRefresh(page)
+}
+
+/** For a page that shows something else by now: nobody waits for what was refreshed. */
+export function endRefresh(page: Page): void {
+  refreshes.delete(page)
   page.refreshing = false
 }
 

@@ -29,6 +29,12 @@ interface PagedListOptions<Row, Answer extends PageAnswer<Row>> {
   immediate?: boolean
 }
 
+/** After so many pages that bring only rows that are known already, the back end is taken to repeat itself. */
+const MOST_BARREN = 20
+
+/** A reload looks for the user's place on so many further pages. */
+const MOST_PUSHED = 5
+
 function endsByItself({ list, total, has_more, next_cursor }: PageAnswer<unknown>, rows: number): boolean {
   if (next_cursor !== undefined)
     return next_cursor === ''
@@ -65,6 +71,8 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
   /** Rows were removed, so most of the next page is loaded already: `more` loads one page further. */
   let isRefill = false
   let cursor = firstCursor
+  /** Pages in a row without a new row. */
+  let barren = 0
   /** Of the answers so far. */
   const seen = new Set<Key>()
   let question = 0
@@ -75,6 +83,9 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
   let answeredAt = 0
   /** How many rows reach down to the user; without it, a reload keeps them all. */
   let countRead = () => rows.value.length
+  /** The rows that the user sees: new ones may have pushed them further down. */
+  let rowsRead: () => Row[] = () => []
+  let isNeeded: (row: Row) => boolean = () => false
 
   const beforeReplace = new Set<() => void>()
   const beforeRestart = new Set<() => void>()
@@ -102,7 +113,8 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     total.value = given.total
     answer.value = given
     answered.value = true
-    ended.value = isEnd(given, rows.value.length)
+    barren = fresh.length ? 0 : barren + 1
+    ended.value = isEnd(given, rows.value.length) || barren >= MOST_BARREN
   }
 
   /** The next page; or the first one, and as many others as the user has read. */
@@ -118,8 +130,10 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
       const answers = [given]
       let count = given.list.length
       // Counted only now: a page that has just been shown wasn't laid out when it asked.
-      const isShort = () => isFirst && pages.length > 0 && answers.length < page - firstPage && count < countRead()
-      while (isShort() && !isEnd(given, count)) {
+      const isShort = () => isFirst && pages.length > 0 && answers.length < page - firstPage && count < Math.max(countRead(), rows.value.findLastIndex(isNeeded) + 1)
+      const read = new Set(isFirst && keyOf ? rowsRead().map(keyOf) : [])
+      const isLost = () => read.size > 0 && answers.length < page - firstPage + MOST_PUSHED && !answers.some(({ list }) => list.some(row => read.has(keyOf!(row))))
+      while ((isShort() || isLost()) && !isEnd(given, count)) {
         given = await load(firstPage + answers.length, given.next_cursor ?? '')
         if (mine !== question)
           return
@@ -202,13 +216,20 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     answered,
     ended,
     isEmpty: computed(() => answered.value && !rows.value.length),
+    /** The next page can be asked for: time for a `ListEnd`. */
+    goesOn: computed(() => answered.value && !loading.value && !ended.value && failure.value === undefined),
     reload,
     restart,
     /** False while it loads. A list that couldn't be loaded is older than anything. */
     isOlderThan: (ms: number): boolean => !loading.value && question > 0 && (failure.value !== undefined || Date.now() - answeredAt > ms),
-    /** For what draws the list: `count` tells how many rows reach down to the user. */
-    keepRead(count: () => number): void {
+    /** For what draws the list: `count` tells how many rows reach down to the user, `inSight` which they see. */
+    keepRead(count: () => number, inSight: () => Row[] = () => []): void {
       countRead = count
+      rowsRead = inSight
+    },
+    /** A reload also reaches down to the last row for which `needed` holds, such as one that is ticked. */
+    keepRows(needed: (row: Row) => boolean): void {
+      isNeeded = needed
     },
     /** Called before a restart removes the rows. */
     onRestart: listenOn(beforeRestart),

@@ -24,3 +24,53 @@ test.each([
   expect(await start()).toBeGreaterThan(100)
   expect(await start()).toBeLessThan(500)
 })
+
+const ORDERS = 'GET /zevo/api/v1/data_overview/jx_order_statistics_list'
+/** Orders by their number, the newest first, of which `news` are new. */
+const ordersOf = (page: number, news: number) => ({ code: 1000, data: {
+  total: 900,
+  list: Array.from({ length: 20 }, (_, place) => ({ order_id: `no${900 + news - (page - 1) * 20 - place}`, product_title: '坚果礼盒' })),
+} })
+
+test.each([3, 25])('who comes back to their orders finds the same ones in the same place, with %i new ones above', async (news) => {
+  let fresh = 0
+  const app = await openPage('pages/index/main', { as: founder, storage: quietOrders })
+  await app.answer(ORDERS, ({ query }) => ordersOf(Number(query.page), fresh))
+  await app.tap('近30天')
+  await app.see('no900')
+  /** What stands right below the filters, and where. */
+  const inSight = () => app.page.evaluate(() => {
+    const order = [...document.querySelectorAll('.row-chunk > *')].find(row => row.getBoundingClientRect().top > 200)!
+    return [/no\d+/.exec(order.textContent!)?.[0], Math.round(order.getBoundingClientRect().top)]
+  })
+  await app.page.evaluate(() => {
+    const [chunk] = document.querySelectorAll('.row-chunk')
+    document.querySelector('.page-body')!.scrollTop += chunk!.getBoundingClientRect().bottom - innerHeight + 150
+  })
+  await app.page.waitForTimeout(300)
+  const before = await inSight()
+  fresh = news
+  await app.page.evaluate(() => {
+    const now = Date.now()
+    Date.now = () => now + 120_000
+    for (const hidden of [true, false]) {
+      Object.defineProperty(document, 'hidden', { configurable: true, value: hidden })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }
+  })
+  await app.page.getByText(`no${900 + news}`).first().waitFor({ state: 'attached' })
+  expect(await inSight()).toEqual(before)
+})
+
+test('on a high phone a sheet offers more than the accounts of the first page; a failed page waits for its button', async () => {
+  const ACCOUNTS = 'GET /zevo/v3/site_info/get_site_list'
+  const app = await openPage('subpackages/packageForZevo/my-order/main', { as: founder, width: 360 })
+  await app.page.setViewportSize({ width: 360, height: 804 })
+  await app.answer(ACCOUNTS, 'fail')
+  const chip = app.page.locator('button:not([role=tab])', { hasText: /^账号$/ })
+  await chip.tap()
+  await app.see('加载失败')
+  await app.answerAsUsual()
+  await app.tap('重试')
+  await expect.poll(() => app.page.locator('.account-row').count()).toBe(13)
+})

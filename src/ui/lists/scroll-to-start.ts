@@ -1,6 +1,7 @@
 import type { Page } from '@/runtime/page'
 import { nextTick } from 'vue'
 import { scrollPage } from '@/runtime/page'
+import { firstElements } from './row-chunks'
 
 /** Brings what stands at `place` up to `top` px below the page's upper edge, where a bar sticks. */
 export function scrollToStart(page: Page, place: HTMLElement | null, top: number): void {
@@ -11,8 +12,9 @@ export function scrollToStart(page: Page, place: HTMLElement | null, top: number
   scrollPage(page, Math.ceil(page.scroller.scrollTop + distance), false)
 }
 
+/** A page's body is held still while a sheet is open, but remains what scrolls. */
 const isScroller = (element: Element) =>
-  element.scrollHeight > element.clientHeight && /auto|scroll/.test(getComputedStyle(element).overflowY)
+  element.scrollHeight > element.clientHeight && (element.matches('.page-body') || /auto|scroll/.test(getComputedStyle(element).overflowY))
 
 /** How far the bars that stay above `place` reach down into its scroller, in px. */
 function barsAbove(place: HTMLElement, scroller: Element): number {
@@ -36,20 +38,42 @@ function scrollerOf(place: HTMLElement | null): HTMLElement | undefined {
   return scroller ?? undefined
 }
 
-/** Call it right before rows change: those in sight stay where they are. Other browsers than Safari do so by themselves. */
-export function keepRowsInPlace(list: HTMLElement | null): void {
+/** Until the next two frames are drawn, no browser moves the page by itself as its rows change. */
+function holdScroller(scroller: HTMLElement): void {
+  scroller.style.overflowAnchor = 'none'
+  requestAnimationFrame(() => requestAnimationFrame(() => { scroller.style.overflowAnchor = '' }))
+}
+
+interface DrawnRow { element: Element, /** In the list. */ place: number }
+
+const drawnRows = (list: HTMLElement): DrawnRow[] => [...list.querySelectorAll<HTMLElement>('.row-chunk')].flatMap(chunk =>
+  firstElements(chunk).flatMap((element, place) => element ? { element, place: Number(chunk.dataset.start) + place } : []))
+
+const topOf = ({ element }: DrawnRow) => element.getBoundingClientRect().top
+
+/** The rows that the user has scrolled to, the first one first; none at the top of the page. */
+export function rowsInSight(list: HTMLElement | null): DrawnRow[] {
+  return list && scrollerOf(list)?.scrollTop
+    ? drawnRows(list).filter(row => topOf(row) > 0 && row.element.getBoundingClientRect().bottom < innerHeight)
+    : []
+}
+
+/**
+ * Call it right before rows change: the first row in sight that is still there stays in its place. `keyOf` tells the rows
+ * apart, as one that moves to another chunk is drawn anew; browsers would lose it.
+ */
+export function keepRowsInPlace(list: HTMLElement | null, keyOf: (place: number) => string | number): void {
+  const inSight = rowsInSight(list).map(row => ({ key: keyOf(row.place), top: topOf(row) }))
   const scroller = scrollerOf(list)
-  if (!list || !scroller?.scrollTop || CSS.supports('overflow-anchor', 'auto'))
+  if (!list || !scroller || !inSight.length)
     return
-  const placeOf = (row: Element) => row.getBoundingClientRect()
-  const inSight = [...list.querySelectorAll('.row-chunk > *')]
-    .map(row => ({ row, ...placeOf(row).toJSON() as DOMRect }))
-    .filter(({ top, bottom }) => top > 0 && bottom < innerHeight)
+  holdScroller(scroller)
   // The rows change once this call is over.
   queueMicrotask(() => void nextTick(() => {
-    const stays = inSight.find(({ row }) => row.isConnected)
+    const now = new Map(drawnRows(list).map(row => [keyOf(row.place), row]))
+    const stays = inSight.find(({ key }) => now.has(key))
     if (stays)
-      scroller.scrollTop += placeOf(stays.row).top - stays.top
+      scroller.scrollTop += topOf(now.get(stays.key)!) - stays.top
   }))
 }
 
@@ -65,6 +89,7 @@ export function returnToStart(place: HTMLElement | null): number {
   const passed = scroller.getBoundingClientRect().top + bars - place.getBoundingClientRect().top
   if (passed < 0)
     return 0
+  holdScroller(scroller)
   scroller.scrollTop -= passed
   return scroller.clientHeight - bars
 }

@@ -36,6 +36,7 @@ export function useCart(wanted?: number) {
     return answer
   }, { immediate: false, keyOf: ({ id }) => id })
   const ticks = useTicks(() => list.rows.value, { keyOf: ({ id }) => id, isFree: ({ isGone }) => !isGone })
+  list.keepRows(ticks.has)
 
   const gone = useLatestAnswer(() => isKnown.value ? platform.value.countGone() : undefined, { on: [platform, isKnown], wait: 0 })
   keepFresh(gone)

@@ -65,12 +65,15 @@ const FIRST_SORT = 'order_sales'
 export type ListRow = { order: OrderView } | RankRow
 export const isOrder = (row: ListRow): row is { order: OrderView } => !('view' in row)
 
-/** New orders push the others on to the next page. Several products may have been bought with one order. */
+/**
+ * New orders push the others on to the next page. Several products, or kinds of a product, may have been bought with one
+ * order: what was paid, the first figure, tells these apart.
+ */
 function keyOf(row: ListRow): string | number | undefined {
   if (!isOrder(row))
     return row.view.link.id
-  const { orderId, goods } = row.order
-  return orderId && [orderId, goods.link.id].join('/')
+  const { orderId, goods, figures: [paid] } = row.order
+  return orderId && [orderId, goods.link.id, paid?.value].join('/')
 }
 
 /** The list below the orders tab's filter bar: it follows the range, the filters, the tab and the sort. */

@@ -26,6 +26,8 @@ export const useTaskActions = (onDone: () => unknown) => guarded(async (name: ke
   if (await showModal({ title, content }) !== 'confirm')
     return
   // The request layer has said why not.
-  if (await send(signup_id).then(() => true, () => false))
-    await onDone()
+  if (!await send(signup_id).then(() => true, () => false))
+    return
+  showToast('操作成功')
+  await onDone()
 })

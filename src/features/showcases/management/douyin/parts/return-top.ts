@@ -15,5 +15,9 @@ export function createReturnTop(screenHeight: number) {
     begin() {
       isReturning = true
     },
+    /** Other content stands there now. */
+    reset() {
+      isOffered = isReturning = false
+    },
   }
 }

@@ -7,7 +7,7 @@ import { productFields, ShowcaseTab } from '../view'
 /** Why there is no product, and the way on. */
 export function useEmptyState(chooseAccounts: () => void) {
   const { accounts, filter, isAuthorising, scope, view } = useShowcase()
-  const add = { action: '去添加高佣爆品', go: openGoodsTab }
+  const add = { action: '去添加高佣爆品', go: () => openGoodsTab() }
 
   return computed(() => {
     if (!scope.value.author_id.length && accounts.all.value.some(isUsable))
