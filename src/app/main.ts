@@ -25,6 +25,7 @@ import { withoutSecrets } from './private-query'
 import { openStart } from './push'
 import { galleryRoutes, isForTests, routes } from './routes'
 import { launchApp } from './start'
+import { hideBrokenPictures } from '@/ui/media/broken-pictures'
 import '@/ui/tokens.css'
 import '@/ui/base.css'
 import '@/ui/classes.css'
@@ -65,6 +66,7 @@ async function start() {
     },
   })
   watchTaps()
+  hideBrokenPictures()
   const app = createApp(AppFrame, { home: HOME_PATH }).use(createPinia())
   // As in the built app: else development throws it on, and what the page's frame would show instead is never drawn.
   app.config.errorHandler = failure => console.error(failure)

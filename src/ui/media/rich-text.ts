@@ -15,8 +15,19 @@ const boxes = new Set(['section', 'article', 'header', 'footer', 'main', 'center
 const dropped = new Set(['script', 'style', 'template', 'iframe', 'object', 'title', 'noscript'])
 
 const textStyles = ['font-size', 'font-weight', 'font-style', 'text-decoration', 'color', 'background-color', 'vertical-align', 'text-align', 'text-indent', 'line-height']
+
+/** "rgb(51, 51, 51)", as the browser writes all colours but those that have names. */
+const greyOf = (color: string): number | undefined => {
+  const channels = color.match(/[\d.]+/g)?.slice(0, 3).map(Number) ?? []
+  return channels.length === 3 && Math.max(...channels) - Math.min(...channels) < 16 ? channels[0] : undefined
+}
+/** Pasted texts bring the black and white of the page that they come from; on a dark page nobody could read them. */
+const isPastedColour = (name: string, value: string) => name === 'color'
+  ? ['black', 'windowtext'].includes(value) || (greyOf(value) ?? 255) < 128
+  : name === 'background-color' && (value === 'white' || (greyOf(value) ?? 0) > 240)
+
 const styleOf = (element: Element, names = textStyles) => element instanceof HTMLElement
-  ? Object.fromEntries(names.map(name => [name, element.style.getPropertyValue(name)]).filter(([, value]) => value))
+  ? Object.fromEntries(names.map(name => [name, element.style.getPropertyValue(name)] as const).filter(([name, value]) => value && !isPastedColour(name, value)))
   : {}
 
 const sourceOf = (video: Element) => [video, ...video.querySelectorAll('source')].map(from => from.getAttribute('src')).find(Boolean)

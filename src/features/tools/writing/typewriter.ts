@@ -1,4 +1,4 @@
-import { onScopeDispose, shallowRef } from 'vue'
+import { computed, onScopeDispose, shallowRef } from 'vue'
 
 const TICK = 50
 /** A hundred characters a second … */
@@ -9,29 +9,33 @@ const LONGEST = 500
 /** A "【" opens a new paragraph. */
 export const inParagraphs = (text: string): string => text.slice(0, 1) + text.slice(1).replace(/【/g, '\n\n【')
 
-/** Shows a text as if it were being typed. */
+/** Shows a text as if it were being typed. `TypedText` draws it. */
 export function useTypewriter() {
-  const typed = shallowRef('')
+  const whole = shallowRef('')
+  const length = shallowRef(0)
   let timer: ReturnType<typeof setInterval> | undefined
   const stop = () => clearInterval(timer)
   onScopeDispose(stop)
 
   return {
-    typed,
+    typed: computed(() => whole.value.slice(0, length.value)),
+    /** What is still to come. */
+    untyped: computed(() => whole.value.slice(length.value)),
     show(text: string) {
       stop()
-      typed.value = text
+      whole.value = text
+      length.value = text.length
     },
     type(text: string) {
       stop()
-      let length = 0
-      typed.value = ''
+      whole.value = text
+      length.value = 0
       timer = setInterval(() => {
-        length += PER_TICK
-        const isDone = length >= Math.min(text.length, LONGEST)
-        typed.value = isDone ? text : text.slice(0, length)
-        if (isDone)
-          stop()
+        length.value += PER_TICK
+        if (length.value < Math.min(text.length, LONGEST))
+          return
+        length.value = text.length
+        stop()
       }, TICK)
     },
   }

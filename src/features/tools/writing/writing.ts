@@ -57,7 +57,7 @@ export function useWriting(tool: WritingTool, { onStart = () => {} }: { onStart?
   const result = computed(() => results.value[current.value])
   /** Why there is no first text. */
   const failed = shallowRef<Failure>()
-  const { typed, type, show } = useTypewriter()
+  const { typed, untyped, type, show } = useTypewriter()
   let task: HttpTask | undefined
   /** What is under way ends by itself, and unseen: the user is elsewhere. */
   let isGone = false
@@ -194,6 +194,7 @@ export function useWriting(tool: WritingTool, { onStart = () => {} }: { onStart?
     current,
     result,
     typed,
+    untyped,
     failed,
     /** What it is doing; the first text isn't there yet. */
     waiting: computed(() => begin.busy.value ? tool.waiting : open.busy.value ? '加载中...' : ''),

@@ -32,7 +32,20 @@ function contentOf(block: Block): string {
 
 function itemsOf(block: Block): string {
   const items = firstOf(block, 'data.items', 'items')
-  return Array.isArray(items) ? items.map(blocksToHtml).filter(Boolean).map(item => element('li', item)).join('') : ''
+  return Array.isArray(items) ? items.map(itemOf).filter(Boolean).map(item => element('li', item)).join('') : ''
+}
+
+/** A point's own words stand above the points below it. */
+function itemOf(item: unknown): string {
+  const { content, text, items } = new Object(item) as Block
+  const words = textOf(content) || textOf(text)
+  return words && Array.isArray(items) && items.length ? words + element('ul', itemsOf({ items })) : blocksToHtml(item)
+}
+
+const row = (cells: unknown) => element('tr', (Array.isArray(cells) ? cells : []).map(cell => element('td', blocksToHtml(cell))).join(''))
+function table(block: Block): string {
+  const rows = at(block, 'data.content')
+  return element('table', Array.isArray(rows) ? rows.map(row).join('') : contentOf(block))
 }
 
 const about = (block: Block) => firstOf(block, 'attrs', 'attrsMap', 'attributes') as Block | undefined
@@ -58,7 +71,9 @@ const kinds = new Map<string, (block: Block) => string>(Object.entries({
   header: heading,
   heading,
   list,
+  checklist: list,
   bulletlist: list,
+  table,
   orderedlist: listed('ol'),
   listitem: block => element('li', contentOf(block) || textOf(block.text)),
   quote: block => element('blockquote', textOf(firstOf(block, 'data.text', 'text'))),

@@ -90,7 +90,7 @@ export const seedingTask = patchOf({
   /** 1: the video must sell the product, 2: it need not. */
   product_to_video: number,
   /** HTML, in one or in pieces. */
-  task_requirement: (value: unknown): string => Array.isArray(value) ? value.map(item => text(item?.text)).filter(Boolean).join('\n') : text(value),
+  task_requirement: (value: unknown): string => Array.isArray(value) ? value.map(item => text(item?.text)).filter(Boolean).join('<br>') : text(value),
   task_requirement_image: listOf(text),
   core_benefit: text,
   review_guideline: text,

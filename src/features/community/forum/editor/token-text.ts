@@ -46,6 +46,17 @@ export function readSelection(root: HTMLElement): [start: number, end: number] |
     return [placeOf(root, range.startContainer, range.startOffset), placeOf(root, range.endContainer, range.endOffset)]
 }
 
+/** Browsers scroll to a caret only while somebody types. */
+export function showCaret(root: HTMLElement, place: number): void {
+  placeCaret(root, place)
+  const mark = document.createElement('span')
+  getSelection()?.getRangeAt(0).insertNode(mark)
+  mark.scrollIntoView({ block: 'nearest' })
+  mark.remove()
+  root.normalize()
+  placeCaret(root, place)
+}
+
 /** For an element that was just drawn. */
 export function placeCaret(root: HTMLElement, place: number): void {
   const range = document.createRange()

@@ -27,18 +27,8 @@ export const totalText = (total: string | number = 0, decimals = 2): string =>
 const LONGEST = 8
 export const shortName = (name: string): string => shorten(name, LONGEST)
 
-/** A ring that leaves its middle to the total. */
-export const ringOptions = (shares: readonly Share[], unit: string, colors?: readonly string[]): ChartOptions => ({
-  tooltip: {
-    trigger: 'item',
-    confine: true,
-    renderMode: 'richText',
-    textStyle: { color: '#555c6a', fontSize: 12 },
-    formatter(at) {
-      const { name, value, ratio } = shares[(Array.isArray(at) ? at[0] : at)?.dataIndex ?? 0]!
-      return `${name}:${ratio}(${value}${unit})`
-    },
-  },
+/** A ring that leaves its middle to the total, or to the share that was tapped. */
+export const ringOptions = (shares: readonly Share[], colors?: readonly string[]): ChartOptions => ({
   series: [{
     type: 'pie',
     name: '成交构成',
