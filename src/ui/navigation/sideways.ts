@@ -1,0 +1,55 @@
+import type { ObjectDirective } from 'vue'
+import './sideways.css'
+
+const CHOSEN = '[aria-selected="true"], [aria-pressed="true"], [aria-checked="true"]'
+
+/** Edges that are rounded differently are no reason to fade. */
+const SLACK = 2
+
+const cleanups = new WeakMap<HTMLElement, () => void>()
+
+function centre(row: HTMLElement, chosen: Element, behavior: ScrollBehavior) {
+  const { left, width } = chosen.getBoundingClientRect()
+  const place = left - row.getBoundingClientRect().left + row.scrollLeft
+  row.scrollTo({ left: place - (row.clientWidth - width) / 2, behavior })
+}
+
+/**
+ * For a row that scrolls sideways: it fades where it goes on, and what is chosen in it comes into view. What is chosen
+ * says so by `aria-selected`, `aria-pressed` or `aria-checked`.
+ */
+export const vSideways: ObjectDirective<HTMLElement> = {
+  mounted(row) {
+    row.dataset.sideways = ''
+    function look() {
+      const { scrollLeft, scrollWidth, clientWidth } = row
+      const edges = [scrollLeft > SLACK && 'before', scrollLeft + clientWidth < scrollWidth - SLACK && 'after'].filter(Boolean).join(' ')
+      if (row.dataset.sideways !== edges)
+        row.dataset.sideways = edges
+    }
+    row.addEventListener('scroll', look, { passive: true })
+
+    // It is called first when the row has its size, which costs no layout of its own.
+    const size = new ResizeObserver(() => {
+      const chosen = row.scrollWidth > row.clientWidth + SLACK && row.querySelector(CHOSEN)
+      if (chosen)
+        centre(row, chosen, 'instant')
+      look()
+    })
+    size.observe(row)
+
+    const changes = new MutationObserver((news) => {
+      const chosen = news.find(({ target, attributeName }) => attributeName && (target as Element).matches(CHOSEN))
+      if (chosen)
+        centre(row, chosen.target as Element, 'smooth')
+      look()
+    })
+    changes.observe(row, { subtree: true, childList: true, attributeFilter: ['aria-selected', 'aria-pressed', 'aria-checked'] })
+
+    cleanups.set(row, () => {
+      size.disconnect()
+      changes.disconnect()
+    })
+  },
+  beforeUnmount: row => cleanups.get(row)?.(),
+}
