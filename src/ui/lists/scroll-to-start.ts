@@ -54,7 +54,7 @@ const topOf = ({ element }: DrawnRow) => element.getBoundingClientRect().top
 /** The rows that the user has scrolled to, the first one first; none at the top of the page. */
 export function rowsInSight(list: HTMLElement | null): DrawnRow[] {
   return list && scrollerOf(list)?.scrollTop
-    ? drawnRows(list).filter(row => topOf(row) > 0 && row.element.getBoundingClientRect().bottom < innerHeight)
+    ? drawnRows(list).filter(row => row.element.getBoundingClientRect().bottom > 0 && topOf(row) < innerHeight)
     : []
 }
 

@@ -127,7 +127,7 @@ test('the list goes on from page to page, by group and name, and a failed page c
   const toBottom = () => app.page.locator('.page-body').evaluate(body => body.scrollTo(0, body.scrollHeight))
   const pages = () => app.requests(MEMBERS).map(({ body }) => (body as { page: number }).page)
   let isOffline = true
-  await app.answer(MEMBERS, () => isOffline ? 'fail' : { code: 0, http: 200, data: { list: [{ id: 7, nickname: '第十一位' }] } })
+  await app.answer(MEMBERS, () => isOffline ? 'fail' : { code: 0, http: 200, data: { list: [{ id: 7, nickname: '第十一位' }], total: 11 } })
   await toBottom()
   await app.see('获取用户列表失败')
   isOffline = false
