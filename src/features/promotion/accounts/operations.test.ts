@@ -55,13 +55,16 @@ test('what the traffic business wasn\'t told is told later, and holds off other 
 })
 
 test.each([
-  ['another phone has deleted it', [], new Refused({ code: 404, http: 400 }), '原账号不存在，请刷新列表', undefined],
-  ['it is still there', [channel], new Refused({ code: 9, http: 400 }), '400: 9', 'sync'],
-  ['nobody knows yet', [], Object.assign(new Error('busy'), { statusCode: 429 }), 'busy', 'sync'],
-])('a change that the traffic business refuses: %s', async (_name, left, refusal, text, phase) => {
-  answers.set('POST weixin_channels_account/list', { list: [channel] }).set('PUT promote/sync_account', new Error('no answer'))
-  await expect(changeAccount('update', { platform: 3, account_id: '71', nick_name: '新名' })).rejects.toThrow('no answer')
-  answers.set('POST weixin_channels_account/list', { list: left }).set('PUT promote/sync_account', refusal)
+  ['another phone has deleted it', 'update', [], new Refused({ code: 404, http: 400 }), '原账号不存在，请刷新列表', undefined],
+  ['it is still there', 'update', [channel], new Refused({ code: 9, http: 400 }), '400: 9', 'sync'],
+  ['nobody knows yet', 'update', [], Object.assign(new Error('busy'), { statusCode: 429 }), 'busy', 'sync'],
+  ['it is busy', 'delete', [], new Refused({ code: 9, http: 500, data: { message: '系统繁忙' } }), '500: 9', 'sync'],
+  ['it knows no such account', 'delete', [], new Refused({ code: 404, http: 400 }), '400: 404', undefined],
+] as const)('a change that the traffic business refuses: %s', async (_name, kind, left, refusal, text, phase) => {
+  const telling = kind === 'update' ? 'PUT promote/sync_account' : 'DELETE promote/clear_account'
+  answers.set('POST weixin_channels_account/list', { list: [channel] }).set(telling, new Error('no answer'))
+  await expect(changeAccount(kind, { platform: 3, account_id: '71', nick_name: '新名' })).rejects.toThrow('no answer')
+  answers.set('POST weixin_channels_account/list', { list: left }).set(telling, refusal)
   await expect(resumeAccountOperation()).rejects.toThrow(text)
   expect(getPendingAccountOperation()?.phase).toBe(phase)
 })

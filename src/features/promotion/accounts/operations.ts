@@ -184,13 +184,16 @@ async function tell({ kind, payload }: PendingAccountOperation, scope: string): 
 
 /** An expired login, and too many requests: the same may be accepted later. */
 const PASSING = [401, 429]
+const isFinal = (refusal: unknown) => isRefused(refusal) && statusOf(refusal) < 500 && !PASSING.includes(statusOf(refusal))
 
-/** Somebody else may have deleted the account meanwhile: then nothing is left to tell, and other changes needn't wait. */
-async function forgetIfGone(scope: string, { payload }: PendingAccountOperation, refusal: unknown): Promise<never> {
-  if (isRefused(refusal) && !PASSING.includes(statusOf(refusal)) && !await findAtSource(payload)) {
+/** When the account is gone and the traffic business really refuses, nothing is left to tell, and other changes needn't wait. */
+async function forgetIfGone(scope: string, { kind, payload }: PendingAccountOperation, refusal: unknown): Promise<never> {
+  if (isFinal(refusal) && !await findAtSource(payload)) {
     assertScope(scope)
     storage.remove(scope)
-    throw new AccountProblem('原账号不存在，请刷新列表')
+    // After a deletion the account is meant to be gone.
+    if (kind !== 'delete')
+      throw new AccountProblem('原账号不存在，请刷新列表')
   }
   throw refusal
 }
