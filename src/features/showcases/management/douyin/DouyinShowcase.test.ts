@@ -208,6 +208,18 @@ test('idle products are looked at anew once their account is authorised', async 
   await app.see('立即清理')
 })
 
+test('no word stands beside idle products, which it wouldn\'t narrow; it comes back with the others', async () => {
+  const app = await openPage(`${PAGE}?tab=0`, { as: founder })
+  const word = app.page.getByPlaceholder('请输入商品信息').filter({ visible: true })
+  await app.type('请输入商品信息', '衣')
+  await app.tap(/^僵尸品/)
+  await app.see('一键清理')
+  expect(await word.count()).toBe(0)
+  await app.tap(/^全部/)
+  expect(await word.inputValue()).toBe('衣')
+  await expect.poll(() => app.requests('POST /api/store/v1/store/list').at(-1)?.body).toMatchObject({ query: '衣' })
+})
+
 test('goods don\'t wait for their counts, which then lead to what could earn more', async () => {
   const app = await openPage(PAGE, { as: founder })
   const counts = await app.hold('POST /api/store/v1/store/total')
