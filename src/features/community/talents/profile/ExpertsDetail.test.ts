@@ -23,6 +23,32 @@ test('a company\'s contact: at once, or for an introduction and coins', async ()
   await expect.poll(() => app.requests(UNLOCK).at(-1)!.body).toMatchObject({ companyId: '9001', contactType: 1, introduceId: 2, introduce: '您好，看到您常上榜，想请教选品' })
 })
 
+test('coins are paid once, and only for an offer that is still open', async () => {
+  const app = await openPage(`${PROFILE}9001`, { as: founder })
+  const BALANCE = 'GET /api/user_point/v1/user_point/overview'
+  const exchange = app.page.getByRole('button', { name: '立即兑换' })
+  const choose = async () => {
+    await app.tap('获取微信')
+    await app.tap('您好，看到您常上榜，想请教选品')
+  }
+  await app.see('获取微信')
+  const closed = await app.hold(BALANCE)
+  await choose()
+  await app.tap('立即兑换')
+  await app.tap('关闭')
+  closed.release()
+  await app.dontSee('立即兑换')
+
+  const open = await app.hold(BALANCE)
+  await choose()
+  await app.tap('立即兑换')
+  expect(await exchange.isDisabled()).toBe(true)
+  await exchange.dispatchEvent('click')
+  open.release()
+  await app.see('内容已复制')
+  expect(app.requests(UNLOCK)).toHaveLength(1)
+})
+
 test('whoever gets a founder\'s card sees the company as it presents itself', async () => {
   const app = await openPage(`${PROFILE}601`, { as: newcomer })
   await app.see('橙子优选')
