@@ -5,6 +5,18 @@ const LONG = 450
 /** px that a resting finger may move. */
 const REST = 10
 
+/** Lifting the finger would tap whatever the press has opened under it. Clicks of assistive tools have no `detail`. */
+function ignoreLift() {
+  const ignore = (click: MouseEvent) => {
+    if (!click.detail)
+      return
+    click.preventDefault()
+    click.stopImmediatePropagation()
+  }
+  addEventListener('click', ignore, true)
+  addEventListener('pointerdown', () => removeEventListener('click', ignore, true), { capture: true, once: true })
+}
+
 /**
  * `v-long-press="report"`: hears of a long press on a picture and leaves the phone's menu alone. iPhones tell no page of
  * that menu, so the time counts; elsewhere the menu itself may come first.
@@ -22,6 +34,7 @@ export const vLongPress: ObjectDirective<HTMLElement, () => unknown> = {
       isTold = false
       timer = setTimeout(() => {
         isTold = true
+        ignoreLift()
         report()
       }, LONG)
     })

@@ -27,11 +27,7 @@ export function useAnchors(line: () => number) {
     current.value = Math.max(reached - 1, 0)
   }
   const letGo = () => { isChosen = false }
-  onMounted(() => {
-    look()
-    for (const event of ['touchmove', 'wheel'])
-      page.scroller?.addEventListener(event, letGo, { passive: true })
-  })
+  onMounted(look)
   onScopeDispose(() => {
     for (const event of ['touchmove', 'wheel'])
       page.scroller?.removeEventListener(event, letGo)
@@ -46,6 +42,8 @@ export function useAnchors(line: () => number) {
       const part = parts()[index]
       current.value = index
       isChosen = true
+      for (const event of ['touchmove', 'wheel'])
+        page.scroller?.addEventListener(event, letGo, { passive: true })
       if (part)
         scrollPage(page, part.getBoundingClientRect().top + (page.scroller?.scrollTop ?? 0) - line())
     },

@@ -14,6 +14,13 @@ function centre(row: HTMLElement, chosen: Element, behavior: ScrollBehavior) {
   row.scrollTo({ left: place - (row.clientWidth - width) / 2, behavior })
 }
 
+/** How much fades at the right end, in px: enough to be seen on the last thing in sight, also where the row ends in a gap. */
+function fadeOf(row: HTMLElement): number {
+  const { right: end } = row.getBoundingClientRect()
+  const last = [...row.children].map(child => child.getBoundingClientRect()).findLast(({ left }) => left < end - 24)
+  return last && last.right <= end ? end - last.right + 40 : 28
+}
+
 /**
  * For a row that scrolls sideways: it fades where it goes on, and what is chosen in it comes into view. What is chosen
  * says so by `aria-selected`, `aria-pressed` or `aria-checked`.
@@ -26,6 +33,7 @@ export const vSideways: ObjectDirective<HTMLElement> = {
       const edges = [scrollLeft > SLACK && 'before', scrollLeft + clientWidth < scrollWidth - SLACK && 'after'].filter(Boolean).join(' ')
       if (row.dataset.sideways !== edges)
         row.dataset.sideways = edges
+      row.style.setProperty('--fade', edges.includes('after') ? `${fadeOf(row)}px` : null)
     }
     row.addEventListener('scroll', look, { passive: true })
 
