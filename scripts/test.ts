@@ -48,7 +48,7 @@ const env = { TEST_BUILD: folder }
 // One after the other: tests that share the processors with linters and builds wait for their pages instead of testing them.
 const webkit = prepareWebKit()
 const checks = await Promise.all([
-  step('types', run('vue-tsc/bin/vue-tsc.js', ['--noEmit'])),
+  step('types', run('vue-tsc/bin/vue-tsc.js', ['--noEmit', '--incremental', '--tsBuildInfoFile', 'node_modules/.cache/types.tsbuildinfo'])),
   step('lint', run('eslint/bin/eslint.js', ['.', '--cache', '--concurrency', 'auto'])),
   step('build', run('tsx/dist/cli.mjs', ['scripts/build-for-tests.ts', folder], { NODE_ENV: 'production' })),
 ])

@@ -42,6 +42,16 @@ async function appears(target: Locator) {
   throw new Error('It did not appear within 20 seconds.')
 }
 
+/** Notes each toast: when a test waits for another one in vain, it is long gone. */
+function noteToasts() {
+  const toasts: string[] = []
+  Object.assign(window, { toasts })
+  new MutationObserver(changes => changes.forEach(({ target, addedNodes }) => {
+    if ((target as Element).className === 'toast-place')
+      addedNodes.forEach(node => node instanceof Element && toasts.push(node.textContent!.trim()))
+  })).observe(document, { subtree: true, childList: true })
+}
+
 interface WatchedPhone extends Phone {
   errors: string[]
   traffic: Awaited<ReturnType<typeof watchTraffic>>
@@ -74,6 +84,7 @@ async function takePhone(visit: Visit): Promise<WatchedPhone> {
   const phone = await openPhone(await browser, inject('appUrl'), visit)
   phone.page.setDefaultTimeout(20_000)
   await phone.page.addInitScript(forgetTaps)
+  await phone.page.addInitScript(noteToasts)
   return { ...phone, errors: watchErrors(phone.page), traffic: await watchTraffic(phone.page, phone.devtools) }
 }
 
@@ -176,8 +187,9 @@ export async function openPage(route: string, visit: Visit = {}) {
     }
     catch (failure) {
       const shown = (await page.locator('body').ariaSnapshot()).replace(/\s+/g, ' ')
+      const toasts = await page.evaluate(() => (window as unknown as { toasts: string[] }).toasts.slice(-5).join(' · ')).catch(() => '')
       const short = shown.length > 800 ? `${shown.slice(0, 500)} … ${shown.slice(-300)}` : shown
-      throw new Error(`Could not ${verb} "${textOf(what)}". On the screen, at ${new URL(page.url()).hash}: ${short}`, { cause: failure })
+      throw new Error(`Could not ${verb} "${textOf(what)}". On the screen, at ${new URL(page.url()).hash}: ${short}${toasts && ` Toasts meanwhile: ${toasts}`}`, { cause: failure })
     }
   }
 
