@@ -63,6 +63,19 @@ test('new people link one account, and take the coins for it once', async () => 
   await app.page.getByRole('button', { name: '已完成 授权抖音达人号' }).waitFor()
 })
 
+test('a task that is tapped before the board is back waits for it, then does what the board says', async () => {
+  const app = await openPage(`${folder}/integration-center/main`, { as: founder })
+  await app.tap('关闭')
+  await app.tap('金币规则')
+  const held = app.hold('GET /api/user_point/v1/task/daily_task')
+  await app.answer('GET /api/user_point/v1/task/progress', { code: 0, http: 200, data: { num: 1, action: 2 } })
+  await app.page.goBack()
+  await app.tap('去申请')
+  held.release()
+  await expect.poll(() => app.requests(CLAIM)).toMatchObject([{ query: { id: '6' } }])
+  await app.at(`${folder}/integration-center/main`)
+})
+
 test('goods are filtered and exchanged once; an unclear answer leads to the records', async () => {
   const app = await openPage(`${folder}/integration-shop/main?canBuy=1`, { as: founder })
   const goods = () => app.requests('GET /api/user_point/v1/shopping/list').at(-1)?.query

@@ -1,6 +1,9 @@
 import type { CoinTaskProgress } from './api'
 import type { CoinTask } from '@/trade/coins/points'
 import { formatCount } from '@/core/figures/numbers'
+import douyin from '@/ui/icons/douyin.svg'
+import kuaishou from '@/ui/icons/kuaishou.svg'
+import weixin from '@/ui/icons/weixin.svg'
 
 export enum CoinTaskStatus { NotBegun, ToDo, Claimable, Done, Expired }
 
@@ -79,10 +82,11 @@ export const isSignTask = ({ key = '', title = '' }: CoinTask): boolean => key.i
 
 // --- Sections ---------------------------------------------------------------------------------
 
-const authTasks: Record<string, Pick<CoinTask, 'title' | 'description'>> = {
-  1: { title: '授权抖音达人号', description: '扫码授权抖音达人号即可完成' },
-  17: { title: '授权快手达人号', description: '扫码授权快手达人号即可完成' },
-  18: { title: '授权微信达人号', description: '扫码授权微信视频号即可完成' },
+/** What these tasks show where the back end gives them nothing of their own. */
+export const authTasks: Record<string, Pick<CoinTask, 'title' | 'description' | 'icon'>> = {
+  1: { title: '授权抖音达人号', description: '扫码授权抖音达人号即可完成', icon: douyin },
+  17: { title: '授权快手达人号', description: '扫码授权快手达人号即可完成', icon: kuaishou },
+  18: { title: '授权微信达人号', description: '扫码授权微信视频号即可完成', icon: weixin },
 }
 
 function groupOf(members: BoardTask[], isClaimed: boolean): TaskGroup {
