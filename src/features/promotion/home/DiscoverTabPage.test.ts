@@ -90,11 +90,16 @@ test('the first income is congratulated on when it has come, not only at the fir
     await app.see('近7日推广收益（元）')
   }
   await expect.poll(() => app.requests(CLAIM)).toHaveLength(1)
-  // The back end decides, whatever the phone's clock says.
-  await app.answer(CLAIM, { code: 0, http: 200, data: { should_show: true, claim_token: 'a1'.repeat(32), claim_expired_at: 1, income_amount: 1234 } })
+  const claim = (income_amount: number, claim_expired_at: number) =>
+    app.answer(CLAIM, { code: 0, http: 200, data: { should_show: true, claim_token: 'a1'.repeat(32), claim_expired_at, income_amount } })
+  await claim(9900, Math.floor(Date.now() / 1000) - 3600)
   await lookAway()
   expect([app.requests(HOME), app.requests(CLAIM)].map(({ length }) => length)).toEqual([1, 1])
   await app.clock.setFixedTime(Date.now() + 10 * 60_000)
+  await lookAway()
+  await expect.poll(() => app.requests(CLAIM)).toHaveLength(2)
+  await claim(1234, 4_000_000_000)
+  await app.clock.setFixedTime(Date.now() + 20 * 60_000)
   await lookAway()
   await app.see('¥12.34')
 })

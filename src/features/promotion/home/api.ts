@@ -111,7 +111,7 @@ export async function listCategoryProjects(project_type_id: string | number): Pr
 
 // --- The first income -------------------------------------------------------------------------
 
-const claim = record({ should_show: flag, claim_token: text, income_amount: number })
+const claim = record({ should_show: flag, claim_token: text, income_amount: number, /** unix seconds */ claim_expired_at: number })
 export const claimFirstIncomePopup = () =>
   requestV3({ url: `${PROMOTE}claim_first_income_popup`, method: 'POST', ignoreDefaultErrorToast: true, read: claim })
 export const exposeFirstIncomePopup = (claim_token: string) =>
