@@ -73,12 +73,14 @@ test('who has read on finds their place again, on the other tab and after a form
   expect(await place()).toBeGreaterThan(5000)
 })
 
-test('the days of a reminder go with what it narrows the vouchers to', async () => {
+test('all that narrows the vouchers goes when comics are chosen', async () => {
   const app = await openPage(`${FOLDER}promotion-manage/main?tab=credential&apply_status=3&has_refill=2&start_at=1000&end_at=4000000000`, { as: founder })
   await app.see('创建时间：')
+  await app.type('请输入推广码、关键词或账号搜索', 'TG1002')
   await app.page.locator('.filter-chip').tap()
   await app.tap('星图漫剧')
   await app.see(/已投稿视频数/)
+  expect(await app.page.getByPlaceholder('请输入推广码、关键词或账号搜索').inputValue()).toBe('')
   await app.page.locator('.filter-chip').tap()
   await app.page.getByRole('dialog').getByText('全部', { exact: true }).tap()
   await expect.poll(() => app.requests(VOUCHERS).at(-1)!.body).toEqual({ page_method: 1, page_size: 20, cursor: '', apply_status: 3 })
