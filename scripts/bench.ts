@@ -102,17 +102,24 @@ async function slowPhone(isInstalled = false) {
   await device.send('Network.enable')
   if (!isInstalled)
     await device.send('Network.emulateNetworkConditions', LINE)
-  return { context, page }
+  return { context, page, device }
 }
 
 /** From nothing to the first page. */
 async function coldStart(url: string, shown: string, isInstalled = false): Promise<Figures> {
-  const { context, page } = await slowPhone(isInstalled)
+  const { context, page, device } = await slowPhone(isInstalled)
+  await device.send('Performance.enable')
   await page.goto(url, { waitUntil: 'commit' })
-  const mark = await page.waitForFunction(name => performance.getEntriesByName(name)[0]?.startTime, `page-shown:${shown}`)
-  const ms = await mark.jsonValue() as number
+  // Playwright's own waiting would run its scripts in the middle of the start.
+  const { result } = await device.send('Runtime.evaluate', { awaitPromise: true, returnByValue: true, expression: `new Promise(resolve =>
+    new PerformanceObserver((list) => {
+      const [mark] = list.getEntriesByName('page-shown:${shown}')
+      if (mark)
+        resolve(mark.startTime)
+    }).observe({ type: 'mark', buffered: true }))` })
+  const { metrics } = await device.send('Performance.getMetrics')
   await context.close()
-  return { ms }
+  return { ms: result.value as number, 'ms of work': 1000 * metrics.find(({ name }) => name === 'TaskDuration')!.value }
 }
 
 /** The scripts that index.html names: nothing shows before they have come. */

@@ -42,6 +42,17 @@ export function firstPagePlugin(): Plugin {
       page = needs(graph, rootOf(FIRST_PAGE))
       rows = new Set(ROWS.flatMap(pattern => [...needs(graph, rootOf(pattern))]))
     },
+    // Chrome 136 and newer compile these files while they load, not function by function as each is first called. Only the
+    // very first line counts, and others ignore it.
+    generateBundle: {
+      order: 'post',
+      handler(_options, bundle) {
+        for (const chunk of Object.values(bundle)) {
+          if (chunk.type === 'chunk' && ['start', 'orders'].includes(chunk.name))
+            chunk.code = `//# allFunctionsCalledOnLoad\n${chunk.code}`
+        }
+      },
+    },
     transformIndexHtml: {
       order: 'post',
       handler(html, { bundle = {} }) {

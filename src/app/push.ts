@@ -161,5 +161,6 @@ export function initAppPush(): void {
     if (link)
       void follow(link)
   })
-  void drawn().then(reportPushClientId)
+  // The first page's own requests come first.
+  void drawn().then(() => setTimeout(() => void reportPushClientId(), 1000))
 }

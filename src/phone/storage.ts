@@ -32,8 +32,11 @@ function write(key: string, text: string): void {
 export const storage = {
   /** Undefined when missing or not JSON. */
   get<T>(key: string): T | undefined {
+    const text = unsaved.get(key) ?? saved(key)
+    if (!text)
+      return undefined
     try {
-      return JSON.parse(unsaved.get(key) ?? saved(key) ?? '') as T
+      return JSON.parse(text) as T
     }
     catch {
       return undefined

@@ -59,7 +59,8 @@ function deviceId(): string {
 function measureSafeArea(): SystemInfo['safeAreaInsets'] {
   const probe = document.createElement('div')
   const inset = (side: string) => `env(safe-area-inset-${side}, 0px)`
-  probe.style.cssText = `position:fixed;visibility:hidden;padding:${['top', 'right', 'bottom', 'left'].map(inset).join(' ')}`
+  // Its paddings are known without a layout.
+  probe.style.cssText = `display:none;padding:${['top', 'right', 'bottom', 'left'].map(inset).join(' ')}`
   document.body.append(probe)
   const { paddingTop, paddingBottom, paddingLeft, paddingRight } = getComputedStyle(probe)
   const insets = {
@@ -72,11 +73,32 @@ function measureSafeArea(): SystemInfo['safeAreaInsets'] {
   return insets
 }
 
+type Screen = Pick<SystemInfo, 'windowWidth' | 'windowHeight' | 'statusBarHeight' | 'safeAreaInsets' | 'pixelRatio'>
+
+/** Measured once for all that ask in a row, as each measuring costs a layout. */
+let screen: Screen | undefined
+function measureScreen(): Screen {
+  if (screen)
+    return screen
+  const safeAreaInsets = measureSafeArea()
+  setTimeout(() => { screen = undefined })
+  return screen = {
+    windowWidth: document.querySelector('#app')?.clientWidth || innerWidth,
+    windowHeight: innerHeight,
+    statusBarHeight: safeAreaInsets.top,
+    safeAreaInsets,
+    pixelRatio: devicePixelRatio,
+  }
+}
+
 /** Tells when the window or the bars that lie on it change; a web view learns of those a moment after its start. */
 export function onScreenChange(listener: () => void): void {
   const probe = document.body.appendChild(document.createElement('div'))
   probe.style.cssText = 'position:fixed;visibility:hidden;top:0;left:0;right:0;height:env(safe-area-inset-top, 0px)'
-  new ResizeObserver(listener).observe(probe)
+  new ResizeObserver(() => {
+    screen = undefined
+    listener()
+  }).observe(probe)
 }
 
 /** Asks the native side for what can't be known at once; waits for it only briefly. */
@@ -95,18 +117,13 @@ export async function prepareSystem(): Promise<void> {
 }
 
 export function getSystemInfo(): SystemInfo {
-  const safeAreaInsets = measureSafeArea()
   return {
     ...describeBrowser(),
     brand: '',
     appVersion: version,
     appBuild: '',
     channel: import.meta.env?.VITE_STORE_CHANNEL ?? '',
-    windowWidth: document.querySelector('#app')?.clientWidth || innerWidth,
-    windowHeight: innerHeight,
-    statusBarHeight: safeAreaInsets.top,
-    safeAreaInsets,
-    pixelRatio: devicePixelRatio,
+    ...measureScreen(),
     romName: /harmony/i.test(navigator.userAgent) ? 'HarmonyOS' : '',
     ...told,
     deviceId: told.deviceId ?? deviceId(),
