@@ -154,6 +154,7 @@ test('a company sees what its clips have earned, and narrows the orders down', a
   await app.see('预估总收入')
   await expect.poll(() => app.requests(orders).at(-1)?.query).toMatchObject({ pay_success_time_start: '1766000000', pay_success_time_end: '1766999999' })
   await expect.poll(() => app.requests('GET /api/slice/v1/channel_invite/bind')).toHaveLength(1)
+  await app.see('2025-12-18 至 2025-12-29')
   const sales = app.page.getByRole('button', { name: /^总销售额/ })
   await app.answer('GET /api/slice/v1/order/list_total', { code: 5, http: 200 })
   await app.tap('全部')
@@ -173,4 +174,6 @@ test('a company sees what its clips have earned, and narrows the orders down', a
   await app.tap('确定')
   await app.tap('确认')
   await expect.poll(() => app.requests(orders).at(-1)!.query).toMatchObject({ flow_point: 'settle', pay_success_time_start: expect.stringMatching(/^\d+$/) })
+  // The totals above are of all days.
+  await app.see(/^付款时间 \d{4}-\d\d-\d\d$/)
 })

@@ -52,6 +52,8 @@ export function periodOfLink(start = 0, end = 0): Period | undefined {
   return start > 0 && end >= start ? [start, end] : undefined
 }
 export const daysOfPeriod = (period: Period): [string, string] => period.map(second => dayjs(second * 1000).format('YYYY-MM-DD')) as [string, string]
+/** A single day is named once. */
+export const daysText = (period: Period): string => [...new Set(daysOfPeriod(period))].join(' 至 ')
 
 // ----------------------------------------------------------------------------------------------
 
