@@ -246,6 +246,23 @@ test('a finished clip is watched and saved, a failed one says why', async () => 
   await expect.poll(() => app.phone.calls('saveToAlbum')).toMatchObject([{ args: [{ kind: 'video' }] }])
 })
 
+test('a job that could not be loaded is asked for again, once at a time', async () => {
+  const detail = 'GET /api/slice/v1/compose_job/detail'
+  const app = await openPage('gallery', { as: founder })
+  await app.answer(detail, { status: 500 })
+  await app.page.goto(`${app.page.url().split('#')[0]}#/${AREA}/history/detail/main?composeJobId=1`)
+  await app.see('任务详情加载失败')
+  const late = app.hold(detail)
+  await app.tap('重新加载')
+  await app.see('任务加载中')
+  const asked = app.requests(detail).length
+  // Longer than the page waits between two questions.
+  await app.page.waitForTimeout(3200)
+  expect(app.requests(detail)).toHaveLength(asked)
+  late.release()
+  await app.see('任务详情加载失败')
+})
+
 test('points are bought in the mini-program, and the guide helps beginners', async () => {
   const app = await openPage(`${AREA}/points/main?open_recharge=1&package_id=12`, { as: founder })
   await app.see('¥ 19.90')

@@ -3,8 +3,11 @@ import { usePage } from '@/runtime/page'
 
 const EVERY = 3000
 
-/** Asks at once and again every three seconds, as long as the page is in front and something is waited for. */
-export function usePolling(isWaiting: () => boolean, ask: () => Promise<unknown>): void {
+/**
+ * Asks at once and again every three seconds, as long as the page is in front and something is waited for. Gives a
+ * function that asks right away, unless an answer is on its way.
+ */
+export function usePolling(isWaiting: () => boolean, ask: () => Promise<unknown>): () => Promise<void> {
   const page = usePage()
   let isAsking = false
 
@@ -24,4 +27,6 @@ export function usePolling(isWaiting: () => boolean, ask: () => Promise<unknown>
     const timer = setInterval(tick, EVERY)
     onCleanup(() => clearInterval(timer))
   }, { immediate: true })
+
+  return tick
 }
