@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { filterFields } from '@/features/goods/shared/filters/douyin-filter'
 import { filterValues, nextOrder } from '@/features/goods/shared/filters/filters'
 import { ksCopyActionText } from '../../kuaishou/kuaishou-goods'
 import { kuaishouFilterMap, screenList } from './feed'
@@ -28,6 +29,18 @@ test('bounds go out in hundredths; what is none is empty', () => {
     pv_7d: '',
     order_rate_7d: '',
   })
+})
+
+test.each([
+  // typed, for Kuaishou, for Douyin
+  ['100', '10', [1000, 10000], ['10', '100']],
+  ['9', '10', [900, 1000], ['9', '10']],
+  ['100', '', [10000, ''], ['100', '-1']],
+  ['', '10', ['', 1000], ['-1', '10']],
+])('a price from "%s" to "%s" is narrowed to %j and %j', (low, high, kuaishou, douyin) => {
+  const { price_low, price_up } = filterValues(kuaishouFilterMap, { price_low: low, price_up: high })
+  const { price_min, price_max } = filterFields({ typed: { price_min: low, price_max: high }, chosen: {}, guarantees: [] })
+  expect([[price_low, price_up], [price_min, price_max]]).toEqual([kuaishou, douyin])
 })
 
 test.each([

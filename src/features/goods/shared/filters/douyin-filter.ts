@@ -1,5 +1,6 @@
 import { truncate2Decimals } from '@/core/figures/numbers'
 import { typedBound } from '@/core/figures/text'
+import { inOrder } from './filters'
 
 const money = { lowest: '最低价（元）', highest: '最高价（元）', inputmode: 'decimal' } as const
 /** In yuan and percent. */
@@ -41,9 +42,12 @@ const boundOf = (typed = '') => {
 
 /** All fields travel, -1 for what is left open. */
 export function filterFields({ typed, chosen, guarantees }: GoodsFilter): Record<string, string> {
-  const bounds = ranges.flatMap(({ key }) => [`${key}_min`, `${key}_max`])
+  const bounds = ranges.flatMap(({ key }) => {
+    const [least, most] = inOrder([boundOf(typed[`${key}_min`]), boundOf(typed[`${key}_max`])])
+    return [[`${key}_min`, least], [`${key}_max`, most]]
+  })
   return {
-    ...Object.fromEntries(bounds.map(name => [name, boundOf(typed[name])])),
+    ...Object.fromEntries(bounds),
     ...Object.fromEntries(thresholds.map(({ key }) => [key, chosen[key] || '-1'])),
     platform_guarantee: guarantees.join(','),
   }

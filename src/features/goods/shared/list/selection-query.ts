@@ -74,14 +74,18 @@ export interface Preset {
   filters: GoodsFilterValues
   /** Shown as chosen above the goods. */
   active: readonly QuickTag[]
+  /** Shown as typed in the filter sheet. */
+  bounds: Record<string, string>
 }
-export const noPreset: Preset = { categories: [], tags: '', filters: { is_sample: -1 }, active: [] }
+export const noPreset: Preset = { categories: [], tags: '', filters: { is_sample: -1 }, active: [], bounds: {} }
 
 /** Categories go before tags. */
 export function presetOf({ cat_id = '', first_cid = '', second_cid = '', commission_amount_min, tags = '' }: Query): Preset {
   const { filters } = noPreset
-  if (cat_id || first_cid || second_cid)
-    return { ...noPreset, categories: [cat_id, first_cid, second_cid], filters: { ...filters, ...commission_amount_min && { commission_amount_min } } }
+  if (cat_id || first_cid || second_cid) {
+    const bounds = commission_amount_min ? { commission_amount_min } : noPreset.bounds
+    return { ...noPreset, categories: [cat_id, first_cid, second_cid], filters: { ...filters, ...bounds }, bounds }
+  }
   const tag = presetTags[tags]
   return tag ? { ...noPreset, filters: { ...filters, [tags]: 1 }, active: [tag] } : { ...noPreset, tags }
 }
