@@ -93,4 +93,10 @@ test('at most 100 goods are ticked', () => {
   expect(has(goods[99]!)).toBe(false)
   toggleAll()
   expect(ticked.value).toEqual([])
+
+  const all = useTickedGoods(() => goods, true)
+  all.toggle(goods[120]!)
+  all.toggleAll()
+  all.toggleAll()
+  expect([all.ticked.value.length, all.most.value, all.isFull.value, all.has(goods[120]!)]).toEqual([100, 130, false, false])
 })

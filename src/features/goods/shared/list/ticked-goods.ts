@@ -3,11 +3,16 @@ import { showToast } from '@/runtime/feedback'
 
 const MOST_TICKED = 100
 
-/** Goods of a list that are ticked, to be handled together. */
-export function useTickedGoods<Goods extends { activity_goods_id: string }>(rows: () => readonly Goods[]) {
+const tellMost = () => showToast(`每次最多可选${MOST_TICKED}个商品`)
+
+/**
+ * Goods of a list that are ticked, to be handled together. With `countsAll` they are counted against the whole list, else
+ * against as many as may be ticked.
+ */
+export function useTickedGoods<Goods extends { activity_goods_id: string }>(rows: () => readonly Goods[], countsAll = false) {
   const ids = shallowRef<ReadonlySet<string>>(new Set())
   const ticked = computed(() => rows().filter(({ activity_goods_id }) => ids.value.has(activity_goods_id)))
-  const most = computed(() => Math.min(rows().length, MOST_TICKED))
+  const most = computed(() => countsAll ? rows().length : Math.min(rows().length, MOST_TICKED))
   const isFull = computed(() => ticked.value.length > 0 && ticked.value.length >= most.value)
 
   return {
@@ -19,15 +24,17 @@ export function useTickedGoods<Goods extends { activity_goods_id: string }>(rows
       const next = new Set(ids.value)
       if (!next.delete(activity_goods_id)) {
         if (ticked.value.length >= MOST_TICKED)
-          return showToast(`每次最多可选${MOST_TICKED}个商品`)
+          return tellMost()
         next.add(activity_goods_id)
       }
       ids.value = next
     },
-    /** All of them, or as many as may be; with no room for more, none. */
+    /** All of them, or as many as may be; with no room for more, none. Counted against the whole list, the first of it. */
     toggleAll() {
-      const others = rows().filter(({ activity_goods_id }) => !ids.value.has(activity_goods_id))
-      ids.value = new Set(isFull.value ? [] : [...ticked.value, ...others].slice(0, MOST_TICKED).map(({ activity_goods_id }) => activity_goods_id))
+      if (countsAll && !isFull.value && ticked.value.length >= MOST_TICKED)
+        return tellMost()
+      const wanted = isFull.value ? [] : [...new Set([...countsAll ? [] : ticked.value, ...rows()])].slice(0, MOST_TICKED)
+      ids.value = new Set(wanted.map(({ activity_goods_id }) => activity_goods_id))
     },
     clear() {
       ids.value = new Set()
