@@ -1,5 +1,6 @@
 import type { Answers, Call } from '../../answers'
 import { refuse, takes } from '../../answers'
+import { avatarOf } from '../../pictures'
 import { id, int, text, words } from '../../takes'
 import { balanceOf, coinsOf, move } from '../../world/coins'
 import { goods } from '../../world/goods'
@@ -143,7 +144,8 @@ export default {
         commission_amount: Math.round(product.price * product.bestRate / 10_000),
         in_cart: cartOf(call).has(product.activityGoodsId) ? 1 : 0,
         is_sample: 1,
-        shop_name: '好物严选旗舰店',
+        shop_name: product.shop.name,
+        shop_logo: avatarOf(product.shop.name),
         experience_score: 480,
       },
     }
