@@ -42,7 +42,12 @@ test('a text is written from a text and a wish, and once more', async () => {
   await app.tap('重试一下')
   await app.see(/【结尾】/)
   await expect.poll(() => app.requests(WRITE).at(-1)!.body).toEqual({ content: '冬天的羽绒服', source: 13, content_ext: '多写细节' })
+  // What is there can be read meanwhile.
+  const another = await app.hold(WRITE)
   await app.tap('再生成一个')
+  await app.see('正在输出请稍等...')
+  await app.see(/【结尾】/)
+  another.release()
   await app.see('生成结果2')
   await app.tap('返回')
   await app.see(/免费次数2次/)
@@ -118,6 +123,16 @@ test('a tool that is writing keeps only its own kind waiting', async () => {
   await app.see('生成热门笔记')
 })
 
+test('a script is copied in the paragraphs that it is shown in', async () => {
+  const app = await openPage(`${FOLDER}/video-storyboard-script/main`, { as: founder })
+  await app.page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
+  await app.type('商品链接或ID', product!.id)
+  await app.tap('生成视频分镜脚本')
+  await app.tap('复制文案')
+  await app.see('复制成功')
+  expect(await app.page.evaluate(() => navigator.clipboard.readText())).toMatch(/^【镜头一】.+\n\n【镜头二】.+\n\n【镜头三】/)
+})
+
 test('whoever has left a text hears no more of the next one', async () => {
   const app = await openPage(`${FOLDER}/xhs-popular-notes/main`, { as: founder })
   await app.type('内容主题', '保温杯')
@@ -147,6 +162,10 @@ test('a live script is written for a product, read from the teleprompter, and fo
   await app.tap('查找')
   await app.see('查询失败，请重试')
   await app.answerAsUsual()
+  await app.type('商品链接或ID', goods[1]!.id)
+  await app.tap('查找')
+  await app.type('商品卖点', '奶香浓郁')
+  await app.tap('重新选择商品')
   await app.type('商品链接或ID', `https://shop.example/item?id=${product!.id}`)
   await app.tap('生成直播话术')
   await app.see(/【催单】/)
@@ -194,10 +213,10 @@ test('titles for a product are written anew in place, with the ways to sell it',
 })
 
 test('a new wording is checked to its end for words that platforms punish, changed by hand, folded away and kept', async () => {
-  const text = `${'这是一口锅。'.repeat(166)}第一`
+  const text = `点【左下角】，${'这是一口锅。'.repeat(164)}第一`
   const app = await openPage(`${FOLDER}/aiwrite-up/main?link=${encodeURIComponent(text)}`, { as: founder })
   await app.tap('仿写文案')
-  await app.see(/^换个说法：这是/)
+  await app.see(/^换个说法：点【左下角】，这是/)
   await app.tap('检查违规词汇')
   await app.tap('立即检测')
   await app.see(/敏感词汇共1处/)
@@ -205,8 +224,8 @@ test('a new wording is checked to its end for words that platforms punish, chang
   await app.tap('编辑')
   await app.type('仿写结果', '全网第一，最好的锅')
   await app.tap('收起文案')
+  await app.see('全网第一，最好的锅')
   await app.tap('编辑')
-  expect(await app.page.getByLabel('仿写结果').inputValue()).toBe('全网第一，最好的锅')
   await app.tap('保存')
   await app.see('保存成功')
   await app.tap('编辑')

@@ -30,10 +30,14 @@ export interface WritingTool {
   offersSharing?: boolean
   action: string
   waiting: string
+  /** Its text stands as it came; in other texts each "【" opens a paragraph. */
+  isPlain?: boolean
   /** For tools that write several short texts; the others write one article. */
   itemsOf?: (written: string) => WrittenItem[]
   /** Writing once more replaces the text, also where it is kept, or isn't offered; otherwise it adds one. */
   again?: 'replaces' | 'resets' | 'never'
+  /** Further texts for the same order aren't counted as tasks. */
+  isCountedOnce?: boolean
   /** Coins are earned by each order that its first page takes, or by each text that is begun. */
   earnsCoins?: 'order' | 'text'
   /** How long records are kept. */
@@ -50,7 +54,7 @@ export interface WritingTool {
   usedUpAgain?: string
   /** The back end counts how often its first page opens. */
   isVisitReported?: boolean
-  /** Said while it writes once more. */
+  /** Said while it replaces its text. */
   waitingAgain?: string
   /** What a record of several short texts leads to; a single text is copied. */
   moreOf?: string
@@ -207,6 +211,7 @@ export const writingTools: Record<WritingToolName, WritingTool> = {
     waiting: '正在输出仿写文案，请稍等...',
     again: 'resets',
     verb: '仿写',
+    isPlain: true,
     usedUp: '今日可仿写次数已用完',
     usedUpAgain: '今日可仿写次数已用完',
     waitingAgain: '重新仿写中...',
@@ -285,6 +290,7 @@ export const writingTools: Record<WritingToolName, WritingTool> = {
     action: '生成视频分镜脚本',
     waiting: '正在输出分镜脚本，请稍等...',
     lock: 'storyboard',
+    isCountedOnce: true,
     recordsTitle: '保留7天内最近的30条记录',
     recordsNote: '保留7天内最近的30条记录，达到30条数据可继续生成，注意只会保留最新生成的30条文案哦。',
     shareTitle: '邀请你使用视频分镜脚本生成',

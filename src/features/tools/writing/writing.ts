@@ -51,6 +51,7 @@ interface Failure { text: string, retry?: () => void }
  */
 export function useWriting(tool: WritingTool, { onStart = () => {} }: { onStart?: () => void } = {}) {
   const inputType = tool.inputType ?? 'text'
+  const layOut = tool.isPlain ? (text: string) => text : inParagraphs
   const commission = shallowRef<Commission>({ content: '' })
   const results = shallowRef<Written[]>([])
   const current = shallowRef(0)
@@ -83,6 +84,7 @@ export function useWriting(tool: WritingTool, { onStart = () => {} }: { onStart?
     }
     const id = isAnother && tool.again === 'resets' ? result.value?.id : undefined
     const onTask = (started: HttpTask) => { task = started }
+    const isCounted = !isAnother || !tool.isCountedOnce
     const lock = !isAnother || tool.again === 'replaces' ? tool.lock : undefined
     if (lock)
       takenLocks.add(lock)
@@ -90,7 +92,8 @@ export function useWriting(tool: WritingTool, { onStart = () => {} }: { onStart?
     try {
       const { detail } = await (id === undefined ? generateAiText(order, onTask) : regenerateAiText({ ...order, id }, onTask))
       const written = read(detail)
-      trackToolFinish(tool.toolType, { inputType, ...written.text ? { result: 'success' } : { result: 'fail', failReason: 'empty_result' } })
+      if (isCounted)
+        trackToolFinish(tool.toolType, { inputType, ...written.text ? { result: 'success' } : { result: 'fail', failReason: 'empty_result' } })
       if (!written.text)
         throw new Error('nothing was written')
       if (!tool.recordsNote)
@@ -101,11 +104,11 @@ export function useWriting(tool: WritingTool, { onStart = () => {} }: { onStart?
         tellWritten()
       results.value = tool.again ? [{ ...written, id: written.id ?? id }] : [...results.value, written]
       current.value = results.value.length - 1
-      type(inParagraphs(written.text))
+      type(layOut(written.text))
     }
     catch (failure) {
       const reason = toolFailReason(failure)
-      if (!reason.startsWith('request:fail abort') && reason !== 'nothing was written')
+      if (isCounted && !reason.startsWith('request:fail abort') && reason !== 'nothing was written')
         trackToolFinish(tool.toolType, { inputType, result: 'fail', failReason: reason })
       throw failure
     }
@@ -145,7 +148,8 @@ export function useWriting(tool: WritingTool, { onStart = () => {} }: { onStart?
     const isHere = stayingOn()
     for (let isWanted = true; isWanted;) {
       isWanted = isCancelled = false
-      trackToolSubmit(tool.toolType, inputType)
+      if (!tool.isCountedOnce)
+        trackToolSubmit(tool.toolType, inputType)
       try {
         await write(true)
       }
@@ -168,7 +172,7 @@ export function useWriting(tool: WritingTool, { onStart = () => {} }: { onStart?
     if (!given.record)
       return void begin(false)
     results.value = [read(given.record)]
-    show(inParagraphs(given.record.gpt_text || NOTHING))
+    show(layOut(given.record.gpt_text || NOTHING))
   }
 
   const open = guarded(async (id: string) => {
@@ -207,7 +211,7 @@ export function useWriting(tool: WritingTool, { onStart = () => {} }: { onStart?
     },
     choose(index: number) {
       current.value = index
-      show(inParagraphs(results.value[index]!.text))
+      show(layOut(results.value[index]!.text))
     },
     /** The user has changed the text by hand. */
     revise(text: string) {
