@@ -138,7 +138,10 @@ export const platforms: CartPlatform[] = [
     },
     count: async () => (await getKsCartTotal()).total,
     countGone: async () => (await getKsCartTotal({ invalid: 1 })).total,
-    remove: rows => removeKsCartGoods({ id: idsOf(rows) }),
+    async remove(rows) {
+      await removeKsCartGoods({ id: idsOf(rows) })
+      appEvents.emit('kuaishou-cart-removal', idsOf(rows).map(String))
+    },
     removeGone: () => requestV3({ url: `${cartPath}/remove_invalid`, method: 'POST' }),
   },
 ]

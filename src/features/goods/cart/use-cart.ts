@@ -14,6 +14,8 @@ declare module '@/core/events' {
   interface AppEvents {
     /** A product entered or left the selection cart for Kuaishou. */
     'kuaishou-zevo-car-list-change': void
+    /** Entries of the cart for Kuaishou that were taken out there, by their ids. */
+    'kuaishou-cart-removal': string[]
   }
 }
 
