@@ -3,6 +3,7 @@ import { tellFailure } from '@/core/requests/tell-failure'
 import { copyText } from '@/phone/clipboard'
 import { showToast } from '@/runtime/feedback'
 import { buildQuery } from '@/runtime/query'
+import { markTapped } from '@/runtime/taps'
 import { addKsCartGoods, getKsShareToken, removeKsCartGoods, reportKsGoodsEvent } from '@/trade/goods/kuaishou-goods'
 
 /** A product's page; `source` tells it of the way there, as far as that is known. */
@@ -52,6 +53,7 @@ export async function copyKsGoodsIdOrToken(goods: KuaishouPromotionGoods, place 
   if (isCopying)
     return undefined
   isCopying = true
+  const settle = markTapped()
   try {
     const { share_token } = await getKsShareToken(idsOf(goods))
     if (!await copyAndSay(share_token, '复制成功，打开快手APP添加商品'))
@@ -65,6 +67,7 @@ export async function copyKsGoodsIdOrToken(goods: KuaishouPromotionGoods, place 
   }
   finally {
     isCopying = false
+    settle()
   }
 }
 
@@ -78,6 +81,7 @@ export async function toggleKsSelectionCart(goods: KuaishouPromotionGoods): Prom
   if (isChangingCart)
     return undefined
   isChangingCart = true
+  const settle = markTapped()
   try {
     const entry = goods.cart_id ? await removeKsCartGoods({ id: [goods.cart_id] }).then(() => '') : (await addKsCartGoods(idsOf(goods))).cart_id
     showToast(goods.cart_id ? '移出选品车成功' : '加入选品车成功')
@@ -89,5 +93,6 @@ export async function toggleKsSelectionCart(goods: KuaishouPromotionGoods): Prom
   }
   finally {
     isChangingCart = false
+    settle()
   }
 }
