@@ -1,6 +1,9 @@
 import type { PromotionPlatform } from './codes'
 import { imageBaseUrl, setting } from '@/settings'
 
+/** The customer service for promoters. */
+export const SERVICE_POSITION = 307
+
 export const promotionPlatformIcon = (platform: PromotionPlatform): string => `${imageBaseUrl}/promotion/platform-${platform}.png`
 /** Where a platform shows an account's id, or the link of its homepage. */
 export const accountGuideImage = (platform: PromotionPlatform): string => `${imageBaseUrl}/promotion/account-guide-${platform}.png`

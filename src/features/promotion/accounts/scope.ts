@@ -15,6 +15,8 @@ export const problemText = (failure: unknown, fallback: string): string =>
 
 const idsOf = ({ company_id, id, user_id }: ReturnType<typeof useUserStore>) => [company_id, id || user_id]
 
+export const NO_COMPANY = '推广账号属于机构，请先加入或创建机构'
+
 /** Fails with what the person should know. */
 function lumetraAccountOperationKey(): string {
   if (!LoginTokenStore.getLoginStatus())
@@ -24,7 +26,7 @@ function lumetraAccountOperationKey(): string {
   if (!person)
     throw new AccountProblem('用户资料尚未就绪，请稍后重试')
   if (!company)
-    throw new AccountProblem('推广账号属于机构，请先加入或创建机构')
+    throw new AccountProblem(NO_COMPANY)
   return OPERATIONS + ['prod', ...ids].join(':')
 }
 
