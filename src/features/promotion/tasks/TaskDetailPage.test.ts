@@ -104,6 +104,16 @@ test('a code is applied for with an account, whose new picture is kept', async (
   await app.tap(/推广方式/)
   await app.tap('直播')
   await app.tap('确定')
+  await app.type('直播间链接', 'abc')
+  await app.tap('立即申请')
+  await app.see('请输入正确的URL地址')
+  for (const way of ['短视频', '直播']) {
+    await app.tap(/推广方式/)
+    await app.tap(way)
+    await app.tap('确定')
+  }
+  expect(await app.page.getByLabel('直播间链接').inputValue()).toBe('')
+  await app.dontSee('请输入正确的URL地址')
   await app.type('直播间链接', 'https://live.example/1')
   await app.tap(/请选择书单/)
   await app.tap(/古言精选1/)
@@ -177,6 +187,17 @@ test('a web platform asks for a Douyin account, and its refusal is read', async 
   await expect.poll(() => app.requests(IMPORT)).toHaveLength(2)
   await app.dontSee('提交中')
   sent.release()
+})
+
+test('a platform that asks for no keywords gets no application', async () => {
+  const app = await openPage(`${DETAIL}?id=534`, { as: founder })
+  await app.answer(`POST ${API}qingfengyun/get_qfy_web_platform_config`, { code: 0, http: 200, data: { platform_id: 5, keyword_import_fields: [{ key: 'articleUrl', label: '文章链接' }] } })
+  await app.tap('申请推广')
+  await app.type('文章链接', 'https://a.example/1')
+  await app.dontSee('关键词1')
+  await app.tap('立即申请')
+  await app.see('平台字段配置缺失')
+  expect(app.requests(`POST ${API}qingfengyun/import_qfy_web_keywords`)).toEqual([])
 })
 
 test('a reminder of one voucher opens its form, once', async () => {

@@ -16,7 +16,8 @@ export const createKeywordGroup = (): KeywordGroup => ({ id: ++lastId, keywords:
 
 /** How a form asks for its keywords; `check` gives what is wrong with a book. */
 export interface KeywordQuestion {
-  keyword: Pick<FormField, 'label' | 'required' | 'placeholder' | 'inputMode'>
+  /** Missing where a platform is set up without it: then nothing can be applied for. */
+  keyword?: Pick<FormField, 'label' | 'required' | 'placeholder' | 'inputMode'>
   fields: readonly FormField[]
   checkKeyword: (value: string) => string
   checkValues: (values: FieldValues) => FieldErrors

@@ -59,7 +59,7 @@ export function webKeywordQuestion(all: readonly WebPlatformField[]): KeywordQue
   /** Any of these says which book it is. */
   const names = rest.filter(field => ['articleUrl', 'bookId'].includes(canonicalFieldKey(field)))
   return {
-    keyword: { label, required: !!field?.required, placeholder: field?.placeholder || `请输入${label}` },
+    keyword: field && { label, required: field.required, placeholder: field.placeholder || `请输入${label}` },
     fields: rest.map(toFormField),
     checkKeyword(value) {
       if (!value)
