@@ -208,6 +208,38 @@ test('idle products are looked at anew once their account is authorised', async 
   await app.see('立即清理')
 })
 
+test('a product that is being upgraded says so at once, once, and can be left', async () => {
+  const app = await openPage('pages/mine/main', { as: founder })
+  await app.answer('POST /api/store/v1/store/list', { code: 0, http: 200, data: { next_cursor: '', list: [{ product: { product_id: 81, title: '电饭煲' }, author: { id: 71 }, is_can_replace: true, replace_status: 1 }] } })
+  await app.phone.fire('pushClick', { jumplink: `/${PAGE}?tab=0` })
+  await app.see('电饭煲')
+  const profile = await app.hold('GET /zevo/api/common/my_info')
+  await app.page.getByRole('button', { name: '升级中 电饭煲' }).evaluate((button: HTMLElement) => { button.click(); button.click() })
+  await app.see('链接升级中')
+  profile.release()
+  await app.tap('关闭')
+  await app.dontSee('链接升级中')
+})
+
+test('an account that was limited can be chosen after its link was supplied, and the ticks stay', async () => {
+  const SITES = 'GET /zevo/v3/store_replace/get_site_list'
+  const site = (id: number, author_id = String(id)) => ({ site_info_id: id, author_id, nick_name: `账号${id}`, open_expires_in: 99 })
+  const app = await openPage(`${PAGE}?tab=0`, { as: founder })
+  await app.answer(SITES, { code: 1000, data: [site(1), site(2), site(3, '0')] })
+  await app.page.reload()
+  await app.tap(/选择抖音号/)
+  await app.tap('账号2')
+  await app.tap(/账号受限/)
+  await app.tap('去补充抖音主页链接')
+  await app.at('subpackages/packageForAccountList/douYin/update-link?siteId=3')
+  await app.answer(SITES, { code: 1000, data: [site(1), site(2), site(3)] })
+  await app.phone.fire('backKey')
+  await app.at(PAGE)
+  await app.dontSee(/账号受限 /)
+  const ticked = () => app.page.getByRole('checkbox', { name: /^账号\d/ }).evaluateAll(rows => rows.map(row => row.getAttribute('aria-checked')))
+  await expect.poll(ticked).toEqual(['true', 'false', 'false'])
+})
+
 test('no word stands beside idle products, which it wouldn\'t narrow; it comes back with the others', async () => {
   const app = await openPage(`${PAGE}?tab=0`, { as: founder })
   const word = app.page.getByPlaceholder('请输入商品信息').filter({ visible: true })

@@ -36,6 +36,7 @@ function createShowcase() {
     query: query.value.trim(),
     ...productFields(filter.value),
   }))
+  const isNarrowed = computed(() => !!products.value.query || Object.values(filter.value).some(Boolean))
   /** What every list and count is asked for. */
   const scope = computed(() => ({ ...products.value, ...riskFields(view.value) }))
 
@@ -134,8 +135,10 @@ function createShowcase() {
     query,
     idleReason,
     scope,
+    /** By words or by a filter of single products. */
+    isNarrowed,
     /** Nothing but what could earn more is on show, and all of it. */
-    isAllUpgradeable: computed(() => view.value.tab === ShowcaseTab.UPGRADEABLE && !view.value.risk && !scope.value.query && !Object.keys(productFields(filter.value)).length),
+    isAllUpgradeable: computed(() => view.value.tab === ShowcaseTab.UPGRADEABLE && !view.value.risk && !isNarrowed.value),
     totals,
     /** Of what is on show; NaN while unknown. */
     total: computed(() => totals.value && !isDoubtful.value ? totals.value[totalTypeOf(view.value)] ?? 0 : Number.NaN),

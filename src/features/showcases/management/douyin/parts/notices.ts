@@ -1,11 +1,6 @@
 import type { Risk } from '../products/product'
 import type { ShowcaseItem } from '@/trade/showcases/showcase-goods'
 import dayjs from 'dayjs'
-import { followArticleUrl } from '@/features/showcases/shared/settings'
-import { showModal } from '@/runtime/feedback'
-import { stayingOn } from '@/runtime/navigation'
-import { openWebPage } from '@/trade/operator/config-link'
-import { useUserStore } from '@/trade/people/user'
 import { getCommissionCut } from '../api'
 import { idOf, rateText } from '../products/product'
 
@@ -67,22 +62,4 @@ export const applicationNotice: Notice = {
   title: '联系顾问申请高佣',
   lines: ['该商品暂不支持升佣，扫码联系顾问提交信息，我们将尽快申请该商品的高佣链接'],
   needsCode: true,
-}
-
-/** The product is being upgraded already; the service account tells when that is done. */
-export async function tellUpgrading(): Promise<void> {
-  const user = useUserStore()
-  const isHere = stayingOn()
-  await user.loadUserInfo()
-  if (!isHere())
-    return
-  const follows = !user.id || user.subscribe_current_status === 1
-  const answer = await showModal({
-    title: '链接升级中',
-    content: `该商品正在升级中，请耐心等待。${follows ? '' : '\n检测到您还未关注服务号，请务必点击下方按钮关注服务号'}`,
-    confirmText: follows ? '知道了' : '去关注',
-    showCancel: false,
-  })
-  if (!follows && answer === 'confirm')
-    void openWebPage(followArticleUrl)
 }

@@ -2,11 +2,13 @@ import { computed } from 'vue'
 import { isUsable } from '../accounts/showcase-accounts'
 import { openGoodsTab } from '../parts/goods-tab'
 import { useShowcase } from '../showcase'
-import { productFields, ShowcaseTab } from '../view'
+import { ShowcaseTab } from '../view'
+
+export const NOTHING_FOUND = '暂时没有内容哟～'
 
 /** Why there is no product, and the way on. */
 export function useEmptyState(chooseAccounts: () => void) {
-  const { accounts, filter, isAuthorising, scope, view } = useShowcase()
+  const { accounts, isAuthorising, isNarrowed, scope, view } = useShowcase()
   const add = { action: '去添加高佣爆品', go: () => openGoodsTab() }
 
   return computed(() => {
@@ -14,8 +16,8 @@ export function useEmptyState(chooseAccounts: () => void) {
       return { text: '请选择抖音号', action: '选择抖音号', go: chooseAccounts }
     if (!scope.value.author_id.length)
       return { text: '暂无账号，无法获取橱窗商品列表', action: '授权账号', go: () => { isAuthorising.value = true } }
-    if (view.value.risk || scope.value.query || Object.keys(productFields(filter.value)).length)
-      return { text: '暂时没有内容哟～' }
+    if (view.value.risk || isNarrowed.value)
+      return { text: NOTHING_FOUND }
     return view.value.tab === ShowcaseTab.UPGRADEABLE
       ? { text: '恭喜您！橱窗商品目前\n已经是最高佣金，无需升级', ...add }
       : { text: '当前账号橱窗暂无商品', ...add }
