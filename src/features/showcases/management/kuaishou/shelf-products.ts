@@ -34,7 +34,7 @@ export function useShelfProducts(accountIds: Readonly<Ref<string[]>>, firstTab: 
   let asked = ''
   /** Nothing of the old answer stays, and no tick unless the question is the same. */
   function search() {
-    q.value = keyword.value
+    q.value = keyword.value.trim()
     const question = `${activeTab.value} ${scope.value}`
     if (question !== asked)
       ticked.value = new Set()

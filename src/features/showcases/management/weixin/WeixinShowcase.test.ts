@@ -30,12 +30,12 @@ test('goods are told apart by source, searched, read on and narrowed to accounts
   await app.page.getByRole('button', { name: /￥/ }).first().tap()
   await app.see('暂无商品详细信息')
 
-  await app.type('请输入商品信息', '没有这样的商品')
+  await app.type('请输入商品信息', '没有这样的商品 ')
   await app.page.keyboard.press('Enter')
-  await app.see('当前橱窗内暂无商品信息')
+  await app.see('未搜索到商品')
   await app.see('其他来源商品（0）')
-  expect(asked().filter(({ q }) => q)).toHaveLength(1)
-  await app.tap('清空')
+  expect(asked().filter(({ q }) => q)).toMatchObject([{ q: '没有这样的商品' }])
+  await app.tap('查看全部商品')
   await app.see(/其他来源商品（[1-9]/)
 
   await app.tap(/^选择账号/)
