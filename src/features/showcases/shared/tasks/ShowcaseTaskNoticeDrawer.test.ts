@@ -72,6 +72,22 @@ test('what failed is told with its reason and the next step', async () => {
   await app.at('subpackages/packageForWorkBox/shopwindow-increase/main?tab=4&select_all_authorized=1&platform=douyin')
 })
 
+test('who leaves a result for another page sees that page; the next result comes afterwards', async () => {
+  const result = (id: string) => ({ taskId: id, status: 'success', operation: 1, succeed_count: 0, failed_count: 1, created_at: `2026-03-0${id} 18:05:09`, began: Date.now() })
+  const app = await openPage(GALLERY, { as: founder, storage: { 'showcase-tasks': { at: Date.now(), running: [], results: [result('1'), result('2')] } } })
+  await app.answer('GET /api/store/v1/task/items', v3({ list: [item(1, '添加失败，橱窗商品数量已达1000上限')], next_cursor: '' }))
+  await app.page.reload()
+  await app.see('操作时间：2026-03-01 18:05:09')
+  await app.tap('管理橱窗')
+  await app.at('subpackages/packageForWorkBox/shopwindow-increase/main')
+  await app.see('一键清理')
+  // The page shows results only after a while.
+  await app.page.waitForTimeout(1500)
+  expect(await app.page.getByRole('dialog').filter({ visible: true }).count()).toBe(0)
+  await app.phone.fire('backKey')
+  await app.see('操作时间：2026-03-02 18:05:09')
+})
+
 test('a list that fails can be asked for again', async () => {
   const app = await openDrawer()
   await app.answer('POST /api/store/v1/store/total', 'fail')

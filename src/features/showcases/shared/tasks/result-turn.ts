@@ -1,4 +1,5 @@
 import type { ResultQueue } from './result-queue'
+import type { Page } from '@/runtime/page'
 import { computed, onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
 import { frontPage } from '@/runtime/navigation'
 import { onShow, usePage } from '@/runtime/page'
@@ -10,6 +11,10 @@ const PAUSE = 500
 let lastDrawer = 0
 /** Left open on a page to which the user comes back. */
 const leftOpen = shallowReactive(new Set<object>())
+
+/** Results that don't cover the page for which the user has left another one; they come on the next page, or after a newer result. */
+const resting = shallowReactive(new Set<object>())
+let sparedPage: Page | undefined
 
 /**
  * Which finished task a drawer has on the screen. Of all drawers only that of the page in front shows one, and none to
@@ -23,7 +28,12 @@ export function useResultTurn<Result extends { taskId: string }>(queue: ResultQu
   const pausing = shallowRef(false)
   let pauseTimer: ReturnType<typeof setTimeout> | undefined
 
-  onShow(() => queue.activePage = token)
+  onShow(() => {
+    queue.activePage = token
+    sparedPage ??= page
+    if (sparedPage !== page)
+      resting.clear()
+  })
   const isActive = computed(() => isUserHere.value && frontPage() === page && queue.activePage === token)
 
   watch(isActive, (active) => {
@@ -33,7 +43,7 @@ export function useResultTurn<Result extends { taskId: string }>(queue: ResultQu
       current.value = undefined
   })
   watch(
-    () => isActive.value && !current.value && !pausing.value && !isBlocked() && queue.showingTasks.find(result => !leftOpen.has(result)),
+    () => isActive.value && !current.value && !pausing.value && !isBlocked() && queue.showingTasks.find(result => !leftOpen.has(result) && !resting.has(result)),
     next => next && (current.value = next),
     { immediate: true },
   )
@@ -54,9 +64,15 @@ export function useResultTurn<Result extends { taskId: string }>(queue: ResultQu
         return
       queue.dropResult(current.value)
       current.value = undefined
+      resting.clear()
       pausing.value = true
       clearTimeout(pauseTimer)
       pauseTimer = setTimeout(() => pausing.value = false, PAUSE)
+    },
+    /** After the last one was closed for another page. */
+    letRest() {
+      queue.showingTasks.forEach(result => resting.add(result))
+      sparedPage = undefined
     },
     /** Before a look at another page. */
     leaveOpen: () => current.value && leftOpen.add(current.value),
