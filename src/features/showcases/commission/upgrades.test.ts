@@ -1,7 +1,7 @@
 import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
 import { goods } from '../../../../sandbox/world/goods'
-import { founder, founderWithoutAccounts } from '../../../../sandbox/world/people'
+import { founder, founderWithoutAccounts, staff } from '../../../../sandbox/world/people'
 
 const WORKBOX = 'subpackages/packageForWorkBox'
 
@@ -112,6 +112,13 @@ test('a switch that could not be saved goes back', async () => {
   await app.tap('暂不开启')
   await app.tap('返回')
   await app.at(`${WORKBOX}/shopwindow-increase/main`)
+})
+
+test('staff can\'t switch for their company', async () => {
+  const app = await openPage(`${WORKBOX}/shopwindow-increase-landing-page/main`, { as: staff })
+  await app.tap('自动清理')
+  await app.see('仅支持机构负责人操作')
+  expect(app.requests('POST /api/store/v1/store/auto_clean_switch')).toEqual([])
 })
 
 test.each([
