@@ -3,6 +3,8 @@ import type { Goods } from './goods'
 import type { World } from './world'
 import { perWorld } from './world'
 
+export const REMOVE_ITEM = 3
+
 /** What the back end does with one product of one account. */
 export interface TaskStep {
   /** 1 adds, 3 removes, 2 and 7 bring it into the selection cart. */
@@ -40,6 +42,9 @@ const reasons = [
   '',
 ]
 
+/** Removals need neither room nor the right to sell. */
+const removalReasons = reasons.filter(reason => !/商品|添加/.test(reason!))
+
 const memory = perWorld(() => ({ tasks: new Map<string, Task>(), items: 0, failures: 0 }))
 
 export const tasksOf = (world: World): Task[] => [...memory(world).tasks.values()]
@@ -55,7 +60,8 @@ export function startShowcaseTask(world: World, operation: number, steps: TaskSt
   const startedAt = Date.now()
   const pace = Math.min(500, 30_000 / steps.length)
   const items = steps.map((step, index) => {
-    const fails = index % 5 === 3 ? reasons[known.failures++ % reasons.length] : undefined
+    const ofItsKind = step.operation === REMOVE_ITEM ? removalReasons : reasons
+    const fails = index % 5 === 3 ? ofItsKind[known.failures++ % ofItsKind.length] : undefined
     const reason = step.reason ?? fails
     if (reason === undefined)
       step.effect?.()

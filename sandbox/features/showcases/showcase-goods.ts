@@ -5,7 +5,7 @@ import { refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
 import { flag, id, int, listOf, text } from '../../takes'
 import { goods } from '../../world/goods'
-import { fullShowcaseReasons, startShowcaseTask, tasksOf } from '../../world/showcase-tasks'
+import { fullShowcaseReasons, REMOVE_ITEM, startShowcaseTask, tasksOf } from '../../world/showcase-tasks'
 import { idleOf, removeFromShowcase, showcaseNow, upgradableOf } from '../../world/showcases'
 import { accountsOf, isValid } from '../people/accounts'
 
@@ -45,7 +45,7 @@ function clean(call: Call, isMeant: (row: Row & { snapshot: string }) => boolean
   for (const row of suggestionsOf(call, reason).filter(isMeant))
     byAccount.set(row.account, [...byAccount.get(row.account) ?? [], row])
   return [...byAccount.values()].map(rows => startShowcaseTask(call.world, REMOVE, rows.map(({ account, product }) =>
-    ({ operation: REMOVE, account, product, effect: () => removeFromShowcase(call.world, account, product) }))).task_id)
+    ({ operation: REMOVE_ITEM, account, product, effect: () => removeFromShowcase(call.world, account, product) }))).task_id)
 }
 
 /** What this run failed to add or to upgrade because a showcase was full. */

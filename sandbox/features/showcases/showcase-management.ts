@@ -3,7 +3,7 @@ import type { Row } from './showcase-goods'
 import { refuse, takes } from '../../answers'
 import { flag, id, int, listOf, text, words } from '../../takes'
 import { ordersOf } from '../../world/sales'
-import { startShowcaseTask, tasksOf } from '../../world/showcase-tasks'
+import { REMOVE_ITEM, startShowcaseTask, tasksOf } from '../../world/showcase-tasks'
 import {
   addToShowcase,
   endKeepHigh,
@@ -102,7 +102,7 @@ export default {
   }),
   'POST /api/store/v1/store/update': takes({ author_id: listOf(id) }, () => ({})),
   'POST /api/store/v1/store/remove': takes({ item: listOf(item) }, call => startShowcaseTask(call.world, REMOVE, namedRows(call, 'item').map(row =>
-    ({ ...row, operation: REMOVE, effect: () => removeFromShowcase(call.world, row.account, row.product) })))),
+    ({ ...row, operation: REMOVE_ITEM, effect: () => removeFromShowcase(call.world, row.account, row.product) })))),
   'POST /api/store/v1/store/close_high_commission_keep': takes({ items: listOf(item) }, (call) => {
     for (const { account, product } of namedRows(call, 'items'))
       endKeepHigh(call.world, account, product)
