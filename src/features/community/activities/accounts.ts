@@ -7,6 +7,8 @@ export interface ActivityAccount extends AccountPickerRow {
   reason: string
   /** What speaks for it. */
   note: string
+  /** It is signed up already, as `reason` says. */
+  takesPart?: boolean
 }
 
 /** One that signs up with the id that its list gave it, a number or a text. */
