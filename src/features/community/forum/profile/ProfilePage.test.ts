@@ -44,3 +44,30 @@ test('people hide what they like, and who was unfollowed stays in the list', asy
   await app.tap('返回')
   await expect.poll(() => app.page.getByRole('button', { name: /^\d+\s*关注$/ }).textContent()).toMatch(/^7/)
 })
+
+test('a post leaves the favourites only when their owner takes it off', async () => {
+  const route = `${area}/profile/main?user_id=1001&company_id=601`
+  const visited = await openPage(route, { as: people.founderWithoutAccounts })
+  const posts = (page: typeof visited.page) => page.locator('.page:not([inert]) .post-card')
+  await visited.tap(/^收藏/)
+  await expect.poll(() => posts(visited.page).count()).toBe(3)
+  await posts(visited.page).first().locator('.words').tap()
+  await visited.at(`${area}/post-detail/main`)
+  await visited.see(/^评论（/)
+  await visited.tap('返回')
+  await visited.at(`${area}/profile/main`)
+  expect(await posts(visited.page).count()).toBe(3)
+
+  const own = await openPage(route, { as: people.founder })
+  await own.tap(/^收藏/)
+  for (const { taps, left } of [{ taps: ['已取消收藏', '收藏成功'], left: 3 }, { taps: ['已取消收藏'], left: 2 }]) {
+    await posts(own.page).first().locator('.words').tap()
+    await own.at(`${area}/post-detail/main`)
+    for (const told of taps) {
+      await own.tap(/^收藏/)
+      await own.see(told)
+    }
+    await own.tap('返回')
+    await expect.poll(() => posts(own.page).count()).toBe(left)
+  }
+})
