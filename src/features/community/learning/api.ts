@@ -18,6 +18,13 @@ export const listFeaturedCourses = (): Promise<Course[]> => requestV3({
 
 // --- A section --------------------------------------------------------------------------------
 
+/** Beside the section's own video, a second player would allow all that the course forbids. */
+function withoutVideos(html: string): string {
+  const { body } = new DOMParser().parseFromString(html, 'text/html')
+  body.querySelectorAll('video, [data-w-e-type="video"]').forEach(video => video.remove())
+  return body.textContent?.trim() || body.querySelector('img[src]') ? body.innerHTML : ''
+}
+
 const mark = record({ id: text, name: text, start_second: (value: unknown) => value === undefined || value === '' ? Number.NaN : Number(value) })
 /** A place in a section's video, in seconds. */
 export interface SectionMark { id: string, name: string, start: number }
@@ -30,13 +37,14 @@ export const getSectionDetail = (id: string) => requestV3({
     const given = fields(whole.data ?? whole)
     const isLocked = given.access_status === 'COURSE_ACCESS_STATUS_LOCKED'
     const open = (value: unknown) => isLocked ? '' : text(value)
+    const isVideo = given.content_asset_type === 'CONTENT_ASSET_TYPE_VIDEO' && !!open(given.video_url)
     return {
       id: text(given.id || given.section_id),
       name: text(given.name || given.title || given.section_name),
       isLocked,
       /** HTML. */
-      content: open(given.content),
-      isVideo: given.content_asset_type === 'CONTENT_ASSET_TYPE_VIDEO' && !!open(given.video_url),
+      content: isVideo ? withoutVideos(open(given.content)) : open(given.content),
+      isVideo,
       videoUrl: open(given.video_url),
       poster: open(given.video_cover_url),
       /** The viewer may not jump, or watch at another speed. */

@@ -71,6 +71,17 @@ test('a section\'s text keeps its pictures and opens its links', async () => {
   await app.at('pages/tools/main')
 })
 
+test('a lesson has one player, which keeps to what the course forbids', async () => {
+  const app = await openPage(`${PACKAGE}/section/main?id=2-1`, { as: founder })
+  await app.see('课程详情')
+  const clip = '<div data-w-e-type="video"><video poster="/a.png"><source src="/images/video/course.mp4"></video></div><p><br></p>'
+  await app.answer('GET /api/study_center/v1/section/detail', { code: 0, http: 200, data: { id: '2-1', name: '示范课', content: clip, content_asset_type: 'CONTENT_ASSET_TYPE_VIDEO', video_url: '/images/video/course.mp4', disable_seek: true } })
+  await app.page.reload()
+  await app.see('示范课')
+  expect(await app.page.locator('video').count()).toBe(1)
+  expect(await app.page.getByText('课程详情').count()).toBe(0)
+})
+
 test('the player: times, speeds, and taps that land on marks', () => {
   expect([0, 59.9, 3725].map(formatPlayerTime)).toEqual(['00:00', '00:59', '01:02:05'])
   expect([1, 1.25, 0.5].map(rateText)).toEqual(['1.0x', '1.25x', '0.5x'])
