@@ -62,6 +62,13 @@ test('a waiting update is installed and the app restarts; nothing else runs', as
   expect(app.requests('GET /zevo/api/v1/applet/get_version')).toEqual([])
 })
 
+test('an update that an older version of the app has left doesn\'t replace a newer one', async () => {
+  const app = await openPage('pages/mine/main', { as: founder, storage: { WGTFilePath: '/updates/a.wgt', WGTTakenBy: '0.9.9' } })
+  await app.see('我的金币')
+  expect(await app.phone.calls('installPackage')).toEqual([])
+  expect(await app.page.evaluate(() => localStorage.getItem('WGTFilePath'))).toBeNull()
+})
+
 test('an installation that never ends is given up, and not tried again', async () => {
   const app = await openPage('', { time: new Date(), storage: { WGTFilePath: '/updates/a.wgt' }, phoneSetup: { installHangs: true } })
   await expect.poll(() => app.phone.calls('installPackage')).toHaveLength(1)

@@ -9,7 +9,7 @@ import { SystemTools } from '@/core/pages/system-tools'
 import { fields, neededText, record } from '@/core/requests/answer'
 import { recall } from '@/core/requests/recall'
 import { requestV2, requestV3 } from '@/core/requests/request'
-import { awaitUpdateKey, packageKey } from '@/core/updates/update-keys'
+import { awaitUpdateKey, packageKey, packageTakerKey } from '@/core/updates/update-keys'
 import { appUpdateStatus } from '@/features/mine/home/app-update-status'
 import { endLogins } from '@/features/people/login/ended-logins'
 import { setAdPrivacy } from '@/phone/ads'
@@ -61,7 +61,8 @@ export function launchApp(options: LaunchOptions): boolean {
   const waitingPackage = storage.get(packageKey)
   // It has one chance: an installation in which the app dies would be tried again at every start.
   storage.remove(packageKey)
-  if (waitingPackage && typeof waitingPackage === 'string') {
+  const isForThisVersion = [undefined, getSystemInfo().appVersion].includes(storage.get(packageTakerKey))
+  if (waitingPackage && typeof waitingPackage === 'string' && isForThisVersion) {
     void installAndRestart(waitingPackage)
     return true
   }

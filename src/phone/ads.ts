@@ -1,4 +1,4 @@
-import { hasPlugin, isNative } from './native'
+import { hasPlugin, hasStandIn, isNative } from './native'
 import { phoneSetup } from './stand-in'
 
 export const hasAds = hasPlugin('VelquarinAds')
@@ -15,7 +15,7 @@ export async function setAdPrivacy(options: AdPrivacy): Promise<void> {
 
 /** Shows a rewarded video; true when it was watched to its end. Rejects when there is none to show. */
 export async function showRewardedAd(unit: string): Promise<boolean> {
-  if (!isNative)
+  if (hasStandIn)
     return phoneSetup().adWatched
   if (!unit)
     throw new Error('this build has no such ads')

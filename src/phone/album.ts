@@ -1,5 +1,5 @@
 import type { MediaPlugin } from '@capacitor-community/media'
-import { isNative, isNativeIos } from './native'
+import { hasStandIn, isNative, isNativeIos } from './native'
 import { NoRoom } from './no-room'
 import { phoneSetup, record } from './stand-in'
 
@@ -14,7 +14,7 @@ const standInPermission = () => phoneSetup().permissions.album ? 'granted' : 'de
  * person said before; whoever changes their mind in its settings starts the app anew.
  */
 let isRefused = false
-const state = () => isNative ? isRefused ? 'denied' : 'granted' : standInPermission()
+const state = () => hasStandIn ? standInPermission() : isRefused ? 'denied' : 'granted'
 
 /** The person, or the phone, keeps the app out of the album. */
 export const isAlbumClosed = (): boolean => state() === 'denied'
@@ -47,21 +47,25 @@ export const removeLeftovers = (): Promise<void> => emptying ??= import('./files
 
 export type AlbumFile = { kind: AlbumKind } & ({ url: string } | { blob: Blob })
 
+/** In a browser the file goes where all downloads go. */
 export async function saveToAlbum(file: AlbumFile): Promise<void> {
-  if (!isNative) {
+  if (hasStandIn) {
     if (standInPermission() === 'denied')
       throw new Error('the album is closed to the app')
     const { kind } = file
     return record('saveToAlbum', 'url' in file ? { kind, url: file.url } : { kind, type: file.blob.type, size: file.blob.size })
   }
-  const [{ Media }, { download, removeFolder, saveFile }] = await Promise.all([import('@capacitor-community/media'), import('./files')])
+  const [{ Media }, { download, removeFolder, saveFile, saveInBrowser }] = await Promise.all([import('@capacitor-community/media'), import('./files')])
   await removeLeftovers()
   const folder = `${COPIES}/${Date.now()}`
   try {
     // The plugin's own downloads hold up all other plugins, and end the app when they fail.
     const content = 'url' in file ? await download({ url: file.url }) : file.blob
+    const extension = extensionOf(content, file.kind)
+    if (!isNative)
+      return saveInBrowser(content, `velquarin.${extension}`)
     const save = file.kind === 'image' ? Media.savePhoto : Media.saveVideo
-    await save({ path: await saveFile(content, `${folder}/file.${extensionOf(content, file.kind)}`), albumIdentifier: await ownAlbum(Media) })
+    await save({ path: await saveFile(content, `${folder}/file.${extension}`), albumIdentifier: await ownAlbum(Media) })
   }
   catch (failure) {
     isRefused ||= (failure as { code?: string }).code === 'accessDenied'

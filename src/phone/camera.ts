@@ -1,4 +1,4 @@
-import { isNative } from './native'
+import { hasStandIn, isNative } from './native'
 import { explainCamera } from './permissions'
 import { phoneSetup } from './stand-in'
 
@@ -7,8 +7,11 @@ import { phoneSetup } from './stand-in'
  * videos that such a page takes from the phone come through the system's own chooser, which needs no permission.
  */
 export async function requestCamera(): Promise<boolean> {
-  if (!isNative)
+  if (hasStandIn)
     return phoneSetup().permissions.camera
+  // A browser asks when the page uses it.
+  if (!isNative)
+    return true
   const { Camera } = await import('@capacitor/camera')
   const answer = Camera.requestPermissions({ permissions: ['camera'] })
   void explainCamera(answer)

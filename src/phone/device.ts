@@ -1,9 +1,10 @@
-import { hasPlugin, isNative, isNativeIos } from './native'
+import { onForeground } from './lifecycle'
+import { hasPlugin, hasStandIn, isNative, isNativeIos } from './native'
 import { record } from './stand-in'
 import { getSystemInfo } from './system'
 
 export async function vibrate(): Promise<void> {
-  if (!isNative)
+  if (hasStandIn)
     return record('vibrate')
   const { Haptics } = await import('@capacitor/haptics')
   await Haptics.impact()
@@ -18,26 +19,44 @@ export async function turnScreen(wanted: Orientation = 'portrait'): Promise<void
   if (wanted === orientation)
     return
   orientation = wanted
-  if (!isNative)
+  if (hasStandIn)
     return record('turnScreen', wanted)
   const { ScreenOrientation } = await import('@capacitor/screen-orientation')
   await ScreenOrientation.lock({ orientation: `${wanted}-primary` })
 }
 
-/** A web page in the phone's browser, or another app by its own scheme. */
-export function openExternal(url: string): void {
-  // The app's web view hands every foreign address to the phone.
-  if (isNative)
-    location.href = url
-  else
-    record('openExternal', url)
+/** A tab of the browser that can't reach the app. False when the browser opened none. */
+function openTab(url: string): boolean {
+  const tab = window.open(url)
+  if (tab)
+    tab.opener = null
+  return !!tab
 }
 
-/** A foreign web page in the phone's browser, above the app and out of its reach. Resolves when it is closed. */
+/** A web page in the phone's browser, or another app by its own scheme. */
+export function openExternal(url: string): void {
+  if (hasStandIn)
+    record('openExternal', url)
+  // The installed app's web view hands every foreign address to the phone, and browsers hand over those of other apps.
+  else if (isNative || !/^https?:/i.test(url) || !openTab(url))
+    location.href = url
+}
+
+/** A foreign web page in the phone's browser, above the app and out of its reach. Resolves when the person is back. */
 export async function showWebPage(url: string): Promise<void> {
-  if (!isNative) {
+  if (hasStandIn) {
     record('openExternal', url)
     return new Promise(() => {})
+  }
+  if (!isNative) {
+    if (!openTab(url))
+      throw new Error('the browser opened no tab')
+    return new Promise((resolve) => {
+      const stop = onForeground(() => {
+        stop()
+        resolve()
+      })
+    })
   }
   const { Browser } = await import('@capacitor/browser')
   let close = () => {}
@@ -53,25 +72,25 @@ export async function showWebPage(url: string): Promise<void> {
 }
 
 export function callNumber(tel: string): void {
-  if (isNative)
-    location.href = `tel:${tel}`
-  else
+  if (hasStandIn)
     record('callNumber', tel)
+  else
+    location.href = `tel:${tel}`
 }
 
 /** The app's page in the system settings. */
 export async function openSettings(): Promise<void> {
-  if (!isNative)
+  if (hasStandIn)
     return record('openSettings')
   const { AndroidSettings, IOSSettings, NativeSettings } = await import('capacitor-native-settings')
   await NativeSettings.open({ optionAndroid: AndroidSettings.ApplicationDetails, optionIOS: IOSSettings.App })
 }
 
 /** Only Android lets an app end itself. */
-export const canExit = !isNativeIos || hasPlugin('VelquarinSystem')
+export const canExit = (isNative && !isNativeIos) || hasPlugin('VelquarinSystem')
 
 export async function exitApp(): Promise<void> {
-  if (!isNative)
+  if (hasStandIn)
     return record('exit')
   if (isNativeIos)
     await (await import('./native-plugins')).VelquarinSystem.exit()
@@ -81,7 +100,7 @@ export async function exitApp(): Promise<void> {
 
 /** Like the back key on the first page: the app stays in memory. */
 export async function leaveApp(): Promise<void> {
-  if (!isNative)
+  if (hasStandIn)
     return record('leave')
   await (await import('@capacitor/app')).App.minimizeApp()
 }
@@ -93,7 +112,7 @@ function reload(): void {
 
 /** Starts anew on the entry page, with the web files that are installed by now. */
 export function restartApp(): void {
-  if (!isNative)
+  if (hasStandIn)
     return record('restart')
   import('@capawesome/capacitor-live-update').then(({ LiveUpdate }) => LiveUpdate.reload()).catch(reload)
 }

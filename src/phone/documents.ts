@@ -1,4 +1,4 @@
-import { saveFile } from './files'
+import { saveFile, saveInBrowser } from './files'
 import { isNative } from './native'
 
 /** Shows a file in the phone's own viewer; a browser saves it. Rejects where nothing can show it. */
@@ -7,8 +7,5 @@ export async function openDocument(file: Blob, name: string): Promise<void> {
     const { FileOpener } = await import('@capacitor-community/file-opener')
     return FileOpener.open({ filePath: await saveFile(file, `_documents/${name}`), contentType: file.type })
   }
-  const href = URL.createObjectURL(file)
-  Object.assign(document.createElement('a'), { href, download: name }).click()
-  // Some browsers read it a moment later.
-  setTimeout(() => URL.revokeObjectURL(href), 60_000)
+  saveInBrowser(file, name)
 }

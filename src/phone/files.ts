@@ -103,6 +103,14 @@ export async function saveFile(file: Blob, path: string): Promise<string> {
   return uri
 }
 
+/** As a download of the browser. */
+export function saveInBrowser(file: Blob, name: string): void {
+  const href = URL.createObjectURL(file)
+  Object.assign(document.createElement('a'), { href, download: name }).click()
+  // Some browsers read it a moment later.
+  setTimeout(() => URL.revokeObjectURL(href), 60_000)
+}
+
 /** With all that lies in it; a missing one is no failure. */
 export async function removeFolder(name: string): Promise<void> {
   if (!isNative)

@@ -41,12 +41,10 @@ async function welcomeBack(): Promise<void> {
 /** The web view of the installed app is hidden and shown with the app, so one event serves everywhere. */
 function watchVisibility(): void {
   document.addEventListener('visibilitychange', () => document.hidden ? leave() : void welcomeBack())
-  if (!isNative) {
-    listen('miniProgramReturn', (referrerInfo) => {
-      leave()
-      comeBack(referrerInfo)
-    })
-  }
+  listen('miniProgramReturn', (referrerInfo) => {
+    leave()
+    comeBack(referrerInfo)
+  })
 }
 
 let watching = false

@@ -1,6 +1,6 @@
 import type { MediaProgress, MediaRequest, MediaWorker } from './media-work'
 import { MediaError } from './media-work'
-import { hasPlugin, isNative } from './native'
+import { hasPlugin, hasStandIn, isNative } from './native'
 
 export const canMakeLivePictures = hasPlugin('VelquarinLivePicture')
 
@@ -13,9 +13,9 @@ export interface MediaTask<T> {
   cancel: () => void
 }
 
-const getWorker = async (): Promise<MediaWorker> => isNative
-  ? (await import('./live-picture-native')).nativeWorker
-  : (await import('./live-picture-stand-in')).standInWorker
+const getWorker = async (): Promise<MediaWorker> => import.meta.env.DEV && hasStandIn
+  ? (await import('./live-picture-stand-in')).standInWorker
+  : (await import('./live-picture-native')).nativeWorker
 
 let lastTask = 0
 

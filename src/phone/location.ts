@@ -1,4 +1,4 @@
-import { isNativeIos } from './native'
+import { hasStandIn, isNativeIos } from './native'
 import { phoneSetup } from './stand-in'
 
 export interface Position { latitude: number, longitude: number }
@@ -21,11 +21,13 @@ const pluginCodes: Record<string, number> = {
 
 /** A coarse position, in degrees by WGS-84. Rejects with a `LocationFailure`. */
 export async function getLocation({ timeout = 10_000 } = {}): Promise<Position> {
-  const { location, permissions } = phoneSetup()
-  if (location)
-    return location
-  if (!permissions.location)
-    throw new LocationFailure(1, 'refused')
+  if (hasStandIn) {
+    const { location, permissions } = phoneSetup()
+    if (location)
+      return location
+    if (!permissions.location)
+      throw new LocationFailure(1, 'refused')
+  }
   // iOS would ask twice for a web view. Android's asks once, and needs no services of Google as the plugin does.
   if (isNativeIos) {
     const { Geolocation } = await import('@capacitor/geolocation')

@@ -1,5 +1,5 @@
 import { download, pickFiles } from './files'
-import { isNative } from './native'
+import { hasStandIn } from './native'
 import { explainCamera } from './permissions'
 import { phoneSetup } from './stand-in'
 
@@ -10,7 +10,7 @@ interface Source {
 
 function choose(accept: string, multiple: boolean, { from }: Source): Promise<File[]> {
   const camera = from === 'camera'
-  if (camera && !isNative && !phoneSetup().permissions.camera)
+  if (camera && hasStandIn && !phoneSetup().permissions.camera)
     throw new Error('the camera is closed to the app')
   const files = pickFiles({ accept, multiple, capture: camera })
   // The web view asks for the permission by itself. Older ones don't tell of a refusal, but get the focus back.

@@ -1,4 +1,4 @@
-import { isNative, isNativeIos, unlisten } from './native'
+import { hasStandIn, isNative, isNativeIos, unlisten } from './native'
 import { listen, phoneSetup, record } from './stand-in'
 
 /** A notification; the `type` "click" says that it was tapped. */
@@ -15,11 +15,11 @@ declare module './stand-in' {
 }
 
 /** Without its settings the service can't even be asked: Android would end the app. */
-const hasService = !!import.meta.env?.VITE_PUSH
+const hasService = isNative && !!import.meta.env?.VITE_PUSH
 
 /** Empty when the phone has none. */
 export async function getPushClientId(): Promise<string> {
-  if (!isNative)
+  if (hasStandIn)
     return phoneSetup().pushClientId
   return hasService ? (await import('./push-service')).getToken() : ''
 }
@@ -38,16 +38,17 @@ function payloadOf(data: { payload?: unknown }): object {
 }
 
 export function onPushMessage(listener: (message: PushMessage) => void): () => void {
-  if (isNative) {
-    return hasService ? unlisten(import('./push-service').then(({ onTap }) => onTap(data => listener(tapped(payloadOf(data)))))) : () => {}
-  }
+  if (hasService)
+    return unlisten(import('./push-service').then(({ onTap }) => onTap(data => listener(tapped(payloadOf(data))))))
   return listen('pushClick', given => listener('data' in given ? given : tapped(given)))
 }
 
 /** The number on the app's icon. */
 export async function setBadge(count: number): Promise<void> {
-  if (!isNative)
+  if (hasStandIn)
     return record('setBadge', count)
+  if (!isNative)
+    return
   const { Badge } = await import('@capawesome/capacitor-badge')
   // It would ask for the permission to notify at the very first start.
   if (isNativeIos && (await Badge.checkPermissions()).display !== 'granted')

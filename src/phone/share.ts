@@ -1,4 +1,4 @@
-import { isNative } from './native'
+import { hasStandIn, isNative } from './native'
 import { record } from './stand-in'
 import { untilBack } from './until-back'
 
@@ -44,7 +44,7 @@ async function drawCard(url: string): Promise<string> {
 
 /** Rejects when WeChat is missing or the person turns back. */
 export async function shareCard(card: ShareCard): Promise<void> {
-  if (!isNative)
+  if (hasStandIn)
     return record('shareCard', card)
   const { title, summary = '', path, userName, type, webUrl, imageUrl } = card
   const [{ askWechat }, picture] = await Promise.all([import('./wechat-plugin'), cardPicture(imageUrl)])
@@ -67,10 +67,13 @@ export interface ShareImage {
   entrancePath?: string
 }
 
-/** Lets the person choose where the image goes. Rejects when they turn back. */
+/** Lets the person choose where the image goes, and rejects when they turn back. A browser downloads it. */
 export async function shareImage({ image, entrancePath }: ShareImage): Promise<void> {
-  if (!isNative)
+  if (hasStandIn)
     return record('shareImage', { type: image.type, size: image.size, entrancePath })
-  const [{ Share }, { saveFile }] = await Promise.all([import('@capacitor/share'), import('./files')])
-  await Share.share({ files: [await saveFile(image, `_shared/image.${image.type.split('/')[1] ?? 'png'}`)] })
+  const [{ Share }, { saveFile, saveInBrowser }] = await Promise.all([import('@capacitor/share'), import('./files')])
+  const name = `image.${image.type.split('/')[1] ?? 'png'}`
+  if (!isNative)
+    return saveInBrowser(image, name)
+  await Share.share({ files: [await saveFile(image, `_shared/${name}`)] })
 }

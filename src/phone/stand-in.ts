@@ -1,6 +1,6 @@
-import { isNative } from './native'
+import { hasStandIn } from './native'
 
-/** What stands in for the phone in a browser: it answers by `window.phoneSetup` and lists what it was asked. */
+/** What stands in for the phone in development and in tests: it answers by `window.phoneSetup` and lists what it was asked. */
 
 export interface PhoneSetup {
   /** An empty code: the login is refused. Null: WeChat never answers, and the person just comes back. */
@@ -62,6 +62,8 @@ function listenersOf(name: keyof FromOutside) {
 let onListener: (() => void)[] = []
 
 export function listen<Name extends keyof FromOutside>(name: Name, listener: (...given: FromOutside[Name]) => unknown): () => void {
+  if (!hasStandIn)
+    return () => {}
   listenersOf(name).add(listener)
   onListener.forEach(retry => retry())
   onListener = []
@@ -78,5 +80,5 @@ async function fire<Name extends keyof FromOutside>(name: Name, ...given: FromOu
   return answer
 }
 
-if (!isNative && globalThis.window)
+if (hasStandIn && globalThis.window)
   window.phone = { calls, fire }

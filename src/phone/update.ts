@@ -1,6 +1,9 @@
 import { download, saveFile } from './files'
-import { isNative } from './native'
+import { hasStandIn, isNative } from './native'
 import { phoneSetup, record } from './stand-in'
+
+/** Browsers fetch the newest files by themselves. */
+export const takesPackages = isNative || hasStandIn
 
 interface Announced {
   url: string
@@ -23,7 +26,7 @@ export async function fetchUpdate({ url, size, sha256 }: Announced): Promise<str
   const expected = sha256.toLowerCase()
   if (!expected)
     throw new Error('nobody could tell whether the package is whole')
-  if (!isNative) {
+  if (hasStandIn) {
     const file = await download({ url })
     if ((size && file.size !== size) || await digest(file) !== expected)
       throw new Error('the package was damaged on its way')
@@ -47,7 +50,7 @@ export interface UpdatePackage {
 
 /** Puts a package's web files in place of the present ones from the next start on. */
 export async function installPackage(update: UpdatePackage): Promise<void> {
-  if (!isNative) {
+  if (hasStandIn) {
     record('installPackage', update)
     return phoneSetup().installHangs ? new Promise(() => {}) : undefined
   }

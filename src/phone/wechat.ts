@@ -1,6 +1,6 @@
 import type { MiniProgramReturn } from './lifecycle'
 import { expectReturn, onForeground } from './lifecycle'
-import { isNative } from './native'
+import { hasStandIn } from './native'
 import { phoneSetup, record } from './stand-in'
 import { untilBack, untilGone } from './until-back'
 
@@ -17,7 +17,7 @@ export interface MiniProgram {
 }
 
 export async function isWechatInstalled(): Promise<boolean> {
-  if (!isNative)
+  if (hasStandIn)
     return phoneSetup().wechat.installed
   const { askWechat } = await import('./wechat-plugin')
   return (await askWechat(wechat => wechat.isInstalled()).catch(() => ({ installed: false }))).installed
@@ -32,12 +32,10 @@ export async function getWechatCode(): Promise<string> {
 }
 
 async function askForCode(): Promise<string> {
-  if (isNative) {
-    const { askWechat } = await import('./wechat-plugin')
-    return (await askWechat(wechat => wechat.auth({ scope: 'snsapi_userinfo' }))).code
-  }
-  const { code } = phoneSetup().wechat
-  return code ?? new Promise(() => {})
+  if (hasStandIn)
+    return phoneSetup().wechat.code ?? new Promise(() => {})
+  const { askWechat } = await import('./wechat-plugin')
+  return (await askWechat(wechat => wechat.auth({ scope: 'snsapi_userinfo' }))).code
 }
 
 /** The text that a mini-program's button hands to the app. */
@@ -52,7 +50,7 @@ function readExtraData(text: string): Record<string, unknown> {
 
 /** Resolves when WeChat has opened. */
 export async function launchMiniProgram(target: MiniProgram): Promise<void> {
-  if (!isNative)
+  if (hasStandIn)
     return record('launchMiniProgram', target)
   const { userName, path, type } = target
   const { askWechat } = await import('./wechat-plugin')

@@ -2,8 +2,9 @@
 import { Blob } from 'node:buffer'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { storage } from '@/phone/storage'
+import { version as appVersion } from '../../../package.json'
 import { checkForUpdate } from './update'
-import { awaitUpdateKey, packageKey } from './update-keys'
+import { awaitUpdateKey, packageKey, packageTakerKey } from './update-keys'
 
 vi.mock('@/settings', async original => ({ ...await original<object>(), updateUrl: 'https://updates.example/latest' }))
 
@@ -34,7 +35,7 @@ test.each<[string, object, boolean]>([
   const update = { code: 1, is_silently: true, url: '/a.wgt', sha256: await digest(), ...announced }
   fetched.mockImplementation(address => Promise.resolve(new Response(address.includes('latest') ? JSON.stringify(update) : FILE)))
   await checkForUpdate('')
-  expect(storage.get(packageKey)).toBe(taken ? 'update.wgt' : undefined)
+  expect([storage.get(packageKey), storage.get(packageTakerKey)]).toEqual(taken ? ['update.wgt', appVersion] : [undefined, undefined])
   expect(storage.get(awaitUpdateKey)).toBe(false)
 })
 

@@ -2,12 +2,12 @@ import type { Read } from '../requests/answer'
 import { send } from '@/phone/http'
 import { storage } from '@/phone/storage'
 import { getSystemInfo } from '@/phone/system'
-import { fetchUpdate } from '@/phone/update'
+import { fetchUpdate, takesPackages } from '@/phone/update'
 import { push } from '@/runtime/navigation'
 import { updateUrl } from '@/settings'
 import { compareSDKversion } from '../pages/system-tools'
 import { flag, number, record, text } from '../requests/answer'
-import { awaitUpdateKey, packageKey } from './update-keys'
+import { awaitUpdateKey, packageKey, packageTakerKey } from './update-keys'
 
 export const popupRoute = '/app-update/popup'
 
@@ -32,9 +32,9 @@ export type Update = Read<typeof announcement>
 let announced: Update | undefined
 export const announcedUpdate = (): Update | undefined => announced
 
-/** Nothing for builds that are never updated. Rejects when nobody answers. */
+/** Nothing for builds that are never updated, and in browsers. Rejects when nobody answers. */
 export async function findUpdate(environment = ''): Promise<Update | undefined> {
-  if (!updateUrl)
+  if (!updateUrl || !takesPackages)
     return
   const { platform, appVersion } = getSystemInfo()
   const answer = await send({ url: updateUrl, method: 'GET', query: { environment, platform, version: appVersion } }).response
@@ -69,12 +69,14 @@ export async function checkForUpdate(environment: string): Promise<Pick<Update, 
 
 /** Only what came from the operator unchanged, and is newer than the app, is ever left for the installation. */
 export async function fetchPackage({ url, size, sha256, version }: Update): Promise<string> {
-  if (version && compareSDKversion(version, getSystemInfo().appVersion) <= 0)
+  const { appVersion } = getSystemInfo()
+  if (version && compareSDKversion(version, appVersion) <= 0)
     throw new Error('the package is not newer')
   const source = new URL(url, updateUrl)
   if (source.protocol !== 'https:' || source.origin !== new URL(updateUrl).origin)
     throw new Error('the package does not come from the operator')
   const path = await fetchUpdate({ url: source.href, size, sha256 })
+  storage.set(packageTakerKey, appVersion)
   storage.set(packageKey, path)
   return path
 }
