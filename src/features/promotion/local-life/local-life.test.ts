@@ -119,6 +119,15 @@ test('cities that can\'t be loaded are asked for again', async () => {
   await expect.poll(() => app.requests(GOODS).at(-1)?.query.city_id).toBe('7')
 })
 
+test('a search is sorted from the highest, and the other way round after a second tap', async () => {
+  const app = await openPage(`${PACKAGE}/queryGoods/subMain?q=`, { as: founder })
+  await app.see('去推广')
+  for (const order of ['desc', 'asc']) {
+    await app.tap('价格')
+    await expect.poll(() => app.requests(GOODS).at(-1)?.query).toMatchObject({ order_key: 'sell_price', order_value: order })
+  }
+})
+
 test('the income of one platform never stands under another; what failed can be asked again', async () => {
   const app = await openPage(`${PACKAGE}/order-page/main`, { as: founder })
   await app.see('14.84')
