@@ -6,8 +6,8 @@ import { randomOf } from '../../world/random'
 import { DAY } from '../../world/time'
 import { perWorld } from '../../world/world'
 
-/** Takeaway of two delivery platforms. */
-const names = ['杭州市', '宁波市', '温州市', '嘉兴市', '绍兴市', '北京市', '上海市', '广州市', '深圳市', '佛山市', '成都市', '重庆市', '武汉市', '长沙市', '西安市', '南京市', '苏州市', '无锡市', '厦门市', '福州市', '青岛市', '济南市', '天津市', '郑州市', '合肥市', '昆明市', '南宁市', '海口市', '沈阳市', '大连市', '哈尔滨市', '乌鲁木齐市']
+/** Takeaway of two delivery platforms. There is a city for each letter that a Chinese one begins with. */
+const names = ['杭州市', '宁波市', '温州市', '嘉兴市', '绍兴市', '北京市', '上海市', '广州市', '深圳市', '佛山市', '成都市', '重庆市', '武汉市', '长沙市', '西安市', '南京市', '苏州市', '无锡市', '厦门市', '福州市', '青岛市', '济南市', '天津市', '郑州市', '合肥市', '昆明市', '南宁市', '海口市', '沈阳市', '大连市', '哈尔滨市', '乌鲁木齐市', '鞍山市', '鄂尔多斯市', '洛阳市', '绵阳市', '莆田市', '日照市']
 const cities = [
   ...names.map((name, index) => ({ city_id: 100 + index, name, alias: name.replace('市', '') })),
   { city_id: 222_400, name: '延边朝鲜族自治州', alias: '延边' },
