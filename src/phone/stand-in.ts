@@ -37,10 +37,13 @@ declare global {
 const calls: { name: Asked, args: unknown[] }[] = []
 
 export function record(name: Asked, ...args: unknown[]): void {
-  calls.push({ name, args })
+  if (hasStandIn)
+    calls.push({ name, args })
 }
 
 export function phoneSetup(): PhoneSetup {
+  if (!hasStandIn)
+    throw new Error('nothing stands in for the phone here')
   const { wechat, permissions, ...others } = globalThis.window?.phoneSetup ?? {}
   return {
     pushClientId: 'cid1',
