@@ -10,7 +10,8 @@ export async function submitCleanup(request: Parameters<typeof submitCleanSugges
   }
   try {
     const tasks = (await submitCleanSuggestTask(request)).task_ids.filter(Boolean)
-    showToast(tasks.length ? '操作已提交，请查看橱窗相关操作反馈' : '当前商品状态已变化，请刷新后重试')
+    if (!tasks.length)
+      showToast('当前商品状态已变化，请刷新后重试')
     return tasks
   }
   catch (failure) {
