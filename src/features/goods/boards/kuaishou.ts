@@ -43,7 +43,7 @@ export const kuaishouBoards: BoardPlatform<KsRankedGoods> = {
   key: 'kuaishou',
   title: '快手-爆品榜单',
   path: '/subpackages/packageForKsZevo/hot-selling-list/main',
-  prePage: '/pages/inspection/main?platform_id=1',
+  prePage: '/pages/inspection/main?platform_id=1&tab=kuaishou',
   addText: '批量添加货架',
   end: '没有更多了~',
   trendColor: '#2361ff',

@@ -15,6 +15,20 @@ test('a guest looks at goods, and comes back to them from the login', async () =
   expect(app.requests('GET /api/douyin_author_cooperation/v1/rebate/account_push_pop_up')).toEqual([])
 })
 
+test('a guest who logs in over a product for Kuaishou comes back to Kuaishou\'s goods', async () => {
+  const app = await openPage(TAB)
+  await app.tap('快')
+  await app.tap(/^更多操作/)
+  await app.tap('加至快手货架')
+  await app.tap('账号密码登录')
+  await app.type('请输入用户名 或 手机号', founder.username)
+  await app.type('请输入密码', founder.password)
+  await app.tap('登录')
+  await app.tap('同意')
+  await app.at(TAB)
+  await app.see('3日热销')
+})
+
 test('the header changes the platform and sends a card, and its search box leads to the search of the one on show', async () => {
   const app = await openPage(TAB, { as: founder })
   await app.tap('分享')
