@@ -89,6 +89,37 @@ test('coming back from a detail changes nothing, from a search it shows what was
   await app.see('输入商品名称/ID/链接')
 })
 
+test('a search that finds nothing leads back to all goods, and is forgotten when the app starts anew', async () => {
+  const app = await openGoods(founder)
+  const search = async () => {
+    await app.tap('输入商品名称/ID/链接')
+    await app.type('输入商品名称/ID/链接/口令搜索', '没有的商品')
+    await app.tap('搜索')
+    await app.see('暂无数据~')
+  }
+  await search()
+  await app.tap('查看全部商品')
+  await app.see('7日销量：')
+  expect(app.asked().at(-1)).toMatchObject({ q: '', recommend: '2' })
+  await search()
+  await app.page.reload()
+  await app.tap('快')
+  await app.see('7日销量：')
+})
+
+test('a long press opens the operations; lifting the finger taps none of them', async () => {
+  const app = await openGoods(founder, [product(1)])
+  const cart = app.cards.first().getByRole('button', { name: '加至velquarin选品车' })
+  await app.cards.first().dispatchEvent('pointerdown')
+  await cart.waitFor()
+  // The phone taps what lies under the finger by now.
+  await cart.dispatchEvent('click', { detail: 1 })
+  await app.page.waitForTimeout(300)
+  expect(app.requests('POST /api/kuaishou_product_channel/v1/cart/add')).toEqual([])
+  await cart.tap()
+  await app.see('加入选品车成功')
+})
+
 test('goods that could not be loaded are asked for again', async () => {
   const app = await openGoods(founder)
   await app.answer(GOODS, 'fail')

@@ -64,6 +64,24 @@ test('sorts, tags and pallets narrow the goods; another pallet begins without th
   await expect.poll(() => lastQuery(app, FEED)?.pallet_id).toBe('-3')
 })
 
+test('the feed follows its pallet when that is edited', async () => {
+  const app = await openPage(TAB, { as: founder })
+  await app.tap('推荐')
+  await app.tap('我的零食货盘')
+  await expect.poll(() => lastQuery(app, FEED)?.pallet_id).toBe('71')
+  const asked = app.requests(FEED).length
+  await app.tap('我的零食货盘')
+  await app.tap('＋ 添加你的意向货盘')
+  await app.at('subpackages/packageForZevo/goods-recommend-setting/main')
+  await app.tap(/^我的零食货盘 食品/)
+  await app.type('请输入', '十元货盘')
+  await app.tap('确认')
+  await app.see('编辑货盘成功')
+  await app.tap('返回')
+  await app.see('十元货盘')
+  await expect.poll(() => app.requests(FEED).length).toBe(asked + 1)
+})
+
 test('only the answer to the newest question counts, and a failed one can be asked again', async () => {
   const app = await openPage(TAB, { as: founder })
   await app.see('加橱窗')
