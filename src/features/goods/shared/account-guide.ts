@@ -56,6 +56,11 @@ export const useAccountGuideStore = defineStore('globalModel', {
       this[`${check.prefix}ShowNotAuthorizeGuide`] = !hasAccount
       return hasAccount
     },
+    /** The user has seen linked accounts elsewhere: a guide that still stands asks again. */
+    accountsSeen(platformKey: string) {
+      if (this.isGuideShown(platformKey))
+        this.getAccountAuthorizStatus(platformKey).catch(() => {})
+    },
     closeGuide(prefix: Prefix, wanted: boolean) {
       this[`${prefix}ShowNotAuthorizeGuide`] = wanted
       this[`${prefix}IsShowNotAuthorizeGuide`] = true
