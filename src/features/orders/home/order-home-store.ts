@@ -29,6 +29,8 @@ const defaults = () => ({
 })
 
 type State = ReturnType<typeof defaults>
+/** What the platforms' filters know; none has them all. */
+export type FilterField = keyof (State['homeOrderFilterDY'] & State['homeOrderFilterTB'] & State['homeOrderFilterKS'] & State['homeOrderFilterWXDHZS'])
 type Filter = 'homeOrderFilterDY' | 'homeOrderFilterTB' | 'homeOrderFilterKS' | 'homeOrderFilterWXDHZS' | 'homeOrderListCardSortKey'
 
 /** A new record with the values that the patch names, so that whoever watches it sees one change; unknown names are left out. */

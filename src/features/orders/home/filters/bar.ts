@@ -1,4 +1,4 @@
-import type { OrderListTabId } from '../order-home-store'
+import type { FilterField, OrderListTabId } from '../order-home-store'
 import { useUserStore } from '@/trade/people/user'
 import { useGlobalStore } from '@/trade/platforms/global'
 import { PlatformId } from '@/trade/platforms/platforms'
@@ -33,14 +33,18 @@ export const visibleTabs = (): { id: OrderListTabId, name: string }[] => [{ id: 
 
 // --- What narrows it --------------------------------------------------------------------------
 
-export type FilterId = 'filter-account' | 'filter-adzone' | 'filter-order-status' | 'filter-staff' | 'filter-media-type' | 'commission-status' | 'channel' | 'filter-group'
+/** These open sheets of their own, … */
+export type SheetFilterId = 'filter-account' | 'filter-adzone' | 'filter-staff' | 'filter-group'
+/** … these a wheel. */
+export type WheelFilterId = 'filter-order-status' | 'filter-media-type' | 'commission-status' | 'channel'
+export type FilterId = SheetFilterId | WheelFilterId
 
 interface Filter extends Offer {
   id: FilterId
   name: string
   tabs: OrderListTabId[]
   /** Where the choice is kept; one that holds anything makes the filter active. */
-  fields: string[]
+  fields: FilterField[]
 }
 
 const filters: Filter[] = [

@@ -1,3 +1,4 @@
+import type { FilterField } from '../order-home-store'
 import { PlatformId } from '@/trade/platforms/platforms'
 import { useOrderZsStore } from '../order-home-store'
 
@@ -13,13 +14,13 @@ const filters = {
 const filterOf = (platformId: number) => filters[platformId as keyof typeof filters] as typeof filters[keyof typeof filters] | undefined
 
 /** Empty when nothing is chosen; 0 is a choice. */
-export function chosenIn(platformId: number, field: string): string | number {
+export function chosenIn(platformId: number, field: FilterField): string | number {
   const filter = filterOf(platformId)
   const value = filter && (useOrderZsStore()[filter] as Record<string, unknown>)[field]
   return ([value].flat()[0] as string | number | undefined) ?? ''
 }
 
-export function choose(platformId: number, choice: Record<string, string | number>): void {
+export function choose(platformId: number, choice: Partial<Record<FilterField, string | number>>): void {
   const filter = filterOf(platformId)
   if (!filter)
     return
@@ -30,7 +31,7 @@ export function choose(platformId: number, choice: Record<string, string | numbe
 }
 
 /** What is chosen, as far as a complete list still has it: what somebody else has deleted narrows nothing any more. */
-export function chosenAmong(platformId: number, field: string, offered: readonly (string | number)[]): string | number {
+export function chosenAmong(platformId: number, field: FilterField, offered: readonly (string | number)[]): string | number {
   const chosen = chosenIn(platformId, field)
   if (chosen === '' || offered.includes(chosen))
     return chosen

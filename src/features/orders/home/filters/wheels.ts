@@ -1,4 +1,5 @@
-import type { FilterId } from './bar'
+import type { FilterField } from '../order-home-store'
+import type { WheelFilterId } from './bar'
 import { getWeixinFilterOptions } from '@/trade/orders/orders'
 import { PlatformId } from '@/trade/platforms/platforms'
 import { applyBrokerageWording } from '../../shared/brokerage'
@@ -52,7 +53,7 @@ export interface Wheel {
 /** The number 0 is the back end's own word for all, but for a channel. */
 const zeroAsAll = (options: WheelOption[]): WheelOption[] => options.map(option => option.value === 0 ? { ...option, value: '' } : option)
 
-const filter = (title: string, field: string, options: Wheel['options']): Wheel => ({
+const filter = (title: string, field: FilterField, options: Wheel['options']): Wheel => ({
   title,
   async options(platformId) {
     const offered = await options(platformId)
@@ -62,7 +63,7 @@ const filter = (title: string, field: string, options: Wheel['options']): Wheel 
   choose: (platformId, value) => choose(platformId, { [field]: value }),
 })
 
-export const wheels: Partial<Record<FilterId | 'sort', Wheel>> = {
+export const wheels: Record<WheelFilterId | 'sort', Wheel> = {
   'filter-order-status': filter('状态', 'order_status', async platformId => await orderStatus[platformId]?.() ?? []),
   'filter-media-type': filter('出单来源', 'media_type', async () => named((await getMediaTypes()).jx)),
   'commission-status': filter('佣金状态', 'commission_order_status', async () => named((await getWeixinFilterOptions()).commission_order_status)),
