@@ -10,7 +10,7 @@ const keptId = () => String(storage.get(CHOSEN_KEY) ?? '')
 export function useCompanyIp(preferredId = '') {
   const ips = shallowRef<CompanyIpAuthor[]>([])
   const chosen = shallowRef<CompanyIpAuthor>()
-  /** The list was asked for, whatever came of it. */
+  /** The list was asked for, whatever came of it. Another try after a failure begins anew. */
   const isReady = shallowRef(false)
   const failed = shallowRef(false)
 
@@ -20,6 +20,8 @@ export function useCompanyIp(preferredId = '') {
   }
 
   async function load() {
+    if (failed.value && !chosen.value)
+      isReady.value = false
     try {
       ips.value = (await listCompanyIpAuthors()).list
       failed.value = false

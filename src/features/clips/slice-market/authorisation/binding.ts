@@ -1,11 +1,12 @@
 import type { BindStep } from './bind-steps'
 import type { BindingOutcome, BindingService } from './binding-service'
-import { onScopeDispose, reactive, shallowRef } from 'vue'
+import { onScopeDispose, reactive, shallowRef, watch } from 'vue'
 import { isMobilePhone } from '@/core/figures/text'
 import { guarded } from '@/core/requests/guarded'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { showToast } from '@/runtime/feedback'
 import { stayingOn } from '@/runtime/navigation'
+import { networkReturns } from '@/ui/loading/network-return'
 import { bindSteps, informationStep } from './bind-steps'
 
 interface Bindable {
@@ -98,6 +99,8 @@ export function useBinding<Application extends Bindable>(options: BindingOptions
     }
   }
   const reload = () => look().catch(() => {})
+  // A step that is in sight has its own button.
+  watch(networkReturns, () => failed.value && !step.value && reload())
   async function goOn(): Promise<void> {
     isAccepted = true
     await look().catch(failure => tellFailure(failure, '加载失败，请重试'))
