@@ -22,8 +22,14 @@ if (writtenAt('package-lock.json') > installedAt + 5000) {
     process.exit(status ?? 1)
 }
 
-// In this process, so that whoever ends it ends the command.
 const [command] = process.argv.splice(2, 1)
+// Settings of the shell lead to a real back end, like those of .env.local: only what is built for people may have them.
+if (!['build', 'native'].includes(command)) {
+  for (const name of Object.keys(process.env).filter(name => name.startsWith('VITE_')))
+    delete process.env[name]
+}
+
+// In this process, so that whoever ends it ends the command.
 const script = new URL(`${command}.ts`, import.meta.url)
 process.argv[1] = fileURLToPath(script)
 await import('tsx')
