@@ -131,18 +131,23 @@ const hasEntitlements = Boolean(hasPush || universalLink)
 
 const NO_ENTITLEMENTS = '<?xml version="1.0" encoding="UTF-8"?>\n<plist version="1.0">\n<dict>\n</dict>\n</plist>\n'
 
+/** Adds to a list of the file, and to what was entered there in Xcode, unless the file has `known` already. */
+function addToList(file: string, name: string, items: string, known = items): void {
+  const key = `<key>${name}</key>`
+  // Xcode writes an empty list as one tag.
+  write(file, readFileSync(file, 'utf8').replace(new RegExp(`(${key}\\s*)<array/>`), '$1<array>\n</array>'))
+  const list = new RegExp(`${key}\\s*<array>`).exec(readFileSync(file, 'utf8'))?.[0] ?? `${key}<array>`
+  edit(file, [add('</dict>\n</plist>', key, `${list}</array>`), { known, at: list, text: list + items }])
+}
+
 /** Adds what the app may do to what was chosen in Xcode. */
 function addEntitlements(file: string): void {
   // Xcode writes what is empty as one tag.
-  const plist = (existsSync(file) ? readFileSync(file, 'utf8') : NO_ENTITLEMENTS).replace(/<(dict|array)\/>/g, '<$1>\n</$1>')
-  write(file, plist)
-  const key = '<key>com.apple.developer.associated-domains</key>'
-  const domains = new RegExp(`${key}\\s*<array>`).exec(plist)?.[0] ?? `${key}<array>`
-  const domain = universalLink && `<string>applinks:${new URL(universalLink).host}</string>`
-  edit(file, [
-    ...hasPush ? [add('</dict>\n</plist>', '<key>aps-environment</key>', '<key>aps-environment</key><string>development</string>')] : [],
-    ...domain ? [add('</dict>\n</plist>', key, `${domains}</array>`), { known: domain, at: domains, text: domains + domain }] : [],
-  ])
+  write(file, (existsSync(file) ? readFileSync(file, 'utf8') : NO_ENTITLEMENTS).replace('<dict/>', '<dict>\n</dict>'))
+  if (hasPush)
+    edit(file, [add('</dict>\n</plist>', '<key>aps-environment</key>', '<key>aps-environment</key><string>development</string>')])
+  if (universalLink)
+    addToList(file, 'com.apple.developer.associated-domains', `<string>applinks:${new URL(universalLink).host}</string>`)
 }
 
 function finishIos(): void {
@@ -153,11 +158,10 @@ function finishIos(): void {
     // The system's own words in the app, like those of the photo picker, follow the languages that it names.
     { known: '<key>CFBundleLocalizations</key>', at: `${region}en</string>`, text: `${region}zh-Hans</string>\n\t<key>CFBundleLocalizations</key>\n\t${strings(['zh-Hans'])}` },
     ...Object.entries(iosPurposes).map(([key, text]) => add('</dict>\n</plist>', `<key>${key}</key>`, `<key>${key}</key><string>${text}</string>`)),
-    add('</dict>\n</plist>', '<key>LSApplicationQueriesSchemes</key>', `<key>LSApplicationQueriesSchemes</key>${strings(['weixin', 'weixinULAPI', 'weixinURLParamsAPI'])}`),
-    ...wechatAppId
-      ? [add('</dict>\n</plist>', `<string>${wechatAppId}</string>`, `<key>CFBundleURLTypes</key><array><dict><key>CFBundleURLName</key><string>weixin</string><key>CFBundleURLSchemes</key>${strings([wechatAppId])}</dict></array>`)]
-      : [],
   ])
+  addToList(`${app}/Info.plist`, 'LSApplicationQueriesSchemes', '<string>weixin</string><string>weixinULAPI</string><string>weixinURLParamsAPI</string>', 'weixinULAPI')
+  if (wechatAppId)
+    addToList(`${app}/Info.plist`, 'CFBundleURLTypes', `<dict><key>CFBundleURLName</key><string>weixin</string><key>CFBundleURLSchemes</key>${strings([wechatAppId])}</dict>`, `<string>${wechatAppId}</string>`)
   edit(`${app}/SceneDelegate.swift`, [
     { known: 'AppViewController', at: 'CAPBridgeViewController', text: 'AppViewController' },
     // The WeChat plugin listens for whole activities, of which Capacitor passes on the address alone.
