@@ -3,6 +3,7 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
 import { sandboxPlugin } from './sandbox/plugin.ts'
+import { settingsCheck } from './scripts/check-settings.ts'
 import { contentPolicy } from './scripts/content-policy.ts'
 import { firstPageChunks, firstPagePlugin } from './scripts/first-page.ts'
 import { oldWebViews } from './scripts/old-web-views.ts'
@@ -20,7 +21,7 @@ const baseStylesFirst: Plugin = {
 export default defineConfig({
   // `.env.local` names a real back end: only what is built for people reads it, never tests or the demo world.
   envDir: false,
-  plugins: [vue(), sandboxPlugin(), baseStylesFirst, firstPagePlugin(), contentPolicy()],
+  plugins: [settingsCheck(), vue(), sandboxPlugin(), baseStylesFirst, firstPagePlugin(), contentPolicy()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   css: { postcss: { plugins: [rpx(), ...oldWebViews()] } },
   define: { __VUE_OPTIONS_API__: 'false' },

@@ -1,5 +1,5 @@
 /** An installed app has no address of its own to ask in place of these; see .env.example. */
-const neededHosts = [
+export const neededHosts = [
   'VITE_API_V2_BASE',
   'VITE_API_V3_BASE',
   'VITE_LEGACY_API_BASE',
