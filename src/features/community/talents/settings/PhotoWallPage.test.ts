@@ -72,6 +72,20 @@ test('a photo goes and moves at once, the back end hears of it in order, and wha
   await expect.poll(shown).toBe('321567')
 })
 
+test('nothing is added to photos that couldn\'t be loaded', async () => {
+  const app = await openPage(PAGE, { as: founder })
+  await app.see('（7/15）')
+  await app.answer(`GET ${API}/list`, { status: 500 })
+  await app.page.reload()
+  await app.see('（--/15）')
+  await app.see('加载失败')
+  expect(await app.page.getByText('添加照片').count()).toBe(0)
+  await app.answerAsUsual()
+  await app.tap('重试')
+  await app.see('（7/15）')
+  await app.see('添加照片')
+})
+
 test('photos that are deleted right after each other all go', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.see('（7/15）')

@@ -29,10 +29,13 @@ export function usePhotoWall() {
   const changes = shallowRef<readonly Change[]>([])
   const photos = computed(() => changes.value.reduce((photos, { show }) => show(photos), stored.value))
   const hasFailed = shallowRef(false)
+  /** Until then nobody can say how many there are, nor where another one belongs. */
+  const isKnown = shallowRef(false)
 
   async function load(known: Photos) {
     const answer = await getCompanyCharmList().catch(() => undefined)
     hasFailed.value = !answer
+    isKnown.value ||= !!answer
     stored.value = answer?.list ?? known.map((photo, index) => ({ ...photo, sort: index + 1 }))
   }
   let turn = load([])
@@ -53,6 +56,7 @@ export function usePhotoWall() {
   return {
     photos,
     hasFailed,
+    isKnown,
     reload: () => { turn = turn.then(() => load(stored.value)) },
     add: (img: string[]) => change({
       show: photos => photos,
