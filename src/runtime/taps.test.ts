@@ -28,6 +28,22 @@ test('the second half of a double tap falls on nothing that has come to lie ther
   expect(heard, 'by a key').toHaveBeenCalledTimes(4)
 })
 
+test('quick taps on a wheel each turn it, though another option lies under the finger by then', () => {
+  const wheel = document.body.appendChild(document.createElement('div'))
+  wheel.setAttribute('role', 'listbox')
+  const turned = vi.fn()
+  const options = Array.from({ length: 3 }, () => {
+    const option = wheel.appendChild(document.createElement('button'))
+    option.setAttribute('role', 'option')
+    option.onclick = turned
+    return option
+  })
+  for (top of options)
+    tap({ clientX: 400 })
+  expect(turned).toHaveBeenCalledTimes(3)
+  top = button
+})
+
 test('a double tap is one deed, however quick the answer; what was tapped shows that it was heard', async () => {
   let answer = () => {}
   const sent = vi.fn(() => new Promise<void>(resolve => answer = resolve))

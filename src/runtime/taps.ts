@@ -6,7 +6,7 @@ interface Tap {
   at: number
   x: number
   y: number
-  /** The control, or what else was hit. */
+  /** The control, or what else was hit. Of a wheel or list all of it, as its options move. */
   hit?: Element
   /** It has begun something that sends. */
   isDeed: boolean
@@ -42,7 +42,7 @@ export function watchTaps(): void {
     const element = target instanceof Element ? target : undefined
     const tapped = element?.closest('button, a, label, [role]') ?? undefined
     // `detail` is 0 for clicks by keyboard or assistive tools.
-    if (event.detail > 0 && isEcho({ at, x, y, hit: tapped ?? element, isDeed: false })) {
+    if (event.detail > 0 && isEcho({ at, x, y, hit: element?.closest('[role=listbox]') ?? tapped ?? element, isDeed: false })) {
       event.preventDefault()
       event.stopImmediatePropagation()
       return
