@@ -145,6 +145,9 @@ test('a switch that isn\'t known says so, and can be asked for again', async () 
   await app.answer(CONFIG, { code: 0, http: 200, data: { auto_commission_open: 1, auto_clean_status: 2 } })
   await app.tap('重试')
   await expect.poll(() => app.page.getByRole('switch', { checked: true }).count()).toBe(2)
+  // Only the switch over there ends the coin task of newcomers.
+  await app.tap(/^自动橱窗升佣设置/)
+  await app.at('subpackages/packageForWorkBox/shopwindow-increase-auto-setting/main')
 })
 
 test('a guest who wants to choose accounts is led to the log-in', async () => {
