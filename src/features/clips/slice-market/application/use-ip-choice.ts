@@ -1,7 +1,6 @@
 import type { IpAuthorQuery } from '../api'
 import type { IpTalent } from '../ip-talent'
-import { computed, shallowRef, watch } from 'vue'
-import { debounce } from '@/core/figures/timing'
+import { computed, shallowRef } from 'vue'
 import { useLastWord } from '@/core/requests/last-word'
 import { showToast } from '@/runtime/feedback'
 import { usePagedList } from '@/ui/lists/paged-list'
@@ -9,6 +8,7 @@ import { IP_PAGE, listIpAuthors } from '../api'
 import { isEnterprise } from '../enterprise'
 import { inviterQuery, storedInviter } from '../invitation/invite'
 import { closedReason, ipIdOf, takesNoEnterprise } from '../ip-talent'
+import { useSearchWord } from '../search-word'
 
 /** Stands for the wish to be given a streamer. */
 export const NO_IP = '0'
@@ -22,7 +22,7 @@ export function useIpChoice(linked: { id: string, rule: number }) {
   const isUnchecked = shallowRef(linked.id !== '' && linked.id !== NO_IP)
   /** … and nobody else was chosen meanwhile. */
   const isUncertain = computed(() => isUnchecked.value && chosen.value === linked.id)
-  const keyword = shallowRef('')
+  const { keyword, searched, search } = useSearchWord()
 
   const { id, type } = storedInviter()
   const ask = (query: IpAuthorQuery) => listIpAuthors({ apply_page_show: 1, ...inviterQuery(id, type), ...query })
@@ -54,10 +54,9 @@ export function useIpChoice(linked: { id: string, rule: number }) {
   }
 
   const list = usePagedList(async (page) => {
-    const answer = await ask({ keyword: keyword.value.trim(), page })
+    const answer = await ask({ keyword: searched.value, page })
     return isUnchecked.value ? { ...answer, list: await checkLinked(answer.list) } : answer
-  }, { keyOf: ({ author_id }) => author_id })
-  watch(keyword, debounce(() => void list.restart(), 300))
+  }, { reloadOn: [searched], keyOf: ({ author_id }) => author_id })
 
   function choose(talent?: IpTalent) {
     chosen.value = talent ? ipIdOf(talent) : ''
@@ -69,6 +68,7 @@ export function useIpChoice(linked: { id: string, rule: number }) {
     noEnterprise,
     isUncertain,
     keyword,
+    search,
     list,
     chooseNone() {
       choice.spoken()
