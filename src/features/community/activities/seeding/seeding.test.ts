@@ -47,6 +47,17 @@ test('who comes by a task\'s poster counts for the seller; the sign-ups of one t
   await one.page.getByRole('tab', { name: '待修改' }).waitFor()
 })
 
+test('a task is passed on with the tap, also while its picture is still being drawn', async () => {
+  const app = await openPage(`${PACKAGE}/activity-video-seeding-detail/main?activity_id=4`, { as: founder })
+  await app.see('奖励流程')
+  const drawn = await app.hold('POST /api/v1/screenshot')
+  await app.page.reload()
+  await app.tap('分享')
+  await app.tap('转发给好友')
+  await expect.poll(() => app.phone.calls('shareCard')).toHaveLength(1)
+  drawn.release()
+})
+
 test('a task that is left on its own page is gone from those to hand in', async () => {
   const app = await openPage(`${PACKAGE}/activity-video-seeding-my-task/main`, { as: founder })
   await app.tap(/待提交.*任务时间/)
