@@ -15,6 +15,11 @@ test('the app\'s own pages are told the client and can\'t reach into the app', a
   expect(await app.phone.fire('share')).toMatchObject({ title: '金币当钱花，好物触手达' })
 })
 
+test('a page of the operator\'s whose link says http:// is asked for by https, which is all that the built app lets in', async () => {
+  const app = await openPage(PAGE, { storage: { official: 'http://h5.velquarin.example:8443/guide' } })
+  await expect.poll(() => app.page.locator('iframe').getAttribute('src')).toMatch(/^https:\/\/h5\.velquarin\.example:8443\/guide/)
+})
+
 test('a foreign page can be opened outside, anything but a web page is not opened at all', async () => {
   const app = await openPage(PAGE, { storage: { official: 'https://elsewhere.example/a' } })
   await app.tap('在浏览器中打开')
