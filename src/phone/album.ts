@@ -35,7 +35,7 @@ async function ownAlbum(media: MediaPlugin): Promise<string | undefined> {
 
 function extensionOf({ type }: Blob, kind: AlbumKind): string {
   const [found, format = ''] = type.split('/')
-  return found === kind ? format.replace('quicktime', 'mov') : kind === 'image' ? 'png' : 'mp4'
+  return found === kind ? format.replace('quicktime', 'mov').replace('+xml', '') : kind === 'image' ? 'png' : 'mp4'
 }
 
 /** Where plugins find what they put into the album. */
