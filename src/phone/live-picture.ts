@@ -13,6 +13,7 @@ export interface MediaTask<T> {
   cancel: () => void
 }
 
+// `DEV` is named here as well: by `hasStandIn` alone the build would keep the stand-in's file.
 const getWorker = async (): Promise<MediaWorker> => import.meta.env.DEV && hasStandIn
   ? (await import('./live-picture-stand-in')).standInWorker
   : (await import('./live-picture-native')).nativeWorker
