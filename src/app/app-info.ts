@@ -3,7 +3,7 @@ import { storage } from '@/phone/storage'
 
 const installIdKey = 'appInstallId'
 
-/** Who this installation is to the back end. */
+/** Identifies this installation to the back end. */
 export const useAppInfoStore = defineStore('app-info', {
   state: () => ({ osName: '', osVersion: '', deviceId: '', appId: '', appVersion: '', appInstallId: '' }),
   actions: {

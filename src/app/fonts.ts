@@ -2,7 +2,7 @@ import { fontBaseUrl } from '@/settings'
 
 const weights = { Regular: '400', Medium: '500', Demibold: '600', Semibold: '700' }
 
-/** The face of amounts and rates. Nothing waits for it: texts stand in the phone's own font until it is there. */
+/** The font of amounts and rates. Nothing waits for it: until it has loaded, texts use the phone's own font. */
 export function loadFonts(): void {
   if (!fontBaseUrl)
     return

@@ -13,7 +13,7 @@ import { reportAccess } from './start'
 
 const handoffKey = 'VqrWxLoginAction'
 
-/** Keeps what belongs to a person in step with who is logged in. */
+/** Updates the share code, the rebate status and analytics when another user logs in. */
 export function watchUser(): void {
   const user = useUserStore()
   watch(() => user.id, (id) => {
@@ -34,12 +34,12 @@ export function watchUser(): void {
   })
 }
 
-/** What a mini-program hands back with the user. */
+/** Reads what a mini-program hands over when it sends the user back. */
 function takeReferrer({ appId = '', extraData = {} }: ReferrerInfo = {}): void {
   const text = (value: unknown) => typeof value === 'string' ? value : ''
   if (text(extraData.recent_tool_key))
     import('@/features/tools/toolbox/tool-usage').then(({ recordPendingToolUsage }) => recordPendingToolUsage(text(extraData.recent_tool_key))).catch(() => {})
-  // Whoever is back from the SMS code, or from confirming in WeChat, is still on the way to their login.
+  // Without an `appId` the user comes from an SMS or from WeChat's confirmation: the login goes on, so its notes stay.
   if (!appId)
     return
   const asksForLogin = extraData.action === 'loginVqr'

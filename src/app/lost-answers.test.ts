@@ -8,7 +8,7 @@ const RANKING = 'subpackages/packageForfunct/rank-record/main?companyId=601'
 const TALENT = 'subpackages/packageForfunct/talent-page/main?siteId=1&companyId=601'
 const COURSES = 'subpackages/packageForLearningCenter/home/main'
 
-test('what a page lacked comes when the line is back', async () => {
+test('data that a page couldn\'t load comes when the network is back', async () => {
   const app = await openPage(OTHER_PAGE, { as: founder })
   const lacking: [route: string, endpoint: string, part: string][] = [
     ['subpackages/packageForMaterial/ident-material-detail/main', 'GET /zevo/api/tools/extract_num', '今日还可提取3次'],

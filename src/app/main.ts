@@ -44,7 +44,7 @@ async function explainLost(reason: keyof typeof lostTexts, startThere: () => voi
 const isTested = import.meta.env.DEV || import.meta.env.VITE_GALLERY
 const releasedRoutes = buildEnv === 'prod' ? routes.filter(route => !isForTests(route)) : routes
 
-/** iPhones enlarge the app around a field that is tapped, and Capacitor then keeps fingers from making it small again. */
+/** iPhones zoom in on a tapped field, and Capacitor then prevents zooming out again. */
 function keepSize() {
   if (getSystemInfo().platform === 'ios')
     document.querySelector<HTMLMetaElement>('meta[name=viewport]')!.content += ', maximum-scale=1'
@@ -68,13 +68,13 @@ async function start() {
   watchTaps()
   hideBrokenPictures()
   const app = createApp(AppFrame, { home: HOME_PATH }).use(createPinia())
-  // As in the built app: else development throws it on, and what the page's frame would show instead is never drawn.
+  // Without this, development builds rethrow the error, and the page's own error message never shows.
   app.config.errorHandler = failure => console.error(failure)
   app.mount('#app')
   await prepareSystem()
   keepSize()
   askAgainAtStart()
-  // All headers stand below the status bar, whose height a web view learns late.
+  // Headers stand below the status bar, whose height a web view learns only after its start.
   watchEffect(() => {
     const { top, height } = SystemTools.pageNavRectProxy
     document.documentElement.style.setProperty('--safe-top', `${top}px`)
@@ -107,12 +107,12 @@ async function start() {
   })
   await openStart(options)
   void closeSplash()
-  // Android's own question doesn't say what a permission is for.
+  // Android's permission dialog doesn't say what the permission is for.
   if (isNative && !isNativeIos) {
     import('@/ui/dialogs/PermissionNotice.vue').then(({ default: notice }) =>
       createApp(notice).mount(document.querySelector('#app-overlays')!.appendChild(document.createElement('div')))).catch(() => {})
   }
-  // The first page did without all this; its figures are on their way now, and come first.
+  // Not needed for the first page, whose own requests come first.
   await new Promise(resolve => setTimeout(resolve, 1000))
   import('./feature-pages').catch(() => {})
   import('@/phone/album').then(({ removeLeftovers }) => removeLeftovers()).catch(() => {})

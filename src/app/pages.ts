@@ -1,9 +1,9 @@
 import type { PageLoader, PageMap } from '@/runtime/types'
 import orderPages from '@/features/orders/home/pages'
 
-/** The pages that the start knows by itself. */
+/** Pages that are known without the features' route tables. */
 const own: PageMap = {
-  // The first tab waits for no table of all pages.
+  // Included here, so that the first tab doesn't wait for the other pages' tables.
   ...orderPages,
   'pages/app-start/main': () => import('./pages/AppStartPage.vue'),
   'subpackages/packageForspecial/web-view/main': () => import('./pages/WebViewPage.vue'),

@@ -1,4 +1,7 @@
-/** What the code may use and a web view of 2020 lacks. The first import of the app, since others use it while they load. */
+/**
+ * Functions that the code uses and a web view of 2020 lacks. This must be the app's first import: other modules use them
+ * while loading.
+ */
 function add(target: object, missing: Record<string, unknown>): void {
   for (const [name, value] of Object.entries(missing)) {
     if (!(name in target))
@@ -6,7 +9,7 @@ function add(target: object, missing: Record<string, unknown>): void {
   }
 }
 
-/** Properties of elements and events that are worked out when they are read. */
+/** Defines properties of elements and events that are computed when they are read. */
 function addProperty<T extends object>(target: T, name: keyof T, property: PropertyDescriptor & ThisType<T>): void {
   if (!(name in target))
     Object.defineProperty(target, name, { configurable: true, ...property })
@@ -53,13 +56,13 @@ function replaceChildren(this: ParentNode & Node, ...nodes: (Node | string)[]): 
 add(Element.prototype, { replaceChildren })
 add(DocumentFragment.prototype, { replaceChildren })
 
-// Vue writes what is no property as an attribute: inert="false" would shut off just as well.
+// Vue sets unknown properties as attributes, and inert="false" would disable the element, too.
 addProperty(HTMLElement.prototype, 'inert', {
   get() { return this.hasAttribute('inert') },
   set(isInert: boolean) { this.toggleAttribute('inert', isInert) },
 })
 
-// iOS 15 doesn't say whether what is typed is still a half-written word.
+// iOS 15 doesn't say whether the keyboard is still composing a word.
 let isComposing = false
 for (const [event, begins] of [['compositionstart', true], ['compositionend', false]] as const)
   addEventListener(event, () => { isComposing = begins }, true)

@@ -20,7 +20,7 @@ const pendingPlatformKey = 'app-push-pending-platform-id'
 export const ENTRY_ROUTE = 'pages/app-start/main'
 const ACCOUNT_LIST_PATH = '/subpackages/packageForAccountList/main/main'
 const AUTH_EXPIRED_REMINDER_SOURCE = 'account_auth_expired_reminder'
-/** A tap that started the app is followed for this long, in ms. */
+/** A notification that started the app is followed only for this long, in ms. */
 const YOUNG = 30_000
 
 interface PendingLink { jumplink: string, createdAt: number }
@@ -28,7 +28,7 @@ interface PendingLink { jumplink: string, createdAt: number }
 /** The link's parameters; a value ends at a second "=". */
 export const parseLinkQuery = (link: string): Query => parseQuery(link.slice(link.indexOf('?') + 1 || Infinity), { cutAtSecondEquals: true })
 
-/** The platforms whose accounts remind of an expired authorisation. */
+/** The platforms whose expired accounts the user is reminded of. */
 export function toAuthReminderPlatform(id: unknown): PlatformId | undefined {
   return [PlatformId.KUAISHOU, PlatformId.DOUYIN, PlatformId.WEIXIN].find(platform => platform === Number(id))
 }
@@ -46,8 +46,13 @@ export function linkOfMessage(jumplink: unknown): string | undefined {
   return remindsOfAccount ? `${link}${link.includes('?') ? '&' : '?'}entry_source=${AUTH_EXPIRED_REMINDER_SOURCE}` : link
 }
 
-/** The start has chosen the first page: a tap finds its own way. */
+/** True once the start has chosen the first page; later taps open their page by themselves. */
 let isOpening = false
+
+function forgetPendingLink(): void {
+  storage.remove(pendingLinkKey)
+  storage.remove(pendingPlatformKey)
+}
 
 async function follow(link: string): Promise<void> {
   storage.set(pendingLinkKey, { jumplink: link, createdAt: Date.now() } satisfies PendingLink)
@@ -55,7 +60,7 @@ async function follow(link: string): Promise<void> {
   if (platformId)
     storage.set(pendingPlatformKey, platformId)
   const front = frontPage()
-  // The start takes it.
+  // The start opens the link.
   if (!front && !isOpening)
     return
   if (!front || front.route === ENTRY_ROUTE) {
@@ -64,14 +69,14 @@ async function follow(link: string): Promise<void> {
   }
   const questions = [...modals]
   const closesAll = isTabPage(link)
-  const opened = !closesAll || await mayCloseAll() ? await (closesAll ? relaunch(link) : push(link)) : undefined
-  // Whoever stays where they write doesn't want to be led away later either.
-  if (!opened || opened.ok || opened.reason === 'unknown') {
-    storage.remove(pendingLinkKey)
-    storage.remove(pendingPlatformKey)
-  }
-  // They were about the page that lies below now, or is gone.
-  if (opened?.ok)
+  // A user who stays with their unsaved input isn't led away later either.
+  if (closesAll && !await mayCloseAll())
+    return forgetPendingLink()
+  const opened = await (closesAll ? relaunch(link) : push(link))
+  if (opened.ok || opened.reason === 'unknown')
+    forgetPendingLink()
+  // These questions were about the page that is now closed or covered.
+  if (opened.ok)
     questions.forEach(question => question.answer('dismiss'))
 }
 
@@ -86,12 +91,12 @@ export async function openStart(options: LaunchOptions): Promise<void> {
   const opened = isUndecided ? await openFirstPage({ path: takePendingLink() ?? firstTabPath(), query: {} }) : undefined
   if (!opened || (!opened.ok && opened.reason !== 'superseded'))
     await openFirstPage(options)
-  // On an iPhone the entry page says so.
+  // On an iPhone the entry page shows this message.
   if (!isIos && await getNetworkType() === 'none')
     showToast('请开启网络后重试', { duration: 3000 })
 }
 
-/** From the entry page to what a tapped notification names, else to where the app begins. */
+/** Opens the page of a tapped notification, or else the first tab. */
 export async function enterApp(): Promise<Outcome> {
   const link = takePendingLink()
   const opened = link && await relaunch(link)
@@ -103,7 +108,7 @@ function youngLink(): string | undefined {
   return pending?.jumplink && Date.now() - (pending.createdAt ?? 0) <= YOUNG ? pending.jumplink : undefined
 }
 
-/** The link of a tap that started the app; it is given out once. */
+/** The link of a notification that started the app. It is returned only once. */
 export function takePendingLink(): string | undefined {
   const link = youngLink()
   storage.remove(pendingLinkKey)
@@ -152,7 +157,7 @@ export function initAppPush(): void {
   if (started)
     return
   started = true
-  // A platform counts no longer than the link that it came with.
+  // The stored platform expires together with its link.
   if (!youngLink())
     storage.remove(pendingPlatformKey)
   appEvents.on(LOGIN_SAVED, () => void reportPushClientId())
@@ -161,6 +166,6 @@ export function initAppPush(): void {
     if (link)
       void follow(link)
   })
-  // The first page's own requests come first.
+  // Wait, so that the first page's own requests go first.
   void drawn().then(() => setTimeout(() => void reportPushClientId(), 1000))
 }

@@ -12,7 +12,7 @@ async function openMine() {
   await app.page.route(/\/SettingsPage/, route => isOld ? route.fulfill({ status: 404 }) : route.continue())
   return {
     ...app,
-    /** The web host has another app by now; the next start gets it with all its files. */
+    /** The web host has a newer version of the app; the next start loads all its files. */
     release: () => app.page.route(url => url.pathname === '/', (route) => {
       if (route.request().resourceType() !== 'document')
         return route.fulfill({ contentType: 'text/html', body: '<script type="module" src="/assets/next.js"></script>' })
@@ -22,7 +22,7 @@ async function openMine() {
   }
 }
 
-test('a page whose file has gone with its release opens in the new one; back leads to where one was', async () => {
+test('a page whose file was removed with its release opens in the new one; back leads to the page before', async () => {
   const app = await openMine()
   await app.tap('设置')
   await app.see(GONE)
@@ -34,7 +34,7 @@ test('a page whose file has gone with its release opens in the new one; back lea
   await app.at('pages/mine/main')
 })
 
-test('who has written something is asked before a new release takes it', async () => {
+test('a user who has typed something is asked before a new release reloads the page', async () => {
   const app = await openMine()
   await app.release()
   await app.page.locator('.page:visible').last().dispatchEvent('input')

@@ -4,7 +4,7 @@ import { routes } from './routes'
 
 const having = (wanted: (style: PageStyle) => unknown) => routes.filter(({ style }) => wanted(style))
 
-test('each route has its style: the header, the ground, how it is pulled, scrolled, held and left', () => {
+test('each route has its style: header, background, pull to refresh, scrolling, orientation and closing', () => {
   const bar = (titleText: string, style: 'custom' | 'default' = 'custom') => ({ titleText, style })
   const styles: [path: string, style: PageStyle][] = [
     ['pages/app-start/main', { navigationBar: bar('velquarin'), isEntry: true, isQuit: true }],

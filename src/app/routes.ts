@@ -3,7 +3,7 @@ import { lazily } from '@/ui/loading/lazily'
 
 const navigationBar = { type: 'default', titleText: 'velquarin', backgroundColor: '#fff', titleColor: '#000000' } as const
 
-/** What the runtime gives a window that asks for nothing. */
+/** The style of pages that set nothing else. */
 export const windowDefaults: PageStyle = {
   navigationBar,
   backgroundColor: '#2361ff',
@@ -12,15 +12,15 @@ export const windowDefaults: PageStyle = {
 
 type Look = Partial<PageStyle>
 
-/** The runtime draws the bar with the title; without this a page draws its own header. */
+/** The runtime draws a header with the title; other pages draw their own. */
 const bar = (backgroundColor: string = navigationBar.backgroundColor, titleColor: string = navigationBar.titleColor): Look =>
   ({ navigationBar: { style: 'default', backgroundColor, titleColor } })
 /** Pulling the page down loads it anew; the indicator is dark or light. */
 const pull = (backgroundTextStyle: 'dark' | 'light'): Look => ({ enablePullDownRefresh: true, backgroundTextStyle })
-/** How near the bottom, in px, the next rows are asked for. */
+/** How far from the bottom, in px, the next rows are loaded. */
 const reach = (onReachBottomDistance: number): Look => ({ onReachBottomDistance })
 const still: Look = { disableScroll: true }
-/** Tells what becomes of showcase tasks, once the page itself stands. */
+/** Reports the results of showcase tasks; loaded after the page itself. */
 const tasks: Look = { companion: lazily(async () => {
   await new Promise(resolve => setTimeout(resolve, 1000))
   return import('@/features/showcases/shared/tasks/ShowcaseTaskNoticeDrawer.vue')
@@ -29,7 +29,7 @@ const landscape: Look = { pageOrientation: 'landscape' }
 const entry: Look = { isEntry: true, isQuit: true }
 const tab = (tabBarIndex: number): Look => ({ isTabBar: true, tabBarIndex, isQuit: true })
 
-/** The window behind the page; most have the page grey. */
+/** The colour behind the page; most pages use the page grey. */
 const ground = (backgroundColor?: string): Look => ({ backgroundColor })
 const blue = ground(windowDefaults.backgroundColor)
 const night = ground('#070b14')
@@ -447,8 +447,8 @@ export const routes: PageRoute[] = [
   }),
 ]
 
-/** For test builds: a release could be led into another environment by a link. */
+/** Only for test builds: in a released app, a link could use it to switch the environment. */
 export const isForTests = ({ path }: PageRoute): boolean => path === 'pages/app-env-switch/main'
 
-/** Every shared widget, in all its states; only in development builds, and in those that are made to be tested. */
+/** Shows every shared widget in all its states. Only in development builds and in builds made for tests. */
 export const galleryRoutes = area('', { gallery: ['Widgets', bar()], 'gallery-broken': ['Widgets'] })

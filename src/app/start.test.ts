@@ -7,7 +7,7 @@ const ACCESS = 'GET /api/user/v1/user/user_access_log'
 const SET_PLATFORM = 'POST /zevo/api/v1/set_default_platform'
 const GET_PLATFORM = 'GET /zevo/api/v1/get_default_platform'
 
-test('a guest begins with the goods, a seller with the orders; both see five tabs', async () => {
+test('a guest starts with the goods, a seller with the orders; both see five tabs', async () => {
   const guest = await openPage('')
   await guest.at('pages/inspection/main')
   await guest.tap('我的')
@@ -19,7 +19,7 @@ test('a guest begins with the goods, a seller with the orders; both see five tab
   await expect.poll(() => seller.requests(ACCESS).length).toBe(1)
 })
 
-test('whoever comes back to the open app the next day is active on that day, too', async () => {
+test('a user who comes back to the open app the next day is counted as active on that day, too', async () => {
   const app = await openPage('pages/mine/main', { as: founder, time: new Date() })
   const comeBack = () => app.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await expect.poll(() => app.requests(ACCESS).length).toBe(1)
@@ -31,13 +31,13 @@ test('whoever comes back to the open app the next day is active on that day, too
   expect(app.requests(ACCESS)).toHaveLength(2)
 })
 
-test('a guest who opens the orders is led to the goods', async () => {
+test('a guest who opens the orders is sent to the goods', async () => {
   const app = await openPage('pages/index/main?app_platform_id=9')
   await app.at('pages/inspection/main')
   expect(app.requests(GET_PLATFORM)).toEqual([])
 })
 
-test('a launch link\'s platform counts for this device alone', async () => {
+test('the platform of a launch link is used on this device only', async () => {
   const app = await openPage('pages/index/main?app_platform_id=9', { as: founder })
   await expect.poll(() => app.requests(ACCESS).length).toBe(1)
   expect([app.requests(GET_PLATFORM), app.requests(SET_PLATFORM)]).toEqual([[], []])
@@ -62,7 +62,7 @@ test('a waiting update is installed and the app restarts; nothing else runs', as
   expect(app.requests('GET /zevo/api/v1/applet/get_version')).toEqual([])
 })
 
-test('an update that an older version of the app has left doesn\'t replace a newer one', async () => {
+test('an update downloaded by an older version of the app doesn\'t replace a newer one', async () => {
   const app = await openPage('pages/mine/main', { as: founder, storage: { WGTFilePath: '/updates/a.wgt', WGTTakenBy: '0.9.9' } })
   await app.see('我的金币')
   expect(await app.phone.calls('installPackage')).toEqual([])
@@ -77,10 +77,10 @@ test('an installation that never ends is given up, and not tried again', async (
   await expect.poll(() => app.phone.calls('restart')).toHaveLength(1)
 })
 
-test.each(['{}', '[null]', '"x"', '7', '{"broken'])('the app starts when all that the phone has kept became %s', async (damaged) => {
+test.each(['{}', '[null]', '"x"', '7', '{"broken'])('the app starts even if every stored value is damaged: %s', async (damaged) => {
   const app = await openPage('pages/index/main', { as: founder })
   await app.page.addInitScript((damaged) => {
-    // Any text is a token, and a package's path. What Vue's tools for developers keep isn't the app's.
+    // These two accept any text. Vue's developer tools store their own keys, which aren't the app's.
     const whole = new Set(['UserLoginTools-Token', 'WGTFilePath'])
     const { getItem, setItem, removeItem } = Storage.prototype
     Object.assign(Storage.prototype, {
@@ -100,14 +100,14 @@ test.each(['{}', '[null]', '"x"', '7', '{"broken'])('the app starts when all tha
   await app.page.reload()
   await app.see('全部销售额')
   await expect.poll(() => app.requests(ACCESS)).not.toEqual([])
-  // By their addresses: popups may cover the tabs.
+  // By address, as popups may cover the tabs.
   for (const route of ['inspection', 'monetization', 'tools', 'mine'].map(tab => `pages/${tab}/main`)) {
     await app.page.evaluate((route) => { location.hash = `#/${route}` }, route)
     await app.at(route)
   }
 })
 
-test.runIf(process.env.TEST_BUILD)('in the built app, a script that comes with a text doesn\'t run', async () => {
+test.runIf(process.env.TEST_BUILD)('in the built app, a script inside a text doesn\'t run', async () => {
   const { page } = await openPage('pages/mine/main')
   const hasRun = await page.evaluate(async () => {
     document.body.insertAdjacentHTML('beforeend', '<img src="/nowhere.png" onerror="window.hasRun = true">')
@@ -125,7 +125,7 @@ test('the back key on a tab leaves the app, which stays as it is', async () => {
   await app.at('pages/mine/main')
 })
 
-test('a tapped notification opens its page; one that starts the app is left to the entry page', async () => {
+test('a tapped notification opens its page; if it starts the app, the entry page opens it', async () => {
   const app = await openPage('pages/index/main', { as: founder })
   await app.see('全部销售额')
   await app.phone.fire('pushClick', { jumplink: 'subpackages/packageForWallet/my-wallet/main?from=push' })
@@ -139,7 +139,7 @@ test('a tapped notification opens its page; one that starts the app is left to t
   await (await openPage('', { as: founder, storage: old })).at('pages/index/main')
 })
 
-test('a notification opens the app also when its page is one of the next version, or the first tab is still on its way', async () => {
+test('a notification opens the app even if its page is unknown in this version, or the first tab is still loading', async () => {
   const link = { 'app-push-pending-jumplink': { jumplink: '/pages/next/main', createdAt: Date.now() } }
   const app = await openPage('', { as: founder, storage: link })
   await app.see('当前版本不支持该页面，请更新后查看')
@@ -149,7 +149,7 @@ test('a notification opens the app also when its page is one of the next version
 
   let bringTab = () => {}
   const tabComes = new Promise<void>(resolve => bringTab = resolve)
-  // In the build, its code is part of the file of the orders.
+  // In the built app, the page's code is part of the orders' file.
   await app.page.route(/\/(?:OrderTabPage\.vue|orders-[^/]+\.js)/, async (route) => {
     await tabComes
     await route.fallback()
@@ -211,12 +211,12 @@ test('an expired login leads to the login page, and from there back to where the
   await app.tap('快捷登录/注册')
   await app.tap('同意')
   await app.at(WALLET)
-  // It stands alone, as it did.
+  // The page stands alone in the stack again, as before.
   await app.phone.fire('backKey')
   await app.at('pages/index/main')
 })
 
-test('whoever turns back from the log-in page is a guest; their clips go on when they are back', async () => {
+test('a user who leaves the login page is a guest; their clips go on when they log in again', async () => {
   const MY_INFO = 'GET /zevo/api/common/my_info'
   const CLIPS = 'POST /api/slice/v1/live_period/batch_clip_task_query'
   const clip = { id: 'c1', name: '剪辑', state: '剪辑中', isClip: true, query_time: 0 }
@@ -231,7 +231,7 @@ test('whoever turns back from the log-in page is a guest; their clips go on when
   await app.answer(CLIPS, { status: 401 })
   await app.at('subpackages/packageForUser/login-home/main')
   const asked = app.requests(CLIPS).length
-  // Who is back finishes the change of their promotion account.
+  // Kept, as the same user finishes this change after logging in again.
   expect(await app.page.evaluate(key => localStorage.getItem(key), operation)).toContain('sync')
   await app.page.goBack()
   await app.at('pages/mine/main')

@@ -42,13 +42,16 @@ const adPrivacy = {
   isCanGetIP: true,
 }
 
-/** What a full phone can lose without harm: reports of use, the list of cities, how high parts of pages were, and what was searched for. */
+/**
+ * Stored data that may be deleted when the phone is full: analytics events, the list of cities, heights of page parts,
+ * search histories.
+ */
 const expendable = [/^vqr_track_queue$/, /^location_data$/, /^kept_rooms$/, /history/]
 
-// Where unfinished work lies has to be known before the code that does it.
+// The storage keys of unfinished work must be registered before the code of that work is loaded.
 import.meta.glob('../features/**/work-keys.ts', { eager: true })
 
-/** Clips that are on their way: their code comes after the first page. */
+/** Clips in progress. Their code is loaded after the first page. */
 const withClips = (act: (clips: ReturnType<typeof useLiveSliceStore>) => unknown) =>
   import('@/features/clips/slices/live-slice-store')
     .then(({ useLiveSliceStore }) => act(useLiveSliceStore()))
@@ -56,10 +59,10 @@ const withClips = (act: (clips: ReturnType<typeof useLiveSliceStore>) => unknown
 
 let startedOnline = false
 
-/** True: a waiting update is being installed, the app restarts, and nothing else runs. */
+/** Returns true when a waiting update is being installed; the app then restarts, and nothing else may run. */
 export function launchApp(options: LaunchOptions): boolean {
   const waitingPackage = storage.get(packageKey)
-  // It has one chance: an installation in which the app dies would be tried again at every start.
+  // Removed first, so that an installation that crashes the app isn't tried again at every start.
   storage.remove(packageKey)
   const isForThisVersion = [undefined, getSystemInfo().appVersion].includes(storage.get(packageTakerKey))
   if (waitingPackage && typeof waitingPackage === 'string' && isForThisVersion) {
@@ -78,7 +81,7 @@ export function launchApp(options: LaunchOptions): boolean {
   return false
 }
 
-/** Nobody looks at an empty screen for longer; in ms. */
+/** The longest time, in ms, that the user sees an empty screen during an installation. */
 const LONGEST_INSTALLATION = 30_000
 
 async function installAndRestart(path: string): Promise<void> {
@@ -102,13 +105,13 @@ async function followNetwork(): Promise<void> {
     callAll([startOnline, endLogins])
 }
 
-/** What waits for the first time that the network is up. */
+/** Runs once, as soon as there is a network. */
 async function startOnline(): Promise<void> {
   if (startedOnline)
     return
   startedOnline = true
 
-  // What the first page waits for is asked for at once.
+  // The first page waits for these, so they are requested first.
   const known = [inTime(useSystemStore().loadCheckStatus()), knowUserAndPlatform()]
   useAppCheckStatusStore().loadStuas().catch(() => {})
   appUpdateStatus.resetStatus()
@@ -127,7 +130,7 @@ async function knowUserAndPlatform(): Promise<void> {
   const { path, query } = getLaunchOptions()
   const launchPlatform = Number(query.app_platform_id) || takePendingPlatform()
   const platform = useGlobalStore()
-  // Whoever logs in takes the platform that they looked at as a guest along.
+  // After a login, the user keeps the platform that they chose as a guest.
   appEvents.on(LOGIN_SAVED, () => platform.setPlatformId(platform.platformId || undefined))
 
   if (LoginTokenStore.getLoginStatus()) {
@@ -174,7 +177,7 @@ async function registerInstall(): Promise<void> {
 
 const accessKey = 'VQR-DR-AccessReportedUsers'
 
-/** One report for each user and calendar day. */
+/** Reports once for each user and calendar day. */
 export function reportAccess(): void {
   const { id } = useUserStore()
   const reported = recall(accessKey, fields) ?? {}

@@ -133,7 +133,7 @@ export function showModal(options: ModalOptions): Promise<ModalAnswer> {
 }
 
 /** For a login that ends: closes all questions, and hides the toast if one appears right after this call. */
-export function hush(): void {
+export function dismissMessages(): void {
   const said = toastNumber.value
   lastToast.rank = 'usual'
   setTimeout(() => {

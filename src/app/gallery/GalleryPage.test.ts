@@ -12,13 +12,13 @@ async function openGallery() {
   return app
 }
 
-test('the widgets serve people who can\'t see or tap them', async () => {
+test('the widgets work for people who can\'t see or tap them', async () => {
   const app = await openGallery()
-  // The app's content policy lets no foreign script tag run.
+  // The app's content policy blocks script tags from other hosts.
   await app.page.evaluate(axeSource)
   const findings = async (place: string | RegExp) => {
     const { violations } = await app.page.evaluate(() => (window as unknown as { axe: { run: (options: RunOptions) => Promise<AxeResults> } }).axe.run({
-      // Who speaks to their phone names a control by the words on it.
+      // With voice control, a control is named by its visible words.
       rules: { 'label-content-name-mismatch': { enabled: true } },
     }))
     return violations
@@ -26,7 +26,7 @@ test('the widgets serve people who can\'t see or tap them', async () => {
       .flatMap(({ id, nodes }) => nodes.map(node => `${place}: ${id} ${node.html.slice(0, 160)}`))
   }
 
-  // All of it in sight, and nothing above it: what is covered has no colours for axe.
+  // Everything must be visible and uncovered: axe can't check the colours of covered elements.
   await app.page.setViewportSize({ width: 375, height: 6000 })
   const cover = await app.page.addStyleTag({ content: '#app-overlays, .page-overlays { display: none }' })
   const found = await findings('page')
@@ -65,7 +65,7 @@ test('each filter has its own choice, though one sheet serves them all', async (
   await page.getByRole('button', { name: '运营人', exact: true }).waitFor()
 })
 
-test('a page that can\'t be drawn says so and has a way back, also where it would draw its own header', async () => {
+test('a page that can\'t be drawn says so and has a way back, even if it draws its own header', async () => {
   const app = await openPage('gallery')
   await app.see('Widgets')
   await app.page.evaluate(() => location.hash = '#/gallery-broken')

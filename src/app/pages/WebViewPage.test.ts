@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 
 const PAGE = 'subpackages/packageForspecial/web-view/main'
 
-test('the app\'s own pages are told the client and can\'t reach into the app', async () => {
+test('the app\'s own pages are told the client and have no access to the app', async () => {
   const app = await openPage('pages/mine/main', { storage: { official: '/docs/guide?a=1' } })
   await app.page.route('**/docs/guide*', route => route.fulfill({
     contentType: 'text/html',
@@ -15,12 +15,12 @@ test('the app\'s own pages are told the client and can\'t reach into the app', a
   expect(await app.phone.fire('share')).toMatchObject({ title: '金币当钱花，好物触手达' })
 })
 
-test('a page of the operator\'s whose link says http:// is asked for by https, which is all that the built app lets in', async () => {
+test('a page of the operator with an http:// link is opened by https, as the built app allows nothing else', async () => {
   const app = await openPage(PAGE, { storage: { official: 'http://h5.velquarin.example:8443/guide' } })
   await expect.poll(() => app.page.locator('iframe').getAttribute('src')).toMatch(/^https:\/\/h5\.velquarin\.example:8443\/guide/)
 })
 
-test('a foreign page can be opened outside, anything but a web page is not opened at all', async () => {
+test('a foreign page can be opened in the browser; other addresses aren\'t opened at all', async () => {
   const app = await openPage(PAGE, { storage: { official: 'https://elsewhere.example/a' } })
   await app.tap('在浏览器中打开')
   await expect.poll(() => app.phone.calls()).toContainEqual({ name: 'openExternal', args: ['https://elsewhere.example/a'] })

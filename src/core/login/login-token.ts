@@ -1,7 +1,7 @@
 import type { Page } from '@/runtime/page'
 import { reactive } from 'vue'
 import { storage } from '@/phone/storage'
-import { hush } from '@/runtime/feedback'
+import { dismissMessages } from '@/runtime/feedback'
 import { alivePages, frontPage, getPages, push, relaunch } from '@/runtime/navigation'
 import { appEvents, LOGIN_SAVED } from '../events'
 import { awaitUser, unfinishedWork } from './user-bound'
@@ -134,10 +134,10 @@ function cancelRelogin(): void {
 }
 
 /** Pages to which the user returned without logging in. They don't open the login by themselves until touched. */
-const leftInPeace = new WeakSet<Page>()
+const declinedLogin = new WeakSet<Page>()
 
 export function turnBackFromLogin(): void {
-  alivePages().forEach(page => leftInPeace.add(page))
+  alivePages().forEach(page => declinedLogin.add(page))
   appEvents.emit('loginDeclined')
 }
 
@@ -153,7 +153,7 @@ for (const touch of ['pointerdown', 'keydown']) {
   globalThis.window?.addEventListener(touch, () => {
     const page = frontPage()
     if (page) {
-      leftInPeace.delete(page)
+      declinedLogin.delete(page)
       touched.add(page)
     }
   }, true)
@@ -161,7 +161,7 @@ for (const touch of ['pointerdown', 'keydown']) {
 
 /** For a page that needs a login: opens the login, once. */
 export function offerLogin(page = frontPage()): void {
-  if (page && page === frontPage() && !leftInPeace.has(page))
+  if (page && page === frontPage() && !declinedLogin.has(page))
     LoginTokenStore.goLogin()
 }
 
@@ -173,7 +173,7 @@ export function scheduleRelogin(page = frontPage()): void {
     // A guest's question was refused: no login has ended.
     if (!LoginTokenStore.getLoginStatus())
       return offerLogin(page)
-    hush()
+    dismissMessages()
     LoginTokenStore.clearLoginToken()
     resetStorageKeepingAgreement(unfinishedWork())
     LoginTokenStore.goLogin()

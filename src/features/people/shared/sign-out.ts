@@ -1,7 +1,7 @@
 import { GOODS_TAB_PATH, LoginTokenStore, resetStorageKeepingAgreement } from '@/core/login/login-token'
 import { forgetUser } from '@/core/login/user-bound'
 import { endLogins } from '@/features/people/login/ended-logins'
-import { hush } from '@/runtime/feedback'
+import { dismissMessages } from '@/runtime/feedback'
 import { relaunch } from '@/runtime/navigation'
 import { useUserStore } from '@/trade/people/user'
 import { useGlobalStore } from '@/trade/platforms/global'
@@ -9,7 +9,7 @@ import { PlatformId } from '@/trade/platforms/platforms'
 
 /** Nothing of the person stays on the phone; the goods are there for everybody. */
 export async function signOut(): Promise<void> {
-  hush()
+  dismissMessages()
   useUserStore().resetInfo()
   forgetUser()
   LoginTokenStore.clearLoginToken()
