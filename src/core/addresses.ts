@@ -8,12 +8,12 @@ export function toHttpsUrl(address: string | undefined): string {
   return given.includes('://') ? given : `https://${given}`
 }
 
-/** As `toHttpsUrl`; the app's own pictures stay where they are. */
+/** As `toHttpsUrl`, but addresses of the app's own pictures stay unchanged. */
 export const pictureUrl = (address: string): string =>
   /^(?:\/(?!\/)|data:|blob:)/.test(address) || address.startsWith(`${location.origin}/`) ? address : toHttpsUrl(address.replace(/^\/\//, ''))
 
-/** The absolute address, for readers outside the app. */
+/** The absolute address, for use outside the app. */
 export const wholeAddress = (address: string): string => new URL(address, location.href).href
 
-/** As a background: what is escaped already stays as it is. */
+/** As a CSS background. Escaped characters aren't escaped again. */
 export const backgroundOf = (address: string): string => `url(${JSON.stringify(wholeAddress(pictureUrl(address)))})`

@@ -1,7 +1,7 @@
 import { onScopeDispose } from 'vue'
 import { createBus } from '@/runtime/bus'
 
-/** The login token was saved. The name on the bus comes from the first listener, which reports the push id. */
+/** Emitted when the login token was saved. The event is named after its first listener, which reports the push id. */
 export const LOGIN_SAVED = 'appPushReportCid'
 
 /** App-wide events. A file that emits another one adds it here, by `declare module`. */
@@ -9,11 +9,11 @@ export interface AppEvents {
   [LOGIN_SAVED]: void
   /** The user is logged out on this device. */
   loginTokenCleared: void
-  /** Somebody has left the log-in without logging in. */
+  /** The user has left the login page without logging in. */
   loginDeclined: void
-  /** The logged-in user is known: the same one as before, or another. */
+  /** The logged-in user is known: the same one as before, or another one. */
   userKnown: void
-  /** The same user is back: requests that failed with the expired login can be repeated. */
+  /** The same user has logged in again: requests that failed with the expired login can be repeated. */
   userBack: void
 }
 

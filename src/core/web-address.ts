@@ -2,7 +2,7 @@ import { apiV2Base, apiV3Base, appClientKey, h5PageBaseUrl, imageBaseUrl, ownCoo
 
 const trackCookieParam = 'track_ck'
 
-/** The host of a web address as browsers read it: "/\\elsewhere.example" names one. Undefined for all other addresses. */
+/** The host as browsers read it: even "/\\elsewhere.example" has one. Undefined when the address isn't a web address. */
 function hostOf(url: string): string | undefined {
   try {
     const { protocol, hostname } = new URL(url, location.href)
@@ -13,21 +13,21 @@ function hostOf(url: string): string | undefined {
   }
 }
 
-/** Of the app or its operator. */
+/** True for addresses of the app itself or its operator. */
 export function isOwnAddress(url: string): boolean {
   const host = hostOf(url)
   return host !== undefined && (host === location.hostname || ownCookieDomains.some(domain => domain && (host.endsWith(domain) || host === domain.slice(1))))
 }
 
-/** Whose page it is, when the operator doesn't run it; else empty. */
+/** The host of a page that the operator doesn't run; otherwise empty. */
 export const foreignHost = (url: string): string => isOwnAddress(url) ? '' : hostOf(url) ?? ''
 
 const ownHosts = [h5PageBaseUrl, webEditionUrl, imageBaseUrl, apiV2Base, apiV3Base].filter(Boolean).map(hostOf)
 
-/** Only pages of the operator's hosts stand inside the app; all others belong into the phone's browser. */
+/** Only the operator's pages open inside the app; all others open in the phone's browser. */
 export const mayStandInside = (url: string): boolean => isOwnAddress(url) || (hostOf(url) !== undefined && ownHosts.includes(hostOf(url)))
 
-/** Tells the operator's own pages which client opened them. */
+/** The operator's own pages learn from the address that the app has opened them. */
 export function decorateWebViewUrl(url: string): string {
   if (!url || typeof url !== 'string' || !appClientKey || !isOwnAddress(url))
     return url

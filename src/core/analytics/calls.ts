@@ -5,18 +5,18 @@ export type Properties = Record<string, unknown>
 
 export interface ExposedItem {
   id: string | number
-  /** In its list, from 1; 0 when the list knows none. */
+  /** The position in the list, from 1; 0 when it is unknown. */
   position: number
 }
 
 export interface Tracker {
   track: (event: string, properties?: Properties) => void
-  /** Items that somebody has seen; `describe` gets those that are to be reported. */
+  /** Items that the user has seen; `describe` gets only those that are reported. */
   trackExposure: (event: string, exposeKey: string, items: ExposedItem[], describe: (items: ExposedItem[]) => Properties) => void
   trackPage: (page: { route: string, options: Query }, change: PageChange) => void
-  /** Properties that every later event carries. */
+  /** Adds properties to every later event. */
   register: (properties: Properties) => void
-  /** Without names: all of them. */
+  /** Removes these properties; without names, all of them. */
   clearRegister: (names?: string[]) => void
   setContext: (context: Partial<Record<'biz_line' | 'scene' | 'module' | 'target_platform', string>>) => void
   identify: (userId: string, companyId?: string) => void

@@ -10,12 +10,12 @@ const QUIET = 500
 
 interface ExposureList {
   event: string
-  /** The key of the collector's rules for this list. */
+  /** The key by which the collector's rules name this list. */
   exposeKey: string
-  /** An item counts once in it, as long as the same page uses it. */
+  /** Within a scope, an item is reported only once for each page. */
   scope: string
   properties: Properties
-  /** The event's properties. `isMerged`: one event for all items seen at once. */
+  /** The event's properties. `isMerged`: one event for all items seen at the same time. */
   describe: (items: ExposedItem[]) => Properties
   isMerged: boolean
 }
@@ -37,9 +37,10 @@ export const numberOrText = (id: string | number) => String(id).trim() && Number
 export const positionsOf = (items: ExposedItem[]) => items.map(item => item.position)
 
 /**
- * Reports which items of a list somebody really saw: half of it in view, for a moment, once.
+ * Reports which items of a list the user really saw: at least half visible, for a moment. Each is reported once.
  *
- * Gives a directive for the items' elements (on a component it would draw it again with every change of the list):
+ * Returns a directive for the items' elements. On a component, it would render that one again at every change of the
+ * list.
  *
  *     const vExpose = createGoodsExposure(() => ({ listType: 'rank', listId: id.value }))
  *     <li v-for="(goods, index) in list" v-expose="{ id: goods.id, position: index + 1 }">
@@ -88,7 +89,7 @@ export function createExposure(describeList: () => ExposureList): ObjectDirectiv
     seen.add(String(item.id))
     if (!list.isMerged)
       return report(list, [item])
-    // The same position again: the list was loaded anew.
+    // If a position comes twice, the list was loaded again.
     if (burst && (burst.list.scope !== list.scope || (item.position && positionsOf(burst.items).includes(item.position))))
       flush()
     burst ??= { list, items: [] }
@@ -123,7 +124,7 @@ export function createExposure(describeList: () => ExposureList): ObjectDirectiv
   }
 
   onShow(() => {
-    // Whatever is in view is told anew.
+    // Observing again reports every item that is visible now.
     observer.disconnect()
     watched.forEach((_, element) => observer.observe(element))
   })

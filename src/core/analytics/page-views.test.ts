@@ -1,7 +1,7 @@
 import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
 
-test('a visit is told page by page, from the launch on', async () => {
+test('a visit is reported page by page, from the launch on', async () => {
   const app = await openPage('subpackages/packageForUser/login-home/main?phone=13800000000')
   await app.tap('账号密码登录')
   await app.at('subpackages/packageForUser/login-form/main')
@@ -10,7 +10,7 @@ test('a visit is told page by page, from the launch on', async () => {
   await app.page.waitForFunction(() => /leave_type\W+close/.test(localStorage.getItem('vqr_track_queue')!))
   await app.phone.fire('miniProgramReturn', {})
   const sent = () => app.requests('POST /api/track/v2/event/collect')
-  // What happens after the return follows in a second one.
+  // Events after the return come in a second upload.
   await expect.poll(() => sent().length).toBeGreaterThan(0)
   const { events } = sent()[0]!.body as { events: { event: string, page_key: string, referrer_page: string, properties: string }[] }
   const told = events.map(({ event, page_key, referrer_page, properties }) => {

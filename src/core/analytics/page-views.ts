@@ -3,10 +3,10 @@ import type { PageChange } from '@/runtime/navigation'
 import type { Query } from '@/runtime/types'
 import { callTime } from './calls'
 
-/** Reports when pages are entered and left, and knows which one the other events belong to. */
+/** Reports when pages are entered and left, and knows the page to which other events belong. */
 export class PageViews {
   current = { page_key: '', page_path: '', page_title: '', referrer_page: '' }
-  /** 0 while no page is in sight. */
+  /** 0 while no page is visible. */
   private enteredAt = 0
   private referrer = ''
   private wasAway = false

@@ -11,12 +11,12 @@ const MOST_KEPT = 200
 const MOST_SENT = 50
 const RETRY_DELAYS = [2000, 4000, 8000]
 
-/** The first `len` events of the queue, on their way under one id until the collector has decided on them. */
+/** The first `len` events of the queue. They keep one id until the collector has accepted or refused them. */
 interface Batch { id: string, len: number, sent: boolean }
 
 const readBatch = record({ id: neededText, len: number, sent: flag })
 
-/** A broken batch doesn't cost the events. */
+/** If only the batch is damaged, the events are kept. */
 function readQueue(value: unknown): { buf: object[], pending: Batch | null } {
   const given = Array.isArray(value) ? { buf: value } : value as { buf?: unknown, pending?: unknown }
   const buf = listOf(event => event as object)(given.buf).slice(-MOST_KEPT)
@@ -46,15 +46,18 @@ function upload(events: object[], id: string, isRetry: boolean): Promise<number>
   }).response.then(answer => answer.statusCode, () => 0)
 }
 
-/** Outlives the run. One batch is under way at a time; the collector knows a repeated one by its id. */
+/**
+ * Events that wait for upload, also across starts of the app. One batch is sent at a time; by its id, the collector
+ * recognises a repeated one.
+ */
 export class TrackQueue {
   private readonly buf: object[]
   private pending: Batch | null
   private sending = false
   private timer: ReturnType<typeof setTimeout> | undefined
-  /** Since a batch last got through, or was given up. */
+  /** Failed uploads since the last batch was accepted or given up. */
   private failures = 0
-  /** Those among them that the collector answered. */
+  /** Those failures that the collector answered. */
   private refusals = 0
   private params = { maxBatch: 30, flushInterval: 30_000 }
 
@@ -95,14 +98,14 @@ export class TrackQueue {
       return this.schedule(RETRY_DELAYS[this.failures - 1] ?? this.params.flushInterval)
     this.failures = 0
     this.refusals = 0
-    // The full queue may have lost some of the batch meanwhile.
+    // The queue may have been full meanwhile and have dropped a part of the batch.
     this.drop(this.pending?.len ?? 0)
     this.save()
     if (this.buf.length)
       this.schedule(0)
   }
 
-  /** Accepted, refused for good, or in vain too often. Without a network, events wait. */
+  /** True when the batch was accepted, refused for good, or refused too often. Without a network, events wait. */
   private isSettled(status: number): boolean {
     if ((status >= 200 && status < 300) || (status >= 400 && status < 500 && status !== 429))
       return true
@@ -112,7 +115,7 @@ export class TrackQueue {
     return this.refusals > RETRY_DELAYS.length
   }
 
-  /** Takes the oldest events out, and with them out of the batch that holds them. */
+  /** Removes the oldest events from the queue and from the pending batch. */
   private drop(count: number): void {
     this.buf.splice(0, count)
     if (!this.pending)

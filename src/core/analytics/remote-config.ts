@@ -31,18 +31,21 @@ export const sanitizeTrackConfig = (given: Fields) => ({
   /** The share of phones whose events are sent. */
   sample_rate: numberOr(given.sample_rate, ALL),
   event_blocklist: textsOf(given.event_blocklist),
-  /** When there are any, only these are sent. */
+  /** If this isn't empty, only these events are sent. */
   event_allowlist: textsOf(given.event_allowlist),
-  /** JSON: page key, or beginning of a page's path → business line. */
+  /** JSON: page key, or start of a page's path → business line. */
   page_biz_line_map: textOr(given.page_biz_line_map, '{}'),
-  /** JSON: exposure key → `full_head`, so many positions from the first are always reported; `rate`, the share of phones that report the others. */
+  /**
+   * JSON: exposure key → `full_head`, the number of first positions that are always reported, and `rate`, the share of
+   * phones that report the others.
+   */
   expose_rules: textOr(given.expose_rules, '{}'),
   version: numberOr(given.version, 0),
   flush_interval_ms: numberOr(given.flush_interval_ms, 0),
   max_batch: numberOr(given.max_batch, 0),
 })
 
-/** From 0 to 9999, the same for the same text. */
+/** A number from 0 to 9999, always the same for the same text. */
 export function trackHash(text: string): number {
   let hash = 0
   for (let place = 0; place < text.length; place++)
@@ -50,13 +53,13 @@ export function trackHash(text: string): number {
   return Math.abs(hash) % ALL
 }
 
-/** What the collector wants to hear, asked at the start and every half an hour. */
+/** The collector's settings, loaded at the start and every half an hour. */
 export class TrackRemoteConfig {
   private config = sanitizeTrackConfig(recall(configKey, fieldsOf) ?? {})
   private bizLines = parseMap(this.config.page_biz_line_map)
   private exposeRules = parseMap(this.config.expose_rules)
 
-  /** `onChange` hears of every new configuration. */
+  /** `onChange` is called after every new configuration. */
   start(onChange: () => void): void {
     const ask = () => this.fetch().then(isNew => isNew && onChange(), () => {})
     void ask()
@@ -80,7 +83,7 @@ export class TrackRemoteConfig {
     return true
   }
 
-  /** A phone reports everything that the lists allow, or nothing. */
+  /** The sample is taken by phone: each one sends all allowed events, or none. */
   shouldTrack(event: string, anonymousId: string): boolean {
     const { sample_rate, event_allowlist, event_blocklist } = this.config
     return (!event_allowlist.length || event_allowlist.includes(event))
@@ -95,7 +98,7 @@ export class TrackRemoteConfig {
       || trackHash(`${anonymousId}:${exposeKey}`) < numberOr(rule.rate, 0)
   }
 
-  /** What lies outside its range is left as it is. */
+  /** Values outside the allowed range are ignored. */
   batchParams() {
     return {
       flushInterval: inRange(this.config.flush_interval_ms, 1000, 300_000),

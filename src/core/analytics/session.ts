@@ -8,12 +8,12 @@ const sessionKey = 'vqr_track_session'
 const IDLE_LIMIT = 30 * 60_000
 const BACKGROUND_LIMIT = 5 * 60_000
 
-/** Ends with a long pause, or a shorter one in the background; also across starts of the app. */
+/** A session ends after a long pause, or a shorter one in the background. It can outlive a restart of the app. */
 export class TrackSession {
-  /** `last`: when something happened last. `bg`: when the app went to the background, else 0. */
+  /** `last`: the time of the last event. `bg`: when the app went to the background, else 0. */
   private state = recall(sessionKey, record({ id: text, last: number, bg: number })) ?? { id: '', last: 0, bg: 0 }
 
-  /** Something happens in the foreground. */
+  /** Call it for every event in the foreground. */
   touch(): string {
     const { id, last, bg } = this.state
     const now = callTime()

@@ -17,7 +17,7 @@ const anonymousIdKey = 'vqr_track_aid'
 const identityKey = 'vqr_track_identity'
 const LONGEST_PROPERTIES = 8192
 
-/** Of this installation. */
+/** Identifies this installation. */
 function readAnonymousId(): string {
   const known = storage.get<string>(anonymousIdKey)
   const id = known || randomId()
@@ -47,7 +47,7 @@ function propertiesText(properties: Properties): string {
   }
 }
 
-/** Makes the records that the collector gets. */
+/** Creates the records that are sent to the collector. */
 export class TrackModule implements Tracker {
   private readonly anonymousId = readAnonymousId()
   private identity = recall(identityKey, record({ distinct_id: text, company_id: text })) ?? { distinct_id: '', company_id: '' }

@@ -5,13 +5,13 @@ import { storage } from '@/phone/storage'
 interface Sent { event: string, session_id: string, page_path: string, ts_client: number, properties: string }
 type Network = 'up' | 'down' | 'answer lost' | number
 
-/** What the collector has counted; it knows a repeated batch by its id. */
+/** The events that the collector has counted; it recognises a repeated batch by its id. */
 const counted: Sent[] = []
 const uploads: { id: string, isRetry: boolean, events: Sent[], headers: Headers }[] = []
 const knownBatches = new Set<string>()
 let network: Network = 'up'
 let config: object = {}
-/** Uploads wait for it. */
+/** How long an upload takes, in ms. */
 let delay = 0
 
 vi.stubGlobal('fetch', async (address: string, { headers, body }: { headers: Headers, body: string }) => {
@@ -42,10 +42,10 @@ const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms)
 const names = (events: Sent[]) => events.map(({ event }) => event)
 const kept = () => storage.get<{ buf: Sent[] }>('vqr_track_queue')?.buf ?? []
 
-/** A new run of the app; the old one is dead. */
+/** Starts the app again; the old instance stops. */
 async function start() {
   const now = Date.now()
-  vi.clearAllTimers() // this also sets the clock back
+  vi.clearAllTimers() // this also resets the clock
   vi.setSystemTime(now)
   vi.resetModules()
   front = await import('./tracker')
@@ -70,7 +70,7 @@ beforeEach(() => {
   return () => vi.useRealTimers()
 })
 
-test('what happens before the module is there keeps its time, its order and its page', async () => {
+test('events before the module has loaded keep their time, order and page', async () => {
   vi.resetModules()
   front = await import('./tracker')
   const begin = Date.now()
@@ -87,7 +87,7 @@ test('what happens before the module is there keeps its time, its order and its 
   ])
 })
 
-test('a tap only notes the event; a full queue is sent at once, a shorter one after 30 s', async () => {
+test('a tap only stores the event; a full queue is sent at once, a shorter one after 30 s', async () => {
   await start()
   const write = vi.spyOn(Storage.prototype, 'setItem')
   tracker().track('tap')
@@ -125,7 +125,7 @@ test.each<[Network, number[], string]>([
   expect(kept()).toHaveLength(remains === 'nothing' ? 0 : 30)
 })
 
-test('lost answers, restarts and a dead network: everything is counted once, in its order', async () => {
+test('after lost answers, restarts and a lost network, every event is counted once and in order', async () => {
   await start()
   network = 'answer lost'
   await trackMany(35, 'a')
@@ -145,7 +145,7 @@ test('lost answers, restarts and a dead network: everything is counted once, in 
   expect(uploads.every(({ events }) => events.length <= 50)).toBe(true)
 })
 
-test('a queue that overflows during an upload repeats nothing and loses nothing of the rest', async () => {
+test('a queue that overflows during an upload sends nothing twice and loses only the oldest events', async () => {
   await start()
   delay = 5000
   await trackMany(30, 'a')
@@ -215,7 +215,7 @@ test.each<[string, object, string[]]>([
   expect(names(counted)).toEqual(expected)
 })
 
-test('the collector tunes the queue and names business lines; the same version changes nothing, also after a restart', async () => {
+test('the collector sets the queue\'s limits and the business lines; the same version changes nothing, even after a restart', async () => {
   config = { version: 2, max_batch: 2, flush_interval_ms: 999, page_biz_line_map: '{"pages/index":"order"}' }
   await start()
   config = { version: 2, max_batch: 50 }
@@ -228,7 +228,7 @@ test('the collector tunes the queue and names business lines; the same version c
   expect(counted).toMatchObject([{ biz_line: 'order' }, { biz_line: 'order' }])
 })
 
-test('an event says what it is about', async () => {
+test('an event carries its context', async () => {
   await start()
   tracker().register({ share_trace_id: 't', kept: 1 })
   tracker().setContext({ scene: '1001' })
@@ -246,7 +246,7 @@ test('an event says what it is about', async () => {
   expect(counted[2]).not.toHaveProperty('goods_ids')
 })
 
-test('page views name where one came from and how one left', async () => {
+test('page views name the page before, and how the page was left', async () => {
   await start()
   const a = { route: 'a', options: { code: 'invite' } }
   const form = { route: 'form', options: { channel: '5' } }

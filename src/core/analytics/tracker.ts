@@ -50,13 +50,13 @@ const tracker: Tracker = {
 
 appEvents.on('loginTokenCleared', tracker.reset)
 
-/** Can be used at once: calls wait until the tracker has loaded. */
+/** Can be used at once: calls are stored until the tracker has loaded. */
 export const getTracker = (): Tracker => tracker
 
 export const safeTrack = (to: Tracker | undefined, event: string, properties?: Properties): void =>
   to?.track(event, properties)
 
-/** Loads the tracker's code, then handles the waiting calls. */
+/** Loads the tracker's code, then handles the stored calls. */
 export async function startTracking(): Promise<void> {
   try {
     const { TrackModule } = await import('./track-module')

@@ -1,4 +1,4 @@
-/** 0 for what is no number. */
+/** Returns 0 for anything that isn't a number. */
 export function toTrackNumber(value: unknown): number {
   const read = Number(value)
   return Number.isFinite(read) ? read : 0

@@ -1,12 +1,12 @@
 import { onScopeDispose } from 'vue'
 
-/** Hears what videos do on the pages that play them. The one place to count plays, should they ever be counted. */
+/** Receives the events of all video players. Nothing is counted yet; to count plays, do it here. */
 interface VideoPlayTracker {
   onPlay: (event?: unknown, video?: { src: string }) => void
   onTimeupdate: (event?: unknown) => void
   onLoadedmetadata: (event?: unknown, video?: { src: string }) => void
   onEnded: (event?: unknown) => void
-  /** The page goes away. */
+  /** Call it when the page closes. */
   finish: () => void
 }
 
@@ -15,7 +15,7 @@ const noopVideoTracker: VideoPlayTracker = { onPlay: ignore, onTimeupdate: ignor
 
 const getVideoPlayTracker = (): VideoPlayTracker => noopVideoTracker
 
-/** For as long as the calling component lives. */
+/** Ends with the calling component. */
 export function useVideoPlayTracker(): VideoPlayTracker {
   const tracker = getVideoPlayTracker()
   onScopeDispose(tracker.finish)

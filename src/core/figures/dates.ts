@@ -4,7 +4,7 @@ import dayjs from 'dayjs'
 const DAY = 'YYYY-MM-DD'
 const SECOND = 'YYYY-MM-DD HH:mm:ss'
 
-/** The local date and time of a moment in unix seconds; nothing for a missing one. */
+/** The local date and time of a timestamp in seconds; empty when it is missing. */
 export function formatUnixSeconds(seconds: number | string | undefined, format = SECOND): string {
   return Number(seconds) ? dayjs(Number(seconds) * 1000).format(format) : ''
 }
@@ -36,7 +36,7 @@ const ranges: { label: string, value: string, span?: Span }[] = [
   { label: '近90天', value: '90d', span: last(90) },
 ]
 
-/** The ranges that `getDateRange` knows, as they are offered. */
+/** The ranges of `getDateRange`, for menus. */
 export const dateRangeNames = ranges.map(({ label, value }) => ({ label, value }))
 
 export function getDateRange(rangeType = ''): DateRange {
@@ -47,7 +47,7 @@ export function getDateRange(rangeType = ''): DateRange {
 
 // --- Ranges by label --------------------------------------------------------------------------
 
-/** For the chips that carry nothing but their label; `endToday` lets the day ranges end today. */
+/** For chips that have only a label. With `endToday`, ranges of days end today. */
 export function formatDateRangeLabel(label: string, endToday = false): { startTime: string, endTime: string } {
   const now = dayjs()
   const text = (start: Dayjs, end: Dayjs, format = DAY) => ({ startTime: start.format(format), endTime: end.format(format) })
@@ -73,7 +73,7 @@ export function formatDateRangeLabel(label: string, endToday = false): { startTi
 
 // --- Countdowns -------------------------------------------------------------------------------
 
-/** 5 → "05"; longer texts stay. */
+/** 5 → "05"; longer texts stay unchanged. */
 export const padTwo = (value: string | number = ''): string => String(value).length < 2 ? `0${value}` : String(value)
 
 /** Seconds as days, hours, minutes and seconds of two digits. */
@@ -83,7 +83,7 @@ export function splitCountdown(seconds: number | string): { D: string, H: string
   return { D: part(86_400), H: part(3600, 86_400), M: part(60, 3600), S: part(1, 60) }
 }
 
-/** As `formatUnixSeconds`, with the usual forms by name; the first one asked for wins. */
+/** As `formatUnixSeconds`, with flags for the usual formats; the first one that is set is used. */
 export function formatSecondsTime(
   seconds: number | string | undefined,
   dateOnly = false,

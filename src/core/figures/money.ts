@@ -1,6 +1,6 @@
 import { UNKNOWN } from './numbers'
 
-/** Money comes in cents; "--" is written for what is no amount. `money.test.ts` shows the ways to write it side by side. */
+/** Amounts are in cents; anything else is written as "--". `money.test.ts` compares the formats. */
 type Cents = number | string | null | undefined
 
 /** Sums and balances: always two decimals, "19.90" and "19.00". */
@@ -9,18 +9,18 @@ export function fixedYuan(cents: Cents): string {
   return Number.isFinite(read) ? (read / 100).toFixed(2) : UNKNOWN
 }
 
-/** Price tags: "19.90", but "19". */
+/** Prices: "19.90", but "19". */
 export const priceYuan = (cents: Cents): string => fixedYuan(cents).replace(/\.00$/, '')
 
-/** Where room is short: "19.9" and "19". */
+/** For small spaces: "19.9" and "19". */
 export function shortYuan(cents: Cents): string {
   const text = fixedYuan(cents)
   return text === UNKNOWN ? text : String(Number(text))
 }
 
 /**
- * What the wallet and the income send: texts of digits, which become yuan without ever being a number, "123456" → "1,234.56".
- * Anything else is "--", numbers too.
+ * For the wallet and the income, which send cents as text. The text is never converted to a number, so large amounts
+ * stay exact: "123456" → "1,234.56". Anything but such a text, also a number, gives "--".
  */
 export function formatCentsText(cents: unknown, grouped = true): string {
   if (typeof cents !== 'string' || !/^\d+$/.test(cents))
@@ -30,7 +30,7 @@ export function formatCentsText(cents: unknown, grouped = true): string {
   return `${grouped ? yuan.replace(/\B(?=(?:\d{3})+$)/g, ',') : yuan}.${digits.slice(-2)}`
 }
 
-/** With a "+" for what was earned. */
+/** Income gets a "+". */
 export function formatSignedCentsText(cents: unknown): string {
   const text = formatCentsText(cents)
   return text === UNKNOWN || text === '0.00' ? text : `+${text}`

@@ -13,7 +13,7 @@ test.each<[unknown, string | number, string, string | number, string]>([
   expect([formatWan(count), formatWanString(count), formatWanShort(count), formatNumberWithSeparator(count)]).toEqual([wan, wanString, wanShort, separated])
 })
 
-test('counts that say how many at least', () => {
+test('counts given as a minimum', () => {
   expect([9999, 10_000, 15_000, 123_456, 11_250].map(count => formatWanCount(count))).toEqual(['9999', '1w', '1.5w', '12.35w', '1.13w'])
   expect([-3, 0, 9, 10, 999, 1234, 9999, 10_000, 15_500, 19_999, '', 'abc'].map(count => formatIndistinctNumber(count)))
     .toEqual(['0', '0', '0+', '10+', '990+', '1200+', '9900+', '1w+', '1.6w+', '2w+', '0', 'abc'])

@@ -1,29 +1,29 @@
 /**
- * Numbers as the screens write them. Several write large counts with "w" (ten thousands) and differ in decimals and
- * in what they do below that: `numbers.test.ts` shows them side by side.
+ * Numbers as the screens show them. Several formats write large counts with "w" (ten thousands); they differ in decimals
+ * and in smaller numbers. `numbers.test.ts` compares them.
  */
 
 type Countable = number | string
 
-/** The back end itself doesn't know it. */
+/** Shown when the back end itself doesn't know the value. */
 export const UNKNOWN = '--'
 const isUnknown = (value: unknown) => typeof value === 'number' && Number.isNaN(value)
 
-/** A count as it is. */
+/** A count without any formatting. */
 export const formatCount = (count: number): number | string => isUnknown(count) ? UNKNOWN : count
 
-/** How long a film is: 15 → "15 S". */
+/** The length of a video: 15 → "15 S". */
 export const secondsText = (seconds: number): string => `${formatCount(seconds)} S`
 
 const inWan = (value: Countable, decimals: number) => `${round(Number(value) / 10_000, decimals)}w`
 
-/** Halves go up, whatever binary fractions make of them. */
+/** Rounds halves up, despite binary fractions: 1.005 → 1.01. */
 function round(value: number, decimals: number): string {
   const scaled = Math.round(Number(`${Math.abs(value)}e${decimals}`))
   return (Math.sign(value) * Number(`${scaled}e-${decimals}`)).toFixed(decimals)
 }
 
-/** 12345 → "1.23w"; below ten thousand the number itself. */
+/** 12345 → "1.23w"; below ten thousand, the number itself. */
 export const formatWan = (value: Countable): string | number =>
   isUnknown(value) ? UNKNOWN : Number(value) >= 10_000 ? inWan(value, 2) : Number(value)
 
@@ -32,11 +32,11 @@ export function formatWanString<Missing extends null | undefined = never>(value:
   return value === null || value === undefined ? value : String(formatWan(value)) as string
 }
 
-/** 15600 → "1.6w"; below ten thousand as it is. */
+/** 15600 → "1.6w"; below ten thousand, the value itself. */
 export const formatWanShort = <Value extends Countable>(value: Value): string | Value =>
   isUnknown(value) ? UNKNOWN : Number(value) >= 10_000 ? inWan(value, 1) : value
 
-/** 15000 → "1.5w", 10000 → "1w"; below ten thousand as it is. */
+/** 15000 → "1.5w", 10000 → "1w"; below ten thousand, the number as a text. */
 export function formatWanCount(value: Countable | null | undefined, decimals = 2): string {
   if (isUnknown(value))
     return UNKNOWN
@@ -44,7 +44,7 @@ export function formatWanCount(value: Countable | null | undefined, decimals = 2
   return count >= 10_000 ? `${Number((count / 10_000).toFixed(decimals))}w` : String(value ?? 0)
 }
 
-/** At least so many: 45 → "40+", 1234 → "1200+", 15500 → "1.6w+"; what is no number stays as it is. */
+/** A rounded minimum: 45 → "40+", 1234 → "1200+", 15500 → "1.6w+". Anything but a number stays unchanged. */
 export function formatIndistinctNumber(value: Countable = 0): string {
   const count = Number(value)
   if (Number.isNaN(count))
@@ -67,7 +67,7 @@ export function formatThousands(value: Countable = 0): string {
   return [group(integer, ','), ...decimals].join('.')
 }
 
-/** 1234.5 → "1,234.50"; "--" for what is no number. */
+/** 1234.5 → "1,234.50"; "--" for anything but a number. */
 export function formatNumberWithSeparator(value: Countable | null | undefined, decimals = 2, separator = ','): string {
   const read = value === '' || value === null || value === undefined ? Number.NaN : Number(value)
   if (!Number.isFinite(read))
@@ -76,7 +76,7 @@ export function formatNumberWithSeparator(value: Countable | null | undefined, d
   return group(integer, separator) + (rest ? `.${rest}` : '')
 }
 
-/** Yuan in reports: 1234.5 → "1,234.5", from a million on "123.46w"; "--" for what is no number. */
+/** Yuan in reports: 1234.5 → "1,234.5", from a million on "123.46w"; "--" for anything but a number. */
 export function formatAmountText(yuan: Countable): string {
   const amount = Number(String(yuan).replace(/,/g, ''))
   if (!Number.isFinite(amount))

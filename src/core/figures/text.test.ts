@@ -38,7 +38,7 @@ test.each([
   expect(getFileExtension(name)).toBe(extension)
 })
 
-test.each([[0, '100', '一'], [0.999_999, '999', '龥']])('the ends of what chance gives: %d', (chance, number, character) => {
+test.each([[0, '100', '一'], [0.999_999, '999', '龥']])('the smallest and the largest random value: %d', (chance, number, character) => {
   vi.spyOn(Math, 'random').mockReturnValue(chance)
   expect(makeUniqueId('photo')).toMatch(new RegExp(`^photo-\\d{13}-${number}$`))
   expect(randomHanzi()).toBe(character)

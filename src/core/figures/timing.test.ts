@@ -4,7 +4,7 @@ import { debounce, throttleScroll } from './timing'
 beforeEach(() => { vi.useFakeTimers() })
 afterEach(() => { vi.useRealTimers() })
 
-test('of a burst only the last call runs; "immediate" speaks of the very first one alone', () => {
+test('only the last of many quick calls runs; "immediate" concerns only the very first call', () => {
   const calls: string[] = []
   const run = debounce((name: string) => calls.push(name), -200.7, true)
   run('first')
@@ -18,7 +18,7 @@ test('of a burst only the last call runs; "immediate" speaks of the very first o
   expect(calls).toEqual(['first', 'third'])
 })
 
-test('scrolling runs at once, ever more rarely, and once more at its end', () => {
+test('a scroll handler runs at once, then less and less often, and once more at the end', () => {
   vi.advanceTimersByTime(2000)
   const runs: number[] = []
   const start = Date.now()

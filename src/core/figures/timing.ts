@@ -1,4 +1,4 @@
-/** The longest wait for data that a page can do without, in ms. */
+/** The longest time, in ms, that a page waits for optional data. */
 const SIDE_PATIENCE = 2000
 
 /** For optional data: undefined when the request fails or takes too long. */
@@ -7,10 +7,10 @@ export const inTime = <T>(answer: Promise<T>): Promise<T | undefined> => Promise
   new Promise<undefined>(resolve => setTimeout(resolve, SIDE_PATIENCE)),
 ])
 
-/** In the background no frame is drawn: go on after this time, in ms. */
+/** In the background no frame is drawn, so continue after this time, in ms. */
 const LONGEST_FRAME = 300
 
-/** Resolves once all changes so far are visible. */
+/** Resolves when all changes so far are visible. */
 export const drawn = (): Promise<void> => new Promise((resolve) => {
   requestAnimationFrame(() => setTimeout(resolve))
   setTimeout(resolve, LONGEST_FRAME)

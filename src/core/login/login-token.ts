@@ -62,7 +62,7 @@ export const LoginTokenStore = reactive({
     appEvents.emit(LOGIN_SAVED)
   },
 
-  /** The person's profile goes with it. */
+  /** The user's profile is removed, too. */
   clearLoginToken(): void {
     if (!this.tokenType && !this.accessToken)
       return
@@ -87,12 +87,12 @@ export const LoginTokenStore = reactive({
     return this.successUrl
   },
 
-  /** Without an address: the topmost page that is no login page. */
+  /** Without an address, the topmost page outside the login is used. */
   setSuccessUrl(url = ''): void {
     this.successUrl = url || getPages().findLast(page => !isLoginPage(page.fullPath))?.fullPath || HOME_PATH
   },
 
-  /** Back to where the user was sent to log in. */
+  /** Returns to the page from which the user was sent to log in. */
   async goSuccessUrl(): Promise<void> {
     const url = this.successUrl
     const isTab = TAB_PAGE_PATHS.includes(url.split('?')[0]!)
@@ -159,18 +159,18 @@ for (const touch of ['pointerdown', 'keydown']) {
   }, true)
 }
 
-/** For a page that needs a login: opens the login, once. */
+/** Opens the login for a page that needs one, but not again after the user has declined it. */
 export function offerLogin(page = frontPage()): void {
   if (page && page === frontPage() && !declinedLogin.has(page))
     LoginTokenStore.goLogin()
 }
 
-/** One re-login for a burst of refused requests, 1.5 s after the last of them. `page`: the one that asked. */
+/** Opens one login page for several refused requests, 1.5 s after the last of them. `page`: the one that sent the request. */
 export function scheduleRelogin(page = frontPage()): void {
   cancelRelogin()
   awaitUser()
   reloginTimer = setTimeout(() => {
-    // A guest's question was refused: no login has ended.
+    // A guest's request was refused, so no login has ended.
     if (!LoginTokenStore.getLoginStatus())
       return offerLogin(page)
     dismissMessages()

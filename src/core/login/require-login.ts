@@ -1,12 +1,12 @@
 import { showModal } from '@/runtime/feedback'
 import { LoginTokenStore } from './login-token'
 
-/** For controls: whatever event they hand over, the user comes back to the present page. */
+/** For event handlers: it ignores the event, and the user returns to the present page after the login. */
 export function openLoginPage(): void {
   LoginTokenStore.goLogin()
 }
 
-/** True for who is logged in; anybody else is asked whether they want to. */
+/** True when the user is logged in; a guest is asked whether they want to log in. */
 export async function requireLogin(): Promise<boolean> {
   if (LoginTokenStore.getLoginStatus())
     return true

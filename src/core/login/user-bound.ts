@@ -5,18 +5,20 @@ import { callAll } from '@/runtime/bus'
 import { appEvents } from '../events'
 
 /*
-What becomes of what belongs to a person:
+What happens to a user's data:
 
-| what                                | they log out | their login expires  | they are back           | somebody else comes  |
-|-------------------------------------|--------------|----------------------|-------------------------|----------------------|
-| what screens show: `forgetWithUser` | goes         | goes                 | is asked for again      | is gone              |
-| whole stores: `emptyWithUser`       | are emptied  | are emptied          | are as they were        | are empty            |
-| work that goes on: `endWithUser`    | ends         | waits: `isUserHere`  | goes on: "userKnown"    | ends                 |
-| its notes in storage: `workKey`     | go           | stay                 | are there               | go                   |
-| notes with a name: `ownersWorkKey`  | go           | stay                 | are there               | wait for their owner |
-| all else in storage                 | goes, but for `keptKeys` of `login-token.ts` | |                         |                      |
-| what a page asked by itself         |              | waits: `within-login.ts` | is asked again      | is refused           |
-| open pages: `people/login`          | close        | stay                 | are as they were left   | close                |
+| data                                | logout  | the login expires       | the same user is back  | another user logs in |
+|-------------------------------------|---------|-------------------------|------------------------|----------------------|
+| on screens: `forgetWithUser`        | hidden  | hidden                  | loaded again           | removed              |
+| whole stores: `emptyWithUser`       | emptied | emptied                 | restored               | empty                |
+| background work: `endWithUser`      | ends    | waits: `isUserHere`     | continues: "userKnown" | ends                 |
+| its storage keys: `workKey`         | removed | kept                    | kept                   | removed              |
+| keys with an owner: `ownersWorkKey` | removed | kept                    | kept                   | kept for their owner |
+| all other storage                   | removed | removed                 |                        |                      |
+| a page's automatic requests         |         | wait: `within-login.ts` | sent again             | fail                 |
+| open pages: `people/login`          | close   | stay                    | unchanged              | close                |
+
+The `keptKeys` of `login-token.ts` are never removed.
 */
 
 const resets = new Set<() => unknown>()
@@ -85,7 +87,7 @@ export function endWithUser(end: () => void): void {
 
 let isHere = true
 
-/** Whether work may ask the back end. It goes on at "userKnown". */
+/** Whether background work may send requests. It continues at "userKnown". */
 export const isUserHere = (): boolean => isHere
 
 /** The login has ended or changed: the user is unknown until `greetUser`. */

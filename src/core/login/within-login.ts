@@ -5,20 +5,20 @@ import { markTold, statusOf } from '../requests/refusal'
 import { isUntouched, LoginTokenStore } from './login-token'
 import { isUserHere, lastUser } from './user-bound'
 
-/** The login ended before the answer came. Nobody is told. */
+/** The login ended before the answer came. The user sees no message about it. */
 export class LoginEnded extends Error {
   override name = 'LoginEnded'
 
-  /** Of the person who was logged in. */
+  /** The user who was logged in. */
   constructor(readonly userId: number | undefined) {
     super('the login has ended')
   }
 }
 
-/** The person was refused as their login had expired, or it ended while they waited. */
+/** True when the request was refused because the login had expired, or when the login ended during the request. */
 export const hasLoginEnded = (failure: unknown): boolean => failure instanceof LoginEnded || statusOf(failure) === 401
 
-/** Rejects as soon as the login ends. That failure is never shown. */
+/** Rejects as soon as the login ends. The user sees no message about that. */
 export function withinLogin<T>(work: Promise<T>): Promise<T> {
   if (!LoginTokenStore.getLoginStatus())
     return work
@@ -29,7 +29,7 @@ export function withinLogin<T>(work: Promise<T>): Promise<T> {
   })
 }
 
-/** Whether this person comes back to the page. Not when they leave the log-in, nor when somebody else logs in. */
+/** True when the same user logs in again and the page is still open; false when they decline or another user logs in. */
 async function comesBack(userId: number | undefined, page: Page): Promise<boolean> {
   const stops: (() => void)[] = []
   const isBack = await new Promise<boolean>(resolve => stops.push(
@@ -41,8 +41,8 @@ async function comesBack(userId: number | undefined, page: Page): Promise<boolea
 }
 
 /**
- * When the login has expired, repeats a page's automatic request once the same user is back. Requests after a tap fail;
- * the user repeats them.
+ * When the login has expired, repeats a page's automatic request after the same user has logged in again. Requests that
+ * the user started fail; the user repeats them.
  */
 export async function askedUntilBack<T>(ask: () => Promise<T>): Promise<T> {
   const page = frontPage()

@@ -7,7 +7,7 @@ const PENDING = 'POST /api/user_point/v1/user_estimate_point/list'
 const evening = new Date('2026-03-10T23:59:00+08:00')
 const dayOf = (ms: unknown) => new Date(Number(ms) + 8 * 3_600_000).toISOString().slice(0, 10)
 
-/** The newest day that each page speaks of, in its requests. */
+/** For each page, the latest day in its requests. */
 const pages = [
   {
     route: 'subpackages/packageForLiveSlice/talent-market/main?tab=2',
@@ -40,7 +40,7 @@ const pages = [
   days: [string, string]
 }[]
 
-test.each(pages)('$route goes on to the new day at midnight', async ({ route, endpoint, newest, days: [before, after] }) => {
+test.each(pages)('$route changes to the new day at midnight', async ({ route, endpoint, newest, days: [before, after] }) => {
   const app = await openPage(route, { as: founder, time: evening })
   await app.at(route)
   const asked = () => app.requests(endpoint).map(newest).at(-1)
@@ -49,7 +49,7 @@ test.each(pages)('$route goes on to the new day at midnight', async ({ route, en
   await expect.poll(asked).toBe(after)
 })
 
-test('days that somebody has chosen stay, and the calendar goes on to the new day', async () => {
+test('chosen days stay, but the calendar includes the new day', async () => {
   const app = await openPage(`${COINS}/integration-record/main?type=3`, { as: founder, time: evening })
   const march = app.page.getByRole('group', { name: '2026年3月' })
   await app.tap('2026-03-10 - 2026-03-10')

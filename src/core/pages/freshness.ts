@@ -5,9 +5,9 @@ import { todayText } from '../figures/dates'
 import { LoginTokenStore } from '../login/login-token'
 
 /*
-Pages stay open overnight. Use `useToday` for what says "today", `untilChosen` for days that somebody may change, and
-`keepFresh` for data that gets old.
-*/
+ * Pages stay open overnight. Use `useToday` for everything that depends on today's date, `untilChosen` for days that the
+ * user can change, and `keepFresh` for data that gets old.
+ */
 
 const SECOND = 1000
 const MINUTE = 60 * SECOND
@@ -27,7 +27,7 @@ export function useToday(dayOf: () => string = todayText): Readonly<ShallowRef<s
   return readonly(today)
 }
 
-/** Days such as today or the last month, by `usual`: they move on with it until somebody chooses others. */
+/** A default such as today or the last month. It changes with the date until the user chooses other days. */
 export function untilChosen<Days extends string | readonly string[]>(usual: () => Days): WritableComputedRef<Days> {
   const chosen = shallowRef<Days>()
   return computed({
@@ -37,8 +37,8 @@ export function untilChosen<Days extends string | readonly string[]>(usual: () =
 }
 
 /**
- * Whether somebody is logged in, asked again when the page is shown. When the login has expired, the page stays as it is
- * until the person has logged in again, or has come back without.
+ * Whether the user is logged in, updated only when the page is shown. So when the login expires, the page stays as it is
+ * until the user returns from the login page.
  */
 export function useLoggedIn(): Readonly<ShallowRef<boolean>> {
   const isLoggedIn = shallowRef(LoginTokenStore.getLoginStatus())
@@ -46,7 +46,7 @@ export function useLoggedIn(): Readonly<ShallowRef<boolean>> {
   return readonly(isLoggedIn)
 }
 
-/** Asks again when the page is shown and the last answer is older than a minute. Lists keep the user's place. */
+/** Reloads when the page is shown and its data is older than a minute. Lists keep the user's position. */
 export function keepFresh({ isOlderThan, reload }: { isOlderThan: (ms: number) => boolean, reload: () => unknown }): void {
   onShow(() => {
     if (isOlderThan(MINUTE))

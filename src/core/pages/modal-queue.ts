@@ -11,13 +11,13 @@ export interface ModalListener {
 /** Shows a page's automatic popups one at a time, in a fixed order, and only while nothing else is open. */
 export class ModalQueue {
   readonly modalGroups = shallowReactive<string[][]>([])
-  /** Popups that are done; removing a key lets its popup show again. */
+  /** Popups that are finished; remove a key to let its popup show again. */
   readonly closedModals = shallowReactive<string[]>([])
   private readonly current = computed(() => this.modalGroups.flat().find(key => !this.closedModals.includes(key)) ?? '')
   private readonly waiting = new Map<string, () => void>()
   /** The popup that is opening or open. */
   private letThrough: { key: string } | undefined
-  /** A closed popup is shown again when it calls `ready` again. */
+  /** Whether a closed popup is shown again when it calls `ready` again. */
   protected readonly returns: boolean = true
 
   constructor(protected page?: Page) {

@@ -1,10 +1,10 @@
 import { back, frontPage, getPages, push } from '@/runtime/navigation'
 import { normalizePath } from './tab-bar'
 
-/** Of the page in front, with a leading slash. */
+/** The route of the front page, with a leading slash. */
 export const getCurrentRoute = (): string => `/${frontPage()?.route ?? ''}`
 
-/** Back to the page when it is open further down, else opens it, or does what `fallback` does. */
+/** Goes back to the page if it is already open. Otherwise opens it, or calls `fallback` if given. */
 export async function navigateBackToOrOpen(route: string, fallback?: () => unknown): Promise<void> {
   const path = normalizePath(route)
   if (!path)

@@ -7,7 +7,7 @@ test.each([['3.6.1', '3.6.1', 0], ['3.6', '3.6.1', -1], ['3.10.0', '3.6.1', 1], 
   expect(compareSDKversion(a, b)).toBe(order)
 })
 
-test('the header is measured anew, and views that follow it see that', () => {
+test('measuring the header again updates the views that use it', () => {
   const { pageNavRect, pageNavRectProxy } = SystemTools
   SystemTools.setPageNavRect({ top: 20, height: 60 })
   expect(SystemTools.pageNavRect).toEqual({ top: 20, sides: 7, height: 60, titleHeight: 40 })
@@ -17,7 +17,7 @@ test('the header is measured anew, and views that follow it see that', () => {
   expect(SystemTools.pageNavRect).toEqual({ top: 44, sides: 8, height: 84, titleHeight: 40 })
 })
 
-test('an installed app that ends below the clock leaves no second room for it', async () => {
+test('an installed app that ends below the status bar leaves no extra space for it', async () => {
   vi.resetModules()
   vi.doMock('@/phone/native', async original => ({ ...await original<object>(), isNative: true }))
   const { SystemTools } = await import('./system-tools')

@@ -6,17 +6,17 @@ import { getSystemInfo } from '@/phone/system'
 export interface PageNavRect {
   /** The status bar's height; all in px. */
   top: number
-  /** Free room at the header's right edge. */
+  /** Free space at the header's right edge. */
   sides: number
-  /** Status bar and header row. */
+  /** Height of the status bar and the header row together. */
   height: number
-  /** The header row alone. */
+  /** Height of the header row alone. */
   titleHeight: number
 }
 
 interface ButtonRect { left: number, right: number, top: number, height: number }
 
-/** Compares version texts part by part; parts without a number are passed over. */
+/** Compares version texts part by part; parts that aren't numbers are ignored. */
 export function compareSDKversion(a: string, b: string): -1 | 0 | 1 {
   const [left, right] = [a.split('.'), b.split('.')]
   for (let i = 0; i < Math.max(left.length, right.length); i++) {
@@ -32,11 +32,11 @@ const firstRect = (): PageNavRect => ({ top: 44, sides: 7, height: 84, titleHeig
 let info: SystemInfo | undefined
 let button: ButtonRect | undefined
 
-/** What pages need to know of the screen to draw their own header. */
+/** The measures that pages need to draw their own header. */
 export const SystemTools = {
-  /** A new record at every measurement. */
+  /** Replaced by a new object at every measurement. */
   pageNavRect: firstRect(),
-  /** Keeps its identity, so views bound to it follow. */
+  /** Always the same object, so views can watch it. */
   pageNavRectProxy: reactive(firstRect()),
   /** Layout units (750 to the app's width) per px. */
   pxToRpxScale: 2,
@@ -55,7 +55,7 @@ export const SystemTools = {
   },
 
   calculatePageNavRect(): void {
-    // An installed app knows that none lies on it; a browser shows the app as on a phone.
+    // An installed app knows when no status bar covers it; in a browser, 44 px stand for a phone's status bar.
     const top = info?.statusBarHeight || (isNative ? 0 : 44)
     const width = info?.windowWidth ?? 0
     const buttonTop = button?.top || top + 4
@@ -69,7 +69,7 @@ export const SystemTools = {
   },
 }
 
-/** The major version, 0 on other systems. */
+/** The major version of iOS; 0 on other systems. */
 export function getIosVersion(): { isIos: boolean, iosVersion: number } {
   const { platform, osVersion } = getSystemInfo()
   const isIos = platform === 'ios'

@@ -8,7 +8,7 @@ export interface TabBarItem {
   /** Hidden while the app is in review mode. */
   isChecking?: boolean
   hidden?: boolean
-  /** The name that analytics gets instead of the label. */
+  /** Analytics uses this name instead of the label. */
   pageName?: string
 }
 
@@ -27,7 +27,7 @@ export function getTabBarConfig(description = customTabBarConfig): TabBarConfig 
   }
 }
 
-/** The path before any query, with a leading slash. */
+/** The path without its query, with a leading slash. */
 export function normalizePath(path = ''): string {
   const route = path.split('?')[0]!
   return !route || route.startsWith('/') ? route : `/${route}`

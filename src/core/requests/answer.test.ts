@@ -14,7 +14,7 @@ test.each([
   expect(number(given)).toBe(read)
 })
 
-test('a broken figure fails, and an amount that is paid takes nothing but numbers', () => {
+test('an unreadable number fails, and so does an amount to pay that isn\'t a plain number', () => {
   expect(() => number('soon')).toThrow()
   expect(() => number({})).toThrow()
   expect([amount('9900'), amount(undefined)]).toEqual([9900, 0])
@@ -22,7 +22,7 @@ test('a broken figure fails, and an amount that is paid takes nothing but number
   expect(() => amount('1.2w')).toThrow()
 })
 
-test('records that are left out hold nothing; a row that can\'t be read leaves the others', () => {
+test('missing records read as empty; one unreadable row doesn\'t remove the others', () => {
   const goods = record({ id: neededText, sales: number, shop: record({ name: text }) })
   expect(goods({ id: 7, shop: null })).toEqual({ id: '7', sales: 0, shop: { name: '' } })
   expect(listOf(goods)([{ id: 'a' }, { sales: 3 }, { id: 'b' }]).map(({ id }) => id)).toEqual(['a', 'b'])
@@ -30,11 +30,11 @@ test('records that are left out hold nothing; a row that can\'t be read leaves t
   expect(() => listOf(goods)([{ sales: 3 }])).toThrow()
 })
 
-test('an id of 0 is none', () => {
+test('an id of 0 means that there is none', () => {
   expect([0, '0', '', null, undefined, 7, '0012'].map(orNone(key))).toEqual(['', '', '', '', '', 7, '0012'])
 })
 
-test('what has to be there may be empty, but not missing', () => {
+test('a required record may be empty, but not missing', () => {
   expect(neededRecord({})).toEqual({})
   for (const nothing of [undefined, null, '', 0, true])
     expect(() => neededRecord(nothing)).toThrow()

@@ -1,9 +1,12 @@
 /**
- * Readers bring what the back end sends into the types that the app works with.
- * The back end leaves out what is empty or 0, be it a figure or a whole record, and sends figures as texts here and
- * there, also as it would show them: all that is read. What it doesn't know itself ("--") is NaN, which the formats of
- * `numbers.ts` and `money.ts` write as "--".
- * What can't be read makes the request fail, so that a broken answer never shows as "0.00"; in a list, only its row is lost.
+ * Readers convert the back end's answers into the types that the app uses.
+ *
+ * The back end leaves out values that are empty or 0, even whole records. It sometimes sends numbers as texts, also
+ * formatted ones; readers accept all of these. A value that the back end doesn't know ("--") becomes NaN, which the
+ * formats of `numbers.ts` and `money.ts` write as "--".
+ *
+ * An unreadable value makes the request fail, so that a broken answer never shows as "0.00". In a list, only its row is
+ * lost.
  */
 export type Reader<T> = (value: unknown) => T
 export type Read<R> = R extends Reader<infer T> ? T : never
@@ -12,7 +15,7 @@ export class MalformedAnswer extends Error {}
 
 const isMissing = (value: unknown): value is undefined | null => value === undefined || value === null
 
-/** What somebody pays or is paid: anything but a plain number fails. */
+/** An amount that the user pays or receives: anything but a plain number fails. */
 export const amount: Reader<number> = (value) => {
   const read = isMissing(value) ? 0 : typeof value === 'object' ? Number.NaN : Number(value)
   if (Number.isNaN(read))
@@ -20,17 +23,17 @@ export const amount: Reader<number> = (value) => {
   return read
 }
 
-/** "1,234.5", "1.2w+", "12%". */
+/** A formatted number: "1,234.5", "1.2w+", "12%". */
 const writtenFigure = /^([+-]?(?:[\d,]*\.\d+|[\d,]*\d))(w|万)?[+%]?$/i
 const unknownFigure = /^[-—/]+$/
 
-/** A figure that is shown. */
+/** A number for display; also reads formatted ones. */
 export const number: Reader<number> = (value) => {
   const written = typeof value === 'string' ? value.trim() : ''
   if (unknownFigure.test(written))
     return Number.NaN
   const [, digits, wan] = writtenFigure.exec(written) ?? []
-  // "e4" moves the point: 1.13 * 10000 is a little less than 11300.
+  // "e4" moves the decimal point exactly: 1.13 * 10000 would be a little less than 11300.
   return digits ? Number(digits.replaceAll(',', '') + (wan ? 'e4' : '')) : amount(value)
 }
 
@@ -40,13 +43,13 @@ export const text: Reader<string> = (value) => {
   return isMissing(value) ? '' : String(value)
 }
 
-/** What goes back to the back end as it came: some services tell 1 and "1" apart. */
+/** An id that is sent back unchanged, as some services treat 1 and "1" as different. */
 export const key: Reader<string | number> = value => typeof value === 'number' ? value : text(value)
 
-/** Where 0 stands for none, as with ids and times: then it is empty. `orNone(key)`, `orNone(text)`. */
+/** For ids and times, where 0 means none: it becomes an empty text. Use it as `orNone(key)` or `orNone(text)`. */
 export const orNone = <T extends string | number>(reader: Reader<T>): Reader<T | ''> => value => Number(value) === 0 ? '' : reader(value)
 
-/** A text without which the answer is worth nothing. */
+/** A required text: the answer is useless without it. */
 export const neededText: Reader<string> = (value) => {
   const read = text(value)
   if (!read)
@@ -54,10 +57,10 @@ export const neededText: Reader<string> = (value) => {
   return read
 }
 
-/** true, 1 and "1" count as yes. */
+/** Reads true, 1 and "1" as true. */
 export const flag: Reader<boolean> = value => value === true || Number(value) === 1
 
-/** A row that can't be read leaves the others in the list; when none can be, the list is broken. */
+/** Leaves out rows that can't be read. It fails only when no row can be read. */
 export const listOf = <T>(item: Reader<T>): Reader<T[]> => (value) => {
   if (isMissing(value) || value === '')
     return []
@@ -85,7 +88,7 @@ type Shape = Record<string, Reader<unknown>>
 type Shaped<S extends Shape> = { [Name in keyof S]: Read<S[Name]> }
 
 export function fields(value: unknown): Record<string, unknown> {
-  // Left out while it holds nothing; from some services an empty list or text.
+  // An empty record may be missing; some services send an empty list or text instead.
   if (isMissing(value) || value === '' || (Array.isArray(value) && !value.length))
     return {}
   if (typeof value !== 'object' || !value || Array.isArray(value))
@@ -98,14 +101,14 @@ export const record = <S extends Shape>(shape: S): Reader<Shaped<S>> => (value) 
   return Object.fromEntries(Object.entries(shape).map(([name, reader]) => [name, reader(given[name])])) as Shaped<S>
 }
 
-/** The record itself, whatever it holds, where only its being there says that something was done. */
+/** For answers whose content doesn't matter: the record only has to be there to confirm success. */
 export const neededRecord: Reader<object> = (value) => {
   if (typeof value !== 'object' || !value)
     throw new MalformedAnswer('no record')
   return value
 }
 
-/** Only the fields that were sent: to lay over what is already known. */
+/** Reads only the fields that were sent, to update known data. */
 export const patchOf = <S extends Shape>(shape: S): Reader<Partial<Shaped<S>>> => (value) => {
   const given = fields(value)
   return Object.fromEntries(Object.entries(shape)

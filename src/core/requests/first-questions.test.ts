@@ -27,7 +27,7 @@ test.each<[string, (day: string) => object]>([
   ['times in seconds', day => ({ req_source: 1, time: inSeconds(bounds(day)) })],
 ])('what was asked for today in %s is asked for the new day at the next start, once, and for the same login', (_how, payloadOf) => {
   keepFirstQuestion('totals', totals(payloadOf('2026-03-09')))
-  // A look at other days says nothing of the next start.
+  // A request for other days doesn't replace the stored one.
   keepFirstQuestion('totals', totals(payloadOf('2026-02-01')))
   vi.setSystemTime(new Date('2026-03-11T08:00:00'))
   askFirstQuestions('bearer mine', at('https://api.example'), send)
@@ -37,7 +37,7 @@ test.each<[string, (day: string) => object]>([
     .toEqual([undefined, expect.anything(), undefined])
 })
 
-test('after the back end has moved, its old host learns no login', () => {
+test('after the back end has moved, its old host receives no login token', () => {
   const today = totals({ start_date: '2026-03-09' })
   keepFirstQuestion('totals', today)
   askFirstQuestions('bearer mine', at('https://new.example'), send)

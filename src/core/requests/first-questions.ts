@@ -12,7 +12,7 @@ const keptAt = 'first-questions'
 const LIFETIME = 10_000
 
 export interface FirstQuestion { url: string, method: string, payload: object }
-/** `payload`: its JSON, with names in place of today's times. */
+/** `payload`: as JSON, with placeholders for today's times. */
 const question = record({ url: neededText, method: neededText, payload: neededText })
 
 /** Today's date in all forms that requests use. Without `dayjs`, which would slow down the start. */
@@ -24,7 +24,7 @@ function todaysTimes(): [name: string, time: string][] {
 }
 
 const asked = new Map<string, HttpTask>()
-/** The answers belong to the user who was logged in. */
+/** The answers belong to the user who has just logged out. */
 appEvents.on('loginTokenCleared', () => asked.clear())
 const nameOf = ({ url, method, payload }: FirstQuestion, login: string) => JSON.stringify([login, method, url, payload])
 const kept = () => recall(keptAt, fields) ?? {}
@@ -48,7 +48,7 @@ export function askFirstQuestions(login: string, isApi: (url: string) => boolean
   setTimeout(() => asked.clear(), LIFETIME)
 }
 
-/** The answer that is on its way already. */
+/** The answer to a request that was already sent at the start. */
 export function takeFirstAnswer(question: FirstQuestion, login: string): HttpTask | undefined {
   const name = nameOf(question, login)
   const task = asked.get(name)

@@ -5,7 +5,7 @@ import { markTapped } from '@/runtime/taps'
 type Guarded<Args extends unknown[]> = ((...args: Args) => Promise<void>) & { busy: Readonly<ShallowRef<boolean>> }
 
 /**
- * One run at a time: a call while another is under way does nothing. The control that was tapped shows that it was heard;
+ * Allows one run at a time: further calls do nothing until it has ended. The tapped control shows that it is working;
  * screens disable it while `busy`.
  */
 export function guarded<Args extends unknown[]>(action: (...args: Args) => Promise<unknown>): Guarded<Args> {

@@ -12,11 +12,11 @@
 export function useLastWord() {
   let words = 0
   return {
-    /** Somebody has chosen, followed, switched … */
+    /** Call it when the user has chosen something. */
     spoken(): void {
       words++
     },
-    /** Tells later whether nobody has said anything since. */
+    /** Returns a function that is true as long as the user has chosen nothing since. */
     listen(): () => boolean {
       const heard = words
       return () => heard === words

@@ -1,4 +1,4 @@
-/** The back end said no in an answer that HTTP itself calls a success. `data` is that answer. */
+/** The back end refused the request, although the HTTP status says success. `data` is the answer. */
 export class Refused extends Error {
   override name = 'Refused'
 
@@ -7,18 +7,18 @@ export class Refused extends Error {
   }
 }
 
-/** What the older APIs call a success. */
+/** The success code of the older APIs. */
 export const ACCEPTED = 1000
 
 /**
- * Whether an older API did what was asked. A refusal is an answer like any other there: `requestLegacy` always hands it over,
- * and so does `requestV2` where the caller tells of failures itself. Who only wants the data asks with `askV2`.
+ * Whether an older API did what was asked. `requestLegacy`, and `requestV2` with `ignoreDefaultErrorToast`, return a
+ * refusal like any other answer. If you only need the data, use `askV2`.
  */
 export const isAccepted = (answer: { code: number } | undefined): boolean => answer?.code === ACCEPTED
 
 const textFields = ['msg', 'showMsg', 'message']
 
-/** All that the back end says of a request that it refused, in the answer itself or in its data. */
+/** All reasons that the back end gives for a refusal, from the answer itself and from its data. */
 function reasonsOf(failure: unknown): string[] {
   // Any other error's message is for developers.
   const answer = failure instanceof Refused ? failure.data : failure
@@ -31,19 +31,19 @@ function reasonsOf(failure: unknown): string[] {
     .map(text => text.trim())
 }
 
-/** Why the back end refused, as it says so: often in words for developers. Empty when it gives no reason. */
+/** The back end's reason for a refusal, often written for developers. Empty when there is none. */
 export const refusalReason = (failure: unknown): string => reasonsOf(failure)[0] ?? ''
 
 /** Users read Chinese. Everything else, such as "rpc error: code = Unknown", is for developers. */
 export const isForUsers = (text: string): boolean => /[\u4E00-\u9FFF]/.test(text)
 
-/** Why the back end refused, for the screen; empty when it has nothing to say to users. */
+/** The back end's reason, if it is written for users; otherwise empty. */
 export const refusalText = (failure: unknown): string => reasonsOf(failure).find(isForUsers) ?? ''
 
-/** A gateway gave up waiting: the back end may still do the work. */
+/** A gateway stopped waiting: the back end may still complete the request. */
 const GATEWAY_FAILURES = [408, 502, 503, 504]
 
-/** The HTTP status, or the one that the answer itself names. */
+/** The HTTP status, or the status inside the answer. */
 export function statusOf(failure: unknown): number {
   const { statusCode, http, code } = (failure instanceof Refused ? failure.data : failure ?? {}) as { statusCode?: number, http?: number, code?: number }
   return Number(statusCode ?? http ?? (code ? 200 : 500))
@@ -68,5 +68,5 @@ export const wasTold = (failure: unknown): boolean => typeof failure === 'object
 
 const TOO_OFTEN = 429
 
-/** True for a real "no"; false for rate limits, expired logins and failures the user has already read. */
+/** True for a final refusal; false for rate limits, expired logins and failures that the user has already read. */
 export const saysNo = (failure: unknown): boolean => isRefused(failure) && !wasTold(failure) && statusOf(failure) !== TOO_OFTEN

@@ -57,7 +57,7 @@ test.each<[string, Partial<RequestOptions>, number, unknown, { resolves?: unknow
   expect(goLogin).toHaveBeenCalledTimes(expected.relogin ? 1 : 0)
 })
 
-test('a failure that nobody has tapped for replaces no good news, and nothing replaces an expired login', async () => {
+test('a failure without a tap doesn\'t replace good news, and nothing replaces an expired login', async () => {
   watchTaps()
   const button = document.body.appendChild(document.createElement('button'))
   const fail = (status: number) => {
@@ -74,7 +74,7 @@ test('a failure that nobody has tapped for replaces no good news, and nothing re
   showToast('操作成功')
   await fail(500)
   expect(toastText.value).toBe('操作成功')
-  // This one was tapped for, though an earlier deed has ended well meanwhile.
+  // The user tapped for this request, although another one has succeeded meanwhile.
   let deed: Promise<unknown> | undefined
   tap(() => { deed = fail(500) })
   showToast('操作成功')
@@ -90,13 +90,13 @@ test('a failure that nobody has tapped for replaces no good news, and nothing re
   vi.advanceTimersByTime(2000)
   showToast('保存失败，请重试')
   expect(toastText.value).toBe('保存失败，请重试')
-  // Long reasons stay until they are read.
+  // Long texts stay until they can be read.
   showToast('长'.repeat(70))
   vi.advanceTimersByTime(10_000)
   expect(toastText.value).not.toBe('')
 })
 
-test('a v3 refusal rejects with its codes, silently; a broken answer never reads as 0', async () => {
+test('a v3 refusal rejects with its codes and shows no message; a broken answer never reads as 0', async () => {
   fetched.mockResolvedValueOnce(answer(200, { code: 0, http: 500 }))
   await expect(requestV3({ url: '/api/x' })).rejects.toThrow('500: 0')
   const total = record({ total: number })
@@ -107,7 +107,7 @@ test('a v3 refusal rejects with its codes, silently; a broken answer never reads
   expect(toastText.value).toBe('')
 })
 
-test('no answer says so, an aborted request says nothing', async () => {
+test('a request without an answer shows a message, an aborted one doesn\'t', async () => {
   fetched.mockRejectedValueOnce(new TypeError('Failed to fetch'))
   await expect(requestV2({ url: '/zevo/x' })).rejects.toMatchObject({ errMsg: expect.stringContaining('request:fail') as string })
   expect(toastText.value).toBe(OOPS)
@@ -119,7 +119,7 @@ test('no answer says so, an aborted request says nothing', async () => {
   expect(toastText.value).toBe('')
 })
 
-test('a burst of refused logins leads to one re-login, 1.5 s after the last, and keeps three keys', async () => {
+test('several refused logins open one login page, 1.5 s after the last, and keep three keys', async () => {
   storage.set('wallet', 1)
   storage.set('VQR-APP-UseAgreement-ShowTime', '12')
   fetched.mockImplementation(() => Promise.resolve(answer(401, {})))
@@ -133,12 +133,12 @@ test('a burst of refused logins leads to one re-login, 1.5 s after the last, and
   expect(Object.keys(localStorage)).toEqual(['VQR-APP-UseAgreement-ShowTime'])
 })
 
-test('the end of an old login doesn\'t touch a fresh one', async () => {
+test('the end of an old login doesn\'t affect a new one', async () => {
   let refuse = (_: Response) => {}
   fetched.mockReturnValueOnce(new Promise(resolve => refuse = resolve)).mockResolvedValueOnce(answer(401, {}))
   const late = requestV2({ url: '/zevo/late' }).catch(() => {})
   await requestV2({ url: '/zevo/now' }).catch(() => {})
-  LoginTokenStore.saveLoginToken('bearer', 'fresh') // takes back the re-login that waits
+  LoginTokenStore.saveLoginToken('bearer', 'fresh') // cancels the login page that is due
   refuse(answer(401, {}))
   await late
   expect(toastText.value).toBe(EXPIRED)
@@ -147,7 +147,7 @@ test('the end of an old login doesn\'t touch a fresh one', async () => {
   expect(LoginTokenStore.getHttpAuthorization()).toBe('bearer fresh')
 })
 
-test('what was asked under a login ends with it: no answer, no word', async () => {
+test('when the login ends, its requests end without an answer or a message', async () => {
   let arrive = (_: Response) => {}
   fetched.mockReturnValueOnce(new Promise(resolve => arrive = resolve))
   const publishing = requestV3({ url: '/api/publish', method: 'POST' }).then(() => 'published', (failure: unknown) => [(failure as Error).name, wasTold(failure)])
@@ -158,7 +158,7 @@ test('what was asked under a login ends with it: no answer, no word', async () =
   expect([toastText.value, goLogin.mock.calls.length]).toEqual(['', 0])
 })
 
-test('when a login expires, nobody reads what its pages complain of, nor answers their questions', async () => {
+test('when a login expires, its pages show no more messages or questions', async () => {
   fetched.mockReturnValueOnce(new Promise(() => {})).mockResolvedValueOnce(answer(401, {}))
   requestV2({ url: '/zevo/late' }).catch(() => showToast('加载失败'))
   void showModal({ content: '确定删除吗？' })
@@ -168,7 +168,7 @@ test('when a login expires, nobody reads what its pages complain of, nor answers
   expect([toastText.value, modals.length]).toEqual(['', 0])
 })
 
-test('a guest\'s question that is refused late says nothing to whoever has logged in meanwhile', async () => {
+test('a guest\'s request that is refused late shows nothing to the user who has logged in meanwhile', async () => {
   LoginTokenStore.clearLoginToken()
   let refuse = (_: Response) => {}
   fetched.mockReturnValueOnce(new Promise(resolve => refuse = resolve))
@@ -179,7 +179,7 @@ test('a guest\'s question that is refused late says nothing to whoever has logge
   expect(toastText.value).toBe('')
 })
 
-test('the back end is told who asks; nobody else is', async () => {
+test('the back end receives the login token; other hosts don\'t', async () => {
   fetched.mockImplementation(() => Promise.resolve(answer(200, { code: 1000 })))
   await requestV2({ url: '/zevo/x', payload: { a: [1], isTokenNotRequired: true }, header: { 'D-Client-Key': 'other', 'X-Own': '1' } })
   await requestV2({ url: '/zevo/x', method: 'POST', payload: { a: 1 } })

@@ -15,30 +15,33 @@ import { askFirstQuestions, keepFirstQuestion, takeFirstAnswer } from './first-q
 import { isAccepted, isForUsers, markTold, refusalText, Refused, wasTold } from './refusal'
 
 export interface RequestOptions<T = unknown> {
-  /** Below the API's host; for `rawRequest` the whole address. */
+  /** The path below the API's host; for `rawRequest` the whole address. */
   url: string
-  /** Query of a GET or DELETE, else the body: JSON, or a form. `isTokenNotRequired` sends no login token, and travels along. */
+  /**
+   * The query of a GET or DELETE, otherwise the body: JSON, or a form. With `isTokenNotRequired`, which is sent along,
+   * the request has no login token.
+   */
   payload?: object
   header?: Record<string, string>
   method?: 'GET' | 'POST' | 'PUT' | 'DELETE'
-  /** ms */
+  /** In ms. */
   timeout?: number
-  /** The caller says itself what went wrong; `requestV2` then gives the whole answer. */
+  /** The caller shows the error; `requestV2` then returns the whole answer. */
   ignoreDefaultErrorToast?: boolean
-  /** What the first page waits for, under this name: the next start asks it before the page is there. */
+  /** For requests that the first page waits for: they are stored under this name, and the next start sends them early. */
   first?: 'user' | 'platform' | 'totals' | 'rows'
-  /** Brings the answer's `data` into its type; what it can't read fails the request. */
+  /** Converts the answer's `data` into its type; the request fails when this fails. */
   read?: Reader<T>
 }
 
-/** What a refusal carries in `data` is read too, as far as it can be. Undefined when it carries nothing. */
+/** After a refusal, `data` holds what could be read, or undefined. */
 export interface V2Envelope<T = unknown> { code: number, msg?: string, message?: string, data?: T }
 interface V3Envelope { code?: number, http?: number, data?: unknown }
 
 /** Receives the running request at once, to abort it. */
 export type OnTask = (task: HttpTask) => void
 
-/** The back end took too long: a heavy question, not a broken line. */
+/** The back end took too long, but the network works. */
 export const isTimeout = (failure: unknown): boolean => failure instanceof HttpFailure && failure.errMsg === 'request:fail timeout'
 
 const USER_DELETED = 4002
@@ -46,7 +49,7 @@ const USER_DELETED = 4002
 const apiBases = [apiV2Base, apiV3Base, legacyApiBase, merchantApiBase, posterViewBaseUrl]
 const isApi = (url: string) => apiBases.some(base => url.startsWith(`${base}/`)) && !url.startsWith(`${imageBaseUrl}/`)
 
-/** The system's facts never change during a run. */
+/** Cached, as it never changes during a run. */
 let system: ReturnType<typeof getSystemInfo> | undefined
 
 export function applyCommonHeaders(headers: Record<string, string>, withAuthorization = true): Record<string, string> {
@@ -74,23 +77,23 @@ export function applyCommonHeaders(headers: Record<string, string>, withAuthoriz
 export const withCommonHeaders = (headers: Record<string, string> = {}, withAuthorization = true) =>
   applyCommonHeaders({ ...headers }, withAuthorization)
 
-/** Said where the back end gives no reason. */
+/** Shown when the back end gives no reason. */
 export const SERVER_TROUBLE = '服务器又开小差了，请稍后再试'
 
-/** `rank`: by default that of a request that the page has sent by itself. */
+/** `rank`: by default that of an automatic request. */
 export function showRequestErrorToast(text = '', rank: ToastOptions['rank'] = 'unasked'): void {
   showToast(isForUsers(text) ? text : SERVER_TROUBLE, { rank })
 }
 
-/** For a request that begins now. */
+/** Call it when the request begins: it depends on whether a tap is being handled. */
 const rankOfFailure = (): ToastOptions['rank'] => isTapHandled() ? 'usual' : 'unasked'
 
 const recordOf = (value: unknown) => (typeof value === 'object' && value ? value : {}) as Record<string, unknown>
 
 interface Asker {
-  /** Who was logged in when it was asked. */
+  /** The login when the request was sent. */
   login: string
-  /** What the request told of that. */
+  /** The login token that the request carried. */
   authorization?: string
   page?: Page
 }
@@ -162,7 +165,7 @@ async function sendOnce(options: RequestOptions, onTask?: OnTask): Promise<unkno
   throw markTold(response)
 }
 
-/** Some services send an empty list or record with a refusal. That is no answer: it doesn't say that there is nothing. */
+/** Some services send an empty list or record with a refusal. It must not be read as "there are none". */
 export const holdsNothing = (data: unknown): boolean => !data || (typeof data === 'object' && !Object.keys(data).length)
 
 function attempt<T>(run: () => T): T | undefined {
@@ -200,7 +203,7 @@ export async function requestV2<T>(options: RequestOptions<T>, onTask?: OnTask):
   return { ...envelope, data: holdsNothing(envelope.data) ? undefined : read ? attempt(() => read(envelope.data)) : envelope.data }
 }
 
-/** As `requestV2`, but silent: the caller shows what a refusal, which rejects with the whole answer, says. */
+/** As `requestV2`, but without messages: a refusal rejects with the whole answer, and the caller shows the reason. */
 export async function askV2<T>(options: RequestOptions<T>, onTask?: OnTask): Promise<T> {
   const envelope = await requestV2<T>({ ...options, ignoreDefaultErrorToast: true }, onTask)
   if (!isAccepted(envelope))
@@ -208,7 +211,7 @@ export async function askV2<T>(options: RequestOptions<T>, onTask?: OnTask): Pro
   return envelope.data as T
 }
 
-/** What HTTP refuses is told; a refusal in the answer itself is the caller's to tell, with `tellFailure`. */
+/** Shows a message when HTTP itself fails. When the answer holds a refusal, the caller must show it, with `tellFailure`. */
 export async function requestV3<T>(options: RequestOptions<T>, onTask?: OnTask): Promise<T> {
   const body = await rawRequest({ ...options, url: apiV3Base + options.url }, onTask)
   const envelope: V3Envelope = recordOf(body)
@@ -219,14 +222,14 @@ export async function requestV3<T>(options: RequestOptions<T>, onTask?: OnTask):
 
 interface LegacyAnswer<T> { code: number, showMsg: string, data?: T }
 
-/** The older API's whole answer, refused or not; `showMsg` says why. */
+/** Returns the older API's whole answer, even if it is a refusal; `showMsg` holds the reason. */
 export async function requestLegacy<T>({ read, ...options }: RequestOptions<T>): Promise<LegacyAnswer<T>> {
   const { code, showMsg, data } = recordOf(await rawRequest({ ...options, url: legacyApiBase + options.url }))
   const answer = { code: Number(code), showMsg: typeof showMsg === 'string' ? showMsg : '' }
   return { ...answer, data: read && isAccepted(answer) ? read(data) : data as T }
 }
 
-/** Makes a refusal of `requestLegacy` a failure whose reason the user has read. */
+/** For answers of `requestLegacy`: shows the reason of a refusal, and rejects. */
 export async function accepted<T>(request: Promise<LegacyAnswer<T>>): Promise<LegacyAnswer<T>> {
   const rank = rankOfFailure()
   const answer = await request
@@ -236,6 +239,6 @@ export async function accepted<T>(request: Promise<LegacyAnswer<T>>): Promise<Le
   throw markTold(answer)
 }
 
-/** The poster service's answer as it comes, whatever its status. */
+/** Returns the poster service's answer unchanged, whatever its status. */
 export const requestPoster = (options: RequestOptions, onTask?: OnTask): Promise<HttpResponse> =>
   start({ ...options, url: posterViewBaseUrl + options.url, timeout: undefined }, withCommonHeaders(options.header), onTask)

@@ -29,18 +29,18 @@ test.each<[string, number, object, boolean, string]>([
   expect(toastText.value).toBe('')
 })
 
-test('the words of the network are for developers', () => {
+test('network errors are written for developers, so the user reads another text', () => {
   tellFailure(new HttpFailure('Failed to fetch'), '报名失败')
   expect(toastText.value).toBe('报名失败')
 })
 
-test('whoever sent a deed under a login that has ended is asked when they are back, and nobody else', async () => {
+test('after their login has ended, the sender is asked when they are back; another user isn\'t', async () => {
   vi.stubGlobal('fetch', () => new Promise(() => {}))
   LoginTokenStore.saveLoginToken('bearer', 'a')
   greetUser(1)
   const sending = requestV3({ url: '/api/withdraw', method: 'POST' }).catch((failure: unknown) => tellFailedDeed(failure, { deed: '提现', records: '/records' }))
   LoginTokenStore.clearLoginToken()
-  // The form is free again: a guest who turned back to it isn't held there.
+  // The request ends at once, so a guest who returns to the form isn't blocked.
   await sending
   const asked = [2, 1, 1].map((id, login) => {
     LoginTokenStore.saveLoginToken('bearer', `b${login}`)

@@ -6,8 +6,8 @@ import { LoginEnded } from '../login/within-login'
 import { isRefused, markTold, refusalText, wasTold } from './refusal'
 
 /**
- * Tells why an action failed: the back end's reason, or `otherwise`. Silent when the failure was already shown. Only
- * for actions that the user has started.
+ * Shows why an action failed: the back end's reason, or `otherwise`. Does nothing when the user has already read it.
+ * Only for actions that the user has started.
  */
 export function tellFailure(failure: unknown, otherwise = '操作失败，请重试'): void {
   if (!wasTold(failure))
@@ -16,8 +16,8 @@ export function tellFailure(failure: unknown, otherwise = '操作失败，请重
 }
 
 /**
- * Runs `ask` for the user who sent the request. If their login has ended, it runs when they are back, and never for
- * another user.
+ * Runs `ask` for the user who sent the request. If their login has ended, it waits until they have logged in again; it
+ * never runs for another user.
  */
 export async function askSender(failure: unknown, ask: () => Promise<unknown>): Promise<void> {
   if (!(failure instanceof LoginEnded)) {
@@ -33,13 +33,13 @@ export async function askSender(failure: unknown, ask: () => Promise<unknown>): 
 }
 
 /**
- * For payments and what can't be undone: without a clear answer, it sends the user to the records instead of letting
- * them try again. Send the request with `ignoreDefaultErrorToast`.
+ * For payments and everything that can't be undone. When the result is unknown, the user is sent to the records instead
+ * of trying again. Send the request with `ignoreDefaultErrorToast`.
  */
 export async function tellFailedDeed(failure: unknown, { deed, records, otherwise = `${deed}失败，请稍后再试` }: {
-  /** As in "…结果待确认". */
+  /** The action's name, as in "…结果待确认". */
   deed: string
-  /** The page that shows what became of it. */
+  /** The page that shows whether it worked. */
   records: string
   otherwise?: string
 }): Promise<void> {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { createTurns } from './turns'
 
-test('the third waits for the first two, also where one fails', async () => {
+test('the third waits for the first two, even if one fails', async () => {
   const inTurn = createTurns(2)
   const ends: ((isWell: boolean) => void)[] = []
   const work = () => new Promise<void>((resolve, reject) => ends.push(isWell => isWell ? resolve() : reject(new Error('failed'))))

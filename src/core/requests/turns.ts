@@ -1,4 +1,4 @@
-/** Lets a few pieces of work run at the same time; the others wait for their turn. */
+/** Runs at most this many pieces of work at the same time; the others wait for their turn. */
 export function createTurns(most: number) {
   let running = 0
   const waiting: (() => void)[] = []

@@ -7,24 +7,24 @@ import { withinLogin } from '../login/within-login'
 
 interface Upload {
   file: Blob
-  /** The name it is stored under; may hold folders. */
+  /** The name under which the file is stored; may contain folders. */
   fileName: string
   bucketType?: number
-  /** Gets the running upload at once, to abort it. */
+  /** Receives the running upload at once, to abort it. */
   callback?: (task: HttpTask) => void
-  /** Ends it. */
+  /** Aborts the upload. */
   stopped?: AbortSignal
   /** From 0 to 1. */
   onProgress?: (fraction: number) => void
 }
 
-/** The upload service knows by it that the app itself named the file. */
+/** Proves to the upload service that the app chose the file name. */
 async function keyFor(fileName: string): Promise<string> {
   const { default: md5 } = await import('spark-md5')
   return fileName && md5.hash(md5.hash(fileName) + uploadKey)
 }
 
-/** Stores a file with the operator and gives its address. Rejects with the answer when that has none. */
+/** Uploads a file and returns its address. If the answer contains none, rejects with the answer. */
 export async function uploadCloudFile({ file, fileName, bucketType, callback, stopped, onProgress }: Upload): Promise<string> {
   const form = new FormData()
   form.append('file', file, fileName.split('/').pop())
@@ -46,11 +46,11 @@ export async function uploadCloudFile({ file, fileName, bucketType, callback, st
   const { data: address } = new Object(response.data) as { data?: unknown }
   if (typeof address === 'string' && address)
     return address
-  // It may hold the reason.
+  // The answer may contain the reason.
   throw response
 }
 
-/** Stores a picture, made smaller where that is possible, under a name of its own. `maxSide`: in px. */
+/** Uploads a picture under a secret name, made smaller if possible. `maxSide`: in px. */
 export async function uploadPicture(picture: File, prefix: string, maxSide?: number): Promise<string> {
   const file = await compressImage(picture, { maxSide }).catch(() => picture)
   const extension = file === picture ? getFileExtension(picture.name) : 'jpg'

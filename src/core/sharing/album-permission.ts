@@ -4,7 +4,7 @@ import { getSystemInfo } from '@/phone/system'
 import { showModal, showToast } from '@/runtime/feedback'
 import { withoutSettingsOffer } from './permission-notice'
 
-/** Whether the app may save to the photo album; who refused it reads how to change that. */
+/** Whether the app may save to the photo album. If not, the user reads how to allow it. */
 export async function checkAlbumPermission(): Promise<boolean> {
   const isIos = getSystemInfo().platform === 'ios'
   try {

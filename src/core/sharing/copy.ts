@@ -1,7 +1,7 @@
 import { copyText } from '@/phone/clipboard'
 import { showToast } from '@/runtime/feedback'
 
-/** True when the text is on the clipboard; an empty one is nothing to copy. */
+/** True when the text was copied; an empty text is never copied. */
 export async function copyAndSay(text: string, done = '复制成功'): Promise<boolean> {
   if (!text)
     return false

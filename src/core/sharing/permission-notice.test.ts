@@ -42,7 +42,7 @@ test.each([['12', `${album}图片保存到您的相册`], ['13', undefined], [''
   expect(permissionNotice.value?.explain).toBe(explain)
 })
 
-test('a dialog that closes late leaves the notice of a newer request', async () => {
+test('a dialog that closes late doesn\'t remove the notice of a newer request', async () => {
   phone({})
   explainRequest(refused('CAMERA'))
   const first = finishRequest(refused('CAMERA'))
@@ -52,14 +52,14 @@ test('a dialog that closes late leaves the notice of a newer request', async () 
   expect(permissionNotice.value?.name).toBe('拨打电话')
 })
 
-test('who explains a refusal by themselves gets no second dialog', async () => {
+test('a caller that explains a refusal itself gets no second dialog', async () => {
   phone({})
   await withoutSettingsOffer(async () => explainRequest(refused('READ_MEDIA_IMAGES')))
   await finishRequest(refused('READ_MEDIA_IMAGES'))
   expect([modals.length, permissionNotice.value]).toEqual([0, undefined])
 })
 
-test('harmonyOS: what was refused is known until it is granted', async () => {
+test('on HarmonyOS, a refused permission is remembered until it is granted', async () => {
   phone({ romName: 'HarmonyOS' })
   const refusals = () => storage.get('harmony-refuse-permission')
   storage.set('harmony-refuse-permission', { damaged: 1 })

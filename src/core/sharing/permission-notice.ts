@@ -29,7 +29,7 @@ function describe(permissions: string[]): Explained | undefined {
   return known.length ? { name: join('name', '、'), explain: join('explain', '；') } : undefined
 }
 
-/** What the app asks for right now, and why. */
+/** The permission that is being requested, and the reason. */
 export const permissionNotice = shallowRef<Explained>()
 let requested: string[] = []
 
@@ -53,7 +53,7 @@ export function explainRequest(permissions: Permission[]): void {
   permissionNotice.value = describe(requested)
 }
 
-/** If all was refused, offers the system settings. */
+/** If all permissions were refused, offers to open the system settings. */
 export async function finishRequest(permissions: Permission[]): Promise<void> {
   if (getSystemInfo().romName === 'HarmonyOS')
     keepRefused(permissions)
@@ -65,7 +65,7 @@ export async function finishRequest(permissions: Permission[]): Promise<void> {
     if (answer === 'confirm')
       openSettings().catch(() => {})
   }
-  // A later request has its own.
+  // A newer request has a notice of its own.
   if (permissionNotice.value === notice)
     permissionNotice.value = undefined
 }

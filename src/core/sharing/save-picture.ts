@@ -2,16 +2,16 @@ import { isAlbumClosed, saveToAlbum } from '@/phone/album'
 import { download } from '@/phone/files'
 import { NoRoom } from '@/phone/no-room'
 
-/** Puts a picture of the back end's into the phone's album. */
+/** Saves one of the back end's pictures to the phone's album. */
 export async function savePicture(url: string): Promise<void> {
   const blob = await download({ url })
-  // Some services send their refusals with the status of a success.
+  // Some services send an error text with a success status.
   if (/^(?:application\/json|text\/)/.test(blob.type))
     throw new Error(`no picture but ${blob.type}`)
   await saveToAlbum({ kind: 'image', blob })
 }
 
-/** Why a picture or video isn't in the album. */
+/** The message when a picture or video couldn't be saved. */
 export function saveFailureText(failure: unknown): string {
   if (failure instanceof NoRoom)
     return '存储空间不足，请清理后重试'

@@ -35,7 +35,7 @@ test('without WeChat nothing opens, and the user reads why', async () => {
   expect([calls.length, toastText.value]).toEqual([0, '未安装微信,无法打开对应小程序'])
 })
 
-test('who has to log in first is asked, and stays', async () => {
+test('a guest is asked to log in first, and nothing opens', async () => {
   const jump = () => navigateToWechatMiniProgram({ appId: 'gh_food', path: 'p' }, true)
   const asked = jump()
   expect(modals.map(modal => modal.content)).toEqual(['您还未登录，是否立即前往登录？'])
@@ -55,7 +55,7 @@ test('test builds share the preview of the mini-program, unless the card says ot
   expect(calls.map(({ args }) => args[0])).toMatchObject([{ userName: 'gh_own', type: 2 }, { userName: 'gh_own', type: 0 }])
 })
 
-test('the openid is asked for once; a refused login keeps nothing', async () => {
+test('the openid is requested only once; a refused login stores nothing', async () => {
   window.phoneSetup = { wechat: { code: '' } }
   await expect(getWechatOpenid()).rejects.toThrow()
   expect(storage.get('vqr-wx-openid')).toBeUndefined()
@@ -65,7 +65,7 @@ test('the openid is asked for once; a refused login keeps nothing', async () => 
   expect(fetch).toHaveBeenCalledOnce()
 })
 
-test('weChat that never answers is given up a moment after the person is back, not while they are away', async () => {
+test('the app stops waiting for WeChat a moment after the user is back, not before', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   window.phoneSetup = { wechat: { code: null } }

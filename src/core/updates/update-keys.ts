@@ -1,6 +1,6 @@
 /** A downloaded package; the next start installs it. */
 export const packageKey = 'WGTFilePath'
-/** The version of the app that downloaded it: a store may have brought a newer one since. */
+/** The app's version at the time of the download. If a store has updated the app since, the package is too old. */
 export const packageTakerKey = 'WGTTakenBy'
-/** True until the check, and any page that it opened, is over; the orders tab's popups wait for it. */
+/** True until the update check and its page are finished; the orders tab's popups wait for that. */
 export const awaitUpdateKey = 'app-await-update-modal'

@@ -10,7 +10,7 @@ vi.mock('@/settings', async original => ({ ...await original<object>(), updateUr
 
 const fetched = vi.fn<(address: string) => Promise<Response>>()
 vi.stubGlobal('fetch', fetched)
-// jsdom's own can't be read.
+// jsdom's own Blob can't be read.
 vi.stubGlobal('Blob', Blob)
 
 const FILE = 'the new app'
@@ -39,7 +39,7 @@ test.each<[string, object, boolean]>([
   expect(storage.get(awaitUpdateKey)).toBe(false)
 })
 
-test('a check that fails keeps nobody waiting', async () => {
+test('a failed check doesn\'t block the popups', async () => {
   fetched.mockRejectedValue(new TypeError('offline'))
   expect(await checkForUpdate('test')).toEqual({ code: 0, is_silently: false })
   expect(storage.get(awaitUpdateKey)).toBe(false)

@@ -12,19 +12,19 @@ import { awaitUpdateKey, packageKey, packageTakerKey } from './update-keys'
 export const popupRoute = '/app-update/popup'
 
 const announcement = record({
-  /** Above 0: there is something newer. */
+  /** Above 0 when there is a newer version. */
   code: number,
-  /** Installed at the next start, without asking. */
+  /** True when it is installed at the next start, without asking. */
   is_silently: flag,
   title: text,
   contents: text,
-  /** A package, or the app's page in a store. */
+  /** The address of a package, or of the app's page in a store. */
   url: text,
   is_store: flag,
   size: number,
-  /** Of the package, in hexadecimal; without it none is taken. */
+  /** The package's digest, in hexadecimal; a package without one is refused. */
   sha256: text,
-  /** Of what is offered. */
+  /** The version that is offered. */
   version: text,
 })
 export type Update = Read<typeof announcement>
@@ -32,7 +32,7 @@ export type Update = Read<typeof announcement>
 let announced: Update | undefined
 export const announcedUpdate = (): Update | undefined => announced
 
-/** Nothing for builds that are never updated, and in browsers. Rejects when nobody answers. */
+/** Returns nothing in browsers and in builds that are never updated. Rejects when the server doesn't answer. */
 export async function findUpdate(environment = ''): Promise<Update | undefined> {
   if (!updateUrl || !takesPackages)
     return
@@ -41,7 +41,7 @@ export async function findUpdate(environment = ''): Promise<Update | undefined> 
   return announcement(answer.data)
 }
 
-/** `environment`: empty for the build's own, else "test" or "uat". */
+/** `environment`: empty for the build's own environment, else "test" or "uat". */
 export async function checkForUpdate(environment: string): Promise<Pick<Update, 'code' | 'is_silently'>> {
   let asksUser = false
   try {
@@ -67,7 +67,7 @@ export async function checkForUpdate(environment: string): Promise<Pick<Update, 
   }
 }
 
-/** Only what came from the operator unchanged, and is newer than the app, is ever left for the installation. */
+/** Stores a package for the next start, but only if it comes unchanged from the operator and is newer than the app. */
 export async function fetchPackage({ url, size, sha256, version }: Update): Promise<string> {
   const { appVersion } = getSystemInfo()
   if (version && compareSDKversion(version, appVersion) <= 0)

@@ -2,12 +2,12 @@ import { isNative } from '@/phone/native'
 import { showModal } from '@/runtime/feedback'
 import { alivePages, frontPage } from '@/runtime/navigation'
 
-/** The release that this tab has started by itself. */
+/** The release for which this tab has already reloaded. */
 const STARTED = 'vqr-started-release'
 
 const mainScript = (page: Document) => page.querySelector('script[type=module][src]')?.getAttribute('src')
 
-/** The main script of a newer release, if there is one. The installed app has all its files. */
+/** The main script of a newer release, if there is one. Not needed in the installed app, which contains all its files. */
 async function newerRelease(): Promise<string | undefined> {
   if (isNative)
     return
@@ -21,7 +21,7 @@ let offering: Promise<boolean> | undefined
 async function offer(start: () => void): Promise<boolean> {
   const front = frontPage()
   const release = await newerRelease().catch(() => undefined)
-  // One reload for each release, as hosts may disagree; and only if the user is still on the same page.
+  // Reload only once for each release, as servers may disagree about the newest; and only if the user is still on the same page.
   if (!release || sessionStorage.getItem(STARTED) === release || frontPage() !== front)
     return false
   const losesWork = alivePages().some(page => page.isWrittenOn)
