@@ -3,7 +3,7 @@ import { phoneSetup } from './stand-in'
 
 export const hasAds = hasPlugin('VelquarinAds')
 
-/** What the ad network may use, by the names of its own options. */
+/** Which data the ad network may use; the keys are its own option names. */
 export type AdPrivacy = Record<string, boolean>
 
 export async function setAdPrivacy(options: AdPrivacy): Promise<void> {
@@ -13,7 +13,7 @@ export async function setAdPrivacy(options: AdPrivacy): Promise<void> {
   await VelquarinAds.setPrivacy(options).catch((reason: unknown) => console.debug('ad privacy not set', reason))
 }
 
-/** Shows a rewarded video; true when it was watched to its end. Rejects when there is none to show. */
+/** Shows a rewarded video; returns true when the user watched it to the end. Rejects when no video is available. */
 export async function showRewardedAd(unit: string): Promise<boolean> {
   if (hasStandIn)
     return phoneSetup().adWatched

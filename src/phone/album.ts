@@ -3,33 +3,33 @@ import { hasStandIn, isNative, isNativeIos } from './native'
 import { NoRoom } from './no-room'
 import { phoneSetup, record } from './stand-in'
 
-/** Whether the app may add to the photo album; "undetermined": the person was never asked. */
+/** Whether the app may add to the photo album; "undetermined" means that the user was never asked. */
 export type AlbumPermission = 'granted' | 'denied' | 'undetermined'
 export type AlbumKind = 'image' | 'video'
 
 const standInPermission = () => phoneSetup().permissions.album ? 'granted' : 'denied'
 
 /**
- * Android needs no permission for an album of the app's own. iOS asks at the first picture and tells nobody what the
- * person said before; whoever changes their mind in its settings starts the app anew.
+ * Android needs no permission for the app's own album. iOS asks when the first picture is saved, and a refusal is known
+ * only from that failure. Changing the permission in the system settings restarts the app, which resets this value.
  */
 let isRefused = false
 const state = () => hasStandIn ? standInPermission() : isRefused ? 'denied' : 'granted'
 
-/** The person, or the phone, keeps the app out of the album. */
+/** True when the user or the phone doesn't let the app use the album. */
 export const isAlbumClosed = (): boolean => state() === 'denied'
 
 export const albumPermission = async (): Promise<AlbumPermission> => state()
 
-/** Asks the person where the phone still lets the app ask. */
+/** Asks the user, if the phone still allows that. */
 export const requestAlbumPermission = async (): Promise<AlbumPermission> => state()
 
-/** On Android files lie in a folder, made when missing; iOS puts them among all others. */
+/** On Android the files lie in a folder of their own, created here if missing; iOS has no such folder. */
 async function ownAlbum(media: MediaPlugin): Promise<string | undefined> {
   if (isNativeIos)
     return
   const name = 'velquarin'
-  await media.createAlbum({ name }).catch(() => {}) // there already
+  await media.createAlbum({ name }).catch(() => {}) // fails if it exists already
   return `${(await media.getAlbumsPath()).path}/${name}`
 }
 
@@ -38,16 +38,16 @@ function extensionOf({ type }: Blob, kind: AlbumKind): string {
   return found === kind ? format.replace('quicktime', 'mov').replace('+xml', '') : kind === 'image' ? 'png' : 'mp4'
 }
 
-/** Where plugins find what they put into the album. */
+/** The folder for temporary copies that plugins save to the album. */
 const COPIES = '_album'
 
 let emptying: Promise<void> | undefined
-/** Removes what the last run has left when it ended while saving. Once: what this run saves must stay. */
+/** Removes copies left by a run that ended while saving. Runs only once, so that it never removes this run's copies. */
 export const removeLeftovers = (): Promise<void> => emptying ??= import('./files').then(({ removeFolder }) => removeFolder(COPIES))
 
 export type AlbumFile = { kind: AlbumKind } & ({ url: string } | { blob: Blob })
 
-/** In a browser the file goes where all downloads go. */
+/** In a browser, the file is downloaded. */
 export async function saveToAlbum(file: AlbumFile): Promise<void> {
   if (hasStandIn) {
     if (standInPermission() === 'denied')
@@ -59,7 +59,7 @@ export async function saveToAlbum(file: AlbumFile): Promise<void> {
   await removeLeftovers()
   const folder = `${COPIES}/${Date.now()}`
   try {
-    // The plugin's own downloads hold up all other plugins, and end the app when they fail.
+    // The plugin's own download blocks all other plugins, and a failure crashes the app.
     const content = 'url' in file ? await download({ url: file.url }) : file.blob
     const extension = extensionOf(content, file.kind)
     if (!isNative)

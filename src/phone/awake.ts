@@ -3,7 +3,7 @@ const { wakeLock } = navigator as { wakeLock?: { request: (type: 'screen') => Pr
 
 let lock: Promise<Lock | undefined> | undefined
 
-/** The screen stays on, where the web view knows how. Never rejects. */
+/** Keeps the screen on, if the web view supports that. Never rejects. */
 export function keepScreenAwake(isWanted: boolean): void {
   if (isWanted)
     lock ??= wakeLock?.request('screen').catch(() => undefined)

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest'
 
-/* The phone layer in a seller's browser: the built app has no stand-in that plays a phone. */
+/* Tests the phone layer as in a seller's browser: the built app contains no simulated phone. */
 
 const open = vi.spyOn(window, 'open')
 const saved = vi.fn<(name: string) => void>()
@@ -17,7 +17,7 @@ beforeEach(() => {
 
 const picture = new Blob(['a'], { type: 'image/jpeg' })
 
-test('nothing answers for the phone: there is no WeChat, no ad, no notification', async () => {
+test('a browser has no WeChat, no ads and no notifications', async () => {
   const [ads, wechat, push, { canExit }] = await Promise.all([import('./ads'), import('./wechat'), import('./push'), import('./device')])
   expect(window.phone).toBeUndefined()
   expect([ads.hasAds, canExit, await wechat.isWechatInstalled(), await push.getPushClientId()]).toEqual([false, false, false, ''])
@@ -26,7 +26,7 @@ test('nothing answers for the phone: there is no WeChat, no ad, no notification'
   await expect(wechat.launchMiniProgram({ userName: 'gh_1', path: '', type: 0 })).rejects.toThrow()
 })
 
-test('what is saved or shared as a picture is downloaded', async () => {
+test('saved files and shared pictures are downloaded', async () => {
   const [{ saveToAlbum }, { shareImage }] = await Promise.all([import('./album'), import('./share')])
   await saveToAlbum({ kind: 'image', blob: picture })
   await saveToAlbum({ kind: 'video', blob: new Blob(['b']) })
@@ -34,7 +34,7 @@ test('what is saved or shared as a picture is downloaded', async () => {
   expect(saved.mock.calls).toEqual([['velquarin.jpeg'], ['velquarin.mp4'], ['image.jpeg']])
 })
 
-test('a foreign page opens in a tab that can\'t reach the app, and is over when the user is back', async () => {
+test('a foreign page opens in a tab without access to the app, and the promise resolves when the user is back', async () => {
   const { showWebPage } = await import('./device')
   const tab = { opener: window }
   open.mockReturnValueOnce(tab as unknown as Window)

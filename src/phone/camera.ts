@@ -3,13 +3,13 @@ import { explainCamera } from './permissions'
 import { phoneSetup } from './stand-in'
 
 /**
- * Whether web pages in the app may use the camera. Asks the person where the phone still lets the app ask. Pictures and
- * videos that such a page takes from the phone come through the system's own chooser, which needs no permission.
+ * Whether web pages in the app may use the camera. Asks the user, if the phone still allows that. Not needed for file
+ * inputs: the system's own chooser opens the camera without this permission.
  */
 export async function requestCamera(): Promise<boolean> {
   if (hasStandIn)
     return phoneSetup().permissions.camera
-  // A browser asks when the page uses it.
+  // A browser asks by itself when the page uses the camera.
   if (!isNative)
     return true
   const { Camera } = await import('@capacitor/camera')

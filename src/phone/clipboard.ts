@@ -1,6 +1,6 @@
 import { isNative } from './native'
 
-/** Browsers without a clipboard of their own copy what is selected. */
+/** For browsers without a clipboard API: selects the text and copies the selection. */
 function copySelection(text: string): void {
   const area = Object.assign(document.createElement('textarea'), { value: text, readOnly: true })
   area.style.cssText = 'position:fixed;opacity:0'
@@ -25,7 +25,7 @@ export async function copyText(text: string): Promise<void> {
   }
 }
 
-/** Rejects when the person doesn't let the app read it. */
+/** Rejects when the user doesn't allow it. */
 export async function readText(): Promise<string> {
   if (!isNative)
     return navigator.clipboard.readText()

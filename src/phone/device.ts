@@ -11,10 +11,10 @@ export async function vibrate(): Promise<void> {
 }
 
 type Orientation = 'portrait' | 'landscape'
-/** Until it is told, the installed app turns with the phone. */
+/** Undefined in the installed app, which can rotate until it is locked for the first time. */
 let orientation: Orientation | undefined = isNative ? undefined : 'portrait'
 
-/** How the phone is to be held. */
+/** Locks the screen to this orientation. */
 export async function turnScreen(wanted: Orientation = 'portrait'): Promise<void> {
   if (wanted === orientation)
     return
@@ -25,7 +25,7 @@ export async function turnScreen(wanted: Orientation = 'portrait'): Promise<void
   await ScreenOrientation.lock({ orientation: `${wanted}-primary` })
 }
 
-/** A tab of the browser that can't reach the app. False when the browser opened none. */
+/** Opens a browser tab without access to the app. Returns false when the browser blocked it. */
 function openTab(url: string): boolean {
   const tab = window.open(url)
   if (tab)
@@ -33,16 +33,16 @@ function openTab(url: string): boolean {
   return !!tab
 }
 
-/** A web page in the phone's browser, or another app by its own scheme. */
+/** Opens a web page in the phone's browser, or another app by its own URL scheme. */
 export function openExternal(url: string): void {
   if (hasStandIn)
     record('openExternal', url)
-  // The installed app's web view hands every foreign address to the phone, and browsers hand over those of other apps.
+  // The installed app's web view passes all foreign addresses to the phone; a browser does so only for addresses of other apps.
   else if (isNative || !/^https?:/i.test(url) || !openTab(url))
     location.href = url
 }
 
-/** A foreign web page in the phone's browser, above the app and out of its reach. Resolves when the person is back. */
+/** Opens a foreign web page in the phone's browser, above the app and without access to it. Resolves when the user is back. */
 export async function showWebPage(url: string): Promise<void> {
   if (hasStandIn) {
     record('openExternal', url)
@@ -78,7 +78,7 @@ export function callNumber(tel: string): void {
     location.href = `tel:${tel}`
 }
 
-/** The app's page in the system settings. */
+/** Opens the app's page in the system settings. */
 export async function openSettings(): Promise<void> {
   if (hasStandIn)
     return record('openSettings')
@@ -98,7 +98,7 @@ export async function exitApp(): Promise<void> {
     await (await import('@capacitor/app')).App.exitApp()
 }
 
-/** Like the back key on the first page: the app stays in memory. */
+/** Leaves the app as the back key does on the first page: it stays in memory. */
 export async function leaveApp(): Promise<void> {
   if (hasStandIn)
     return record('leave')
@@ -110,7 +110,7 @@ function reload(): void {
   location.reload()
 }
 
-/** Starts anew on the entry page, with the web files that are installed by now. */
+/** Restarts on the entry page, with the web files that are installed now. */
 export function restartApp(): void {
   if (hasStandIn)
     return record('restart')
@@ -125,12 +125,12 @@ export async function closeSplash(): Promise<void> {
   await (await import('@capawesome/capacitor-live-update')).LiveUpdate.ready()
 }
 
-/** The colour of the clock and signs above the app. */
+/** The colour of the texts and icons in the status bar. */
 export async function setStatusBarText(colour: 'dark' | 'light'): Promise<void> {
   if (!isNative)
     return
   const { SystemBars, SystemBarsStyle, SystemBarType } = await import('@capacitor/core')
-  // If the app ends below the status bar, that one is white. The plugin's style names the background, not the text.
+  // If the app starts below the status bar, the bar is white and needs dark text. The plugin's style names the background, not the text.
   const isDark = colour === 'dark' || !getSystemInfo().statusBarHeight
   await SystemBars.setStyle({ bar: SystemBarType.StatusBar, style: isDark ? SystemBarsStyle.Light : SystemBarsStyle.Dark })
 }

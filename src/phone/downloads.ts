@@ -3,22 +3,22 @@ import { NoRoom } from './no-room'
 import { endAtSilence } from './silence'
 
 /**
- * Large files, fetched piece by piece. What has arrived stays on the phone until `forgetDownload`, so that a stop, a
- * lost network or a restart of the app costs no more than the last piece.
+ * Downloads large files in pieces. The pieces stay on the phone until `forgetDownload`, so that after a stop, a lost
+ * network or a restart only the last piece is loaded again.
  */
 
 interface Piece {
   bytes: ArrayBuffer
-  /** Of the whole file; 0: nobody knows. */
+  /** The size of the whole file; 0 when unknown. */
   total: number
 }
 
-/** On phones an answer arrives as a whole or not at all: it had better be small. */
+/** Small, because on phones an answer arrives as a whole or not at all. */
 const PIECE = 1024 * 1024
-/** In a row, without a byte in between. */
+/** The number of tries in a row that bring no data. */
 const TRIES = 3
 
-// --- What is kept -----------------------------------------------------------------------------
+// --- Storage ----------------------------------------------------------------------------------
 
 const settled = <T>(request: IDBRequest<T>) => new Promise<T>((resolve, reject) => {
   request.onsuccess = () => resolve(request.result)
@@ -31,18 +31,18 @@ function database(): Promise<IDBDatabase> {
     const request = indexedDB.open('downloads', 1)
     request.onupgradeneeded = () => request.result.createObjectStore('pieces')
     opening = settled(request).catch(() => {
-      // Web views can't open it on a full phone, and don't say why.
+      // On a full phone, web views fail to open it without giving this reason.
       throw new NoRoom()
     })
     const openAnew = () => { opening = undefined }
-    // They also close it when something couldn't be written.
+    // Web views also close the database after a failed write.
     opening.then(opened => opened.onclose = openAnew, openAnew)
   }
   return opening
 }
 
 const pieces = async (mode: IDBTransactionMode = 'readonly') => (await database()).transaction('pieces', mode).objectStore('pieces')
-/** Pieces lie under [id, where they begin]; a list sorts behind every number. */
+/** The key of a piece is [id, start]. In IndexedDB, a list sorts after every number, so this range covers all pieces. */
 const allOf = (id: string) => IDBKeyRange.bound([id], [id, []])
 
 async function readPieces(id: string, see: (piece: Piece) => void): Promise<void> {
@@ -68,7 +68,7 @@ async function kept(id: string) {
   return found
 }
 
-/** A full phone accepts the piece at first, and refuses it when it is to be kept for good. */
+/** A full phone may accept the piece at first, and refuse it only when the transaction ends. */
 async function keepPiece(id: string, { start, ...piece }: Piece & { start: number }): Promise<void> {
   const store = await pieces('readwrite')
   store.put(piece, [id, start])
@@ -80,7 +80,7 @@ async function keepPiece(id: string, { start, ...piece }: Piece & { start: numbe
 
 const removePieces = async (id: string) => void await settled((await pieces('readwrite')).delete(allOf(id)))
 
-/** Downloads at work, by id: a stopped one still puts away what it holds. */
+/** Running downloads, by id. A stopped one still stores its last piece. */
 const busy = new Map<string, Promise<unknown>>()
 
 export async function forgetDownload(id: string): Promise<void> {
@@ -93,21 +93,21 @@ export async function forgetAllDownloads(): Promise<void> {
   await settled((await pieces('readwrite')).clear())
 }
 
-// --- Fetching ---------------------------------------------------------------------------------
+// --- Download ---------------------------------------------------------------------------------
 
 interface Download {
-  /** Under which its pieces are kept. */
+  /** The key under which the pieces are stored. */
   id: string
   url: string
   signal: AbortSignal
-  /** Both in bytes; a `total` of 0 is unknown. First tells what was there before. */
+  /** Both in bytes; a `total` of 0 means unknown. The first call reports what was stored before. */
   onProgress: (received: number, total: number) => void
 }
 
-/** The answer isn't the file; trying again is useless. */
+/** The answer isn't the file, so trying again is useless. */
 class Refused extends Error {}
 
-/** What has arrived of an answer when it ends, or its connection does; rejects when that is nothing. */
+/** Reads until the answer ends or the connection breaks; rejects when nothing has arrived. */
 async function readPart(answer: Response, onBytes: (size: number) => void): Promise<{ bytes: ArrayBuffer, isCut: boolean }> {
   const reader = answer.body!.getReader()
   const chunks: BlobPart[] = []
@@ -128,14 +128,17 @@ async function readPart(answer: Response, onBytes: (size: number) => void): Prom
   return { bytes: await new Blob(chunks).arrayBuffer(), isCut }
 }
 
-/** The piece that begins at `wanted`, or the whole file where the server knows no pieces; nothing when the file ends there. */
+/**
+ * Returns the piece that starts at `wanted`, or the whole file if the server doesn't support ranges. Undefined at the
+ * end of the file.
+ */
 async function fetchPiece(wanted: number, { url, signal, onProgress }: Download): Promise<Piece & { start: number } | undefined> {
   const connection = endAtSilence(signal)
   try {
     const answer = await fetchRange(url, `bytes=${wanted}-${wanted + PIECE - 1}`, connection.signal)
     if (answer.status === 416 && wanted)
       return
-    // Networks that want a log-in answer everything with a page of theirs.
+    // Networks with a login page answer every request with that page.
     if (!answer.ok || !answer.body || /^(?:text|image)\/|json|xml/.test(answer.headers.get('content-type') ?? ''))
       throw new Refused(`download answered ${answer.status}`)
 
@@ -154,7 +157,7 @@ async function fetchPiece(wanted: number, { url, signal, onProgress }: Download)
   }
 }
 
-/** Fetches what is missing, until the file is whole or the connection brings nothing more. */
+/** Downloads the missing pieces. */
 async function fetchRest(download: Download): Promise<void> {
   const { id, signal, onProgress } = download
   let { received, total } = await kept(id)
@@ -175,7 +178,7 @@ async function fetchRest(download: Download): Promise<void> {
   }
 }
 
-/** Tries again where the connection broke, as long as each try brings something. */
+/** Tries again after a broken connection, as long as new data arrives. */
 async function fetchAll({ onProgress, ...download }: Download): Promise<void> {
   let most = 0
   for (let tries = 1; tries <= TRIES; tries++) {
@@ -202,7 +205,7 @@ async function fetchAll({ onProgress, ...download }: Download): Promise<void> {
 
 async function fetchWhole(download: Download): Promise<Blob> {
   await fetchAll(download)
-  // Each piece leaves the app's memory before the next is read.
+  // Each piece goes into a blob, so that only one at a time is in the app's memory.
   const parts: Blob[] = []
   let whole = 0
   await readPieces(download.id, ({ bytes, total }) => {
@@ -215,7 +218,7 @@ async function fetchWhole(download: Download): Promise<Blob> {
   return file
 }
 
-/** The whole file, or a rejection: never a part of it. A stopped one goes on where it was when it is asked for again. */
+/** Resolves only with the whole file. A stopped download continues where it stopped when it is requested again. */
 export function downloadFile(download: Download): Promise<Blob> {
   const { id } = download
   const file = Promise.resolve(busy.get(id)).then(() => fetchWhole(download))

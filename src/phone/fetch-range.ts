@@ -1,6 +1,6 @@
 import { isNative, isNativeIos } from './native'
 
-/** On the phone's own client, which answers as a whole; in ms. */
+/** The timeout, in ms, of the phone's own client, which delivers an answer only as a whole. */
 const SILENCE = 60_000
 
 function bytesOf(base64: string): Uint8Array<ArrayBuffer> {
@@ -12,9 +12,9 @@ function bytesOf(base64: string): Uint8Array<ArrayBuffer> {
 }
 
 /**
- * A part of a file, as `fetch` gives it. Android's web view takes the answers of the app's own server for whole files and
- * skips to where the part begins; but that server passes on what came from outside, where the part is all there is. So
- * parts have to come over the bridge.
+ * Like `fetch` for a part of a file. On Android, requests of the web view pass through the app's own server, which
+ * returns only the requested part. The web view takes this part for the whole file and skips its beginning, so the part
+ * must come over the bridge.
  */
 export async function fetchRange(url: string, range: string, signal: AbortSignal): Promise<Response> {
   if (!isNative || isNativeIos)
@@ -28,7 +28,7 @@ export async function fetchRange(url: string, range: string, signal: AbortSignal
   })
   const answer = CapacitorHttp.get({ url, headers: { range }, responseType: 'blob', connectTimeout: SILENCE, readTimeout: SILENCE })
   const { status, headers, data } = await Promise.race([stopped, answer])
-  // Only a success comes as base64.
+  // Only a successful answer is base64.
   const isFile = status >= 200 && status < 300 && typeof data === 'string'
   return new Response(isFile ? bytesOf(data) : '', { status, headers })
 }

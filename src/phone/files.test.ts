@@ -8,7 +8,7 @@ afterEach(() => {
 })
 
 const SECONDS = 1000
-/** A server that sends a letter after each of these silences; after the last one it says no more. */
+/** A server that sends one letter after each of these pauses, and then nothing more. */
 function serve(...silences: number[]) {
   vi.stubGlobal('fetch', (_url: string, { signal }: RequestInit) => new Promise((resolve, reject) => {
     const answer = new Response(new ReadableStream({

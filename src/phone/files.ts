@@ -2,27 +2,27 @@ import { isNative, isNativeIos } from './native'
 import { endAtSilence } from './silence'
 
 interface Pick {
-  /** As an input's `accept`, e.g. "image/*". */
+  /** Like the `accept` of a file input, e.g. "image/*". */
   accept?: string
   multiple?: boolean
-  /** Opens the camera at once. */
+  /** Opens the camera directly. */
   capture?: boolean
 }
 
 /**
- * Web views that know `linear()` fire "cancel" when the picker closes without a file. Only in older ones does a touch
- * of the page end the wait: iPhones take seconds to hand over a long video.
+ * Web views that support `linear()` also fire "cancel" when the picker closes without a file. In older ones, the next
+ * touch of the page counts as a cancel. Not in newer ones, as iPhones take seconds to deliver a long video.
  */
 const tellsOfTurningBack = () => CSS.supports('transition-timing-function', 'linear(0, 1)')
-/** Touches this soon after the picker has closed don't count, in ms: the file may still come. */
+/** Touches within this time after the picker has closed are ignored, in ms: the file may still arrive. */
 const ARRIVAL = 1000
 
-/** The files that the person picks, none when they turn back. */
+/** Resolves with the chosen files, or an empty list when the user cancels. */
 export function pickFiles({ accept = '', multiple = false, capture = false }: Pick = {}): Promise<File[]> {
   const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple, hidden: true })
   if (capture)
     input.capture = 'environment'
-  document.body.append(input) // Safari forgets a detached one
+  document.body.append(input) // Safari drops an input that isn't in the page
   return new Promise<File[]>((resolve) => {
     let closed = performance.now()
     const close = () => { closed = performance.now() }
@@ -44,16 +44,16 @@ export function pickFiles({ accept = '', multiple = false, capture = false }: Pi
 
 interface Download {
   url: string
-  /** From 0 to 1, where the server tells the size. */
+  /** From 0 to 1; only called when the server sends the size. */
   onProgress?: (fraction: number) => void
   signal?: AbortSignal
 }
 
-/** Sends none of the app's own headers. Rejects when the connection falls silent. */
+/** Sends none of the app's own headers. Rejects when no more data arrives. */
 export async function download({ url, onProgress = () => {}, signal }: Download): Promise<Blob> {
   const connection = endAtSilence(signal)
   try {
-    // iPhones hand an answer over once it is whole, and give up a silent connection by themselves.
+    // iPhones deliver an answer only when it is complete, and stop a dead connection by themselves.
     const answer = await fetch(url, { signal: isNativeIos ? signal : connection.signal })
     if (!answer.ok)
       throw new Error(`download answered ${answer.status}`)
@@ -67,7 +67,7 @@ export async function download({ url, onProgress = () => {}, signal }: Download)
       connection.heard()
       chunks.push(chunk.value)
       received += chunk.value.length
-      // A compressed answer is longer than it said.
+      // A compressed answer is longer than its content length.
       if (total)
         onProgress(Math.min(received / total, 1))
     }
@@ -78,7 +78,7 @@ export async function download({ url, onProgress = () => {}, signal }: Download)
   }
 }
 
-/** Above this, the phone's bridge gets a file in pieces. A multiple of 3, so that their base64 texts join. */
+/** Larger files cross the phone's bridge in pieces. A multiple of 3, so that the pieces' base64 texts can be joined. */
 const PIECE = 3 * 1024 * 1024
 
 export const base64Of = (part: Blob) => new Promise<string>((resolve, reject) => {
@@ -89,8 +89,8 @@ export const base64Of = (part: Blob) => new Promise<string>((resolve, reject) =>
 })
 
 /**
- * Keeps a file where native plugins and later runs find it, until the phone runs out of room; resolves with its URI.
- * A browser keeps nothing.
+ * Stores a file where native plugins and later runs can read it; the phone may delete it when it needs space. Resolves
+ * with its URI. In a browser, nothing is stored.
  */
 export async function saveFile(file: Blob, path: string): Promise<string> {
   if (!isNative)
@@ -103,15 +103,15 @@ export async function saveFile(file: Blob, path: string): Promise<string> {
   return uri
 }
 
-/** As a download of the browser. */
+/** Downloads the file. */
 export function saveInBrowser(file: Blob, name: string): void {
   const href = URL.createObjectURL(file)
   Object.assign(document.createElement('a'), { href, download: name }).click()
-  // Some browsers read it a moment later.
+  // Some browsers read the address only a moment later.
   setTimeout(() => URL.revokeObjectURL(href), 60_000)
 }
 
-/** With all that lies in it; a missing one is no failure. */
+/** Removes a folder with its content; it may be missing. */
 export async function removeFolder(name: string): Promise<void> {
   if (!isNative)
     return

@@ -2,7 +2,7 @@ import { hasPlugin, isNative } from './native'
 
 export const canFloat = hasPlugin('VelquarinFloatWindow')
 
-/** What the window shows and where. Lengths are in device pixels. */
+/** The content and the position of the window. Lengths are in device pixels. */
 export interface FloatWindow {
   url: string
   width: number
@@ -18,20 +18,20 @@ export interface PictureInPicture {
   screenMode: string
 }
 
-// A promise must not resolve with a plugin itself: it would be asked for its `then`.
+// A plugin can't be a promise's result: its `then` would be called as a native method.
 const plugins = () => import('./native-plugins')
 
-/** In a browser nothing floats, but the screens can be walked through as if it did. */
+/** A browser has no floating window, but its pages can be tried as if there were one. */
 let shownInBrowser = false
 
 /** The teleprompter over other apps: a window on Android, picture-in-picture on iOS. */
 export class VqrFloatWindowByJs {
-  /** Whether the app may draw over others. */
+  /** Whether the app may draw over other apps. */
   async checkOverlayPermission(): Promise<boolean> {
     return !isNative || (await (await plugins()).VelquarinFloatWindow.checkOverlayPermission()).granted
   }
 
-  /** Opens the system's page for it. */
+  /** Opens the system settings for this permission. */
   async requestOverlayPermission(): Promise<void> {
     if (isNative)
       await (await plugins()).VelquarinFloatWindow.requestOverlayPermission()
@@ -41,7 +41,7 @@ export class VqrFloatWindowByJs {
     return !isNative || (await (await plugins()).VelquarinFloatWindow.isPictureInPicturePossible()).possible
   }
 
-  /** iOS prepares the window; `open` without a record shows it. */
+  /** Prepares the window on iOS; `open` without an argument then shows it. */
   async initPiP(page: PictureInPicture): Promise<void> {
     if (isNative)
       await (await plugins()).VelquarinFloatWindow.initPiP(page)

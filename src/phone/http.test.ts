@@ -9,7 +9,7 @@ afterEach(() => void vi.useRealTimers())
 
 const bodies: Record<string, string> = { '/text': 'plain words', '/number': '7', '/empty': '', '/ids': '{"id":7390000000000000001,"old":3637376358334020,"note":"a \\" :7390000000000000001,","rate":0.1234567890123456}' }
 
-/** Echoes the request, but for a few paths; "/silence" never answers, "/half" never ends. */
+/** Returns the request, except for a few paths; "/silence" never answers, "/half" never ends. */
 const server = createServer(async (request, response) => {
   const path = request.url ?? ''
   let received = ''
@@ -41,13 +41,13 @@ test.each([
   expect((await get(path, { query }).response).data).toMatchObject({ path: asked })
 })
 
-test('a body travels as JSON, and no cookie header with it', async () => {
+test('a body is sent as JSON, without a cookie header', async () => {
   const { data } = await get('/a', { method: 'POST', body: { name: '名', id: integer('7390000000000000001'), none: integer('') }, headers: { cookie: 'a=b', 'D-Client-Key': 'k' } }).response
   expect(data).toMatchObject({ received: '{"name":"名","id":7390000000000000001,"none":0}', headers: { 'content-type': 'application/json', 'd-client-key': 'k' } })
   expect(data).not.toHaveProperty('headers.cookie')
 })
 
-test('a form names its own boundary, whatever the caller said', async () => {
+test('a form always sets its own content type', async () => {
   const form = new FormData()
   form.set('phone', '13800000000')
   const { data } = await get('/a', { method: 'POST', form, headers: { 'Content-Type': 'multipart/form-data' } }).response
@@ -85,7 +85,7 @@ test('an aborted request says so; an abort after the answer changes nothing', as
   expect(await answered.response).toHaveProperty('data', 'plain words')
 })
 
-test('a server out of reach gives a reason', async () => {
+test('an unreachable server gives a reason', async () => {
   await expect(send({ url: 'http://127.0.0.1:1/' }).response).rejects.toHaveProperty('errMsg', expect.stringMatching(/^request:fail \S/))
 })
 

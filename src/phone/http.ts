@@ -4,28 +4,28 @@ export interface HttpRequest {
   url: string
   method?: string
   headers?: Record<string, string>
-  /** Undefined is left out; objects travel as JSON. */
+  /** Undefined values are left out; objects are sent as JSON. */
   query?: Record<string, unknown>
   /** Sent as JSON. */
   body?: unknown
   form?: FormData
-  /** ms; for a file, without anything of it having moved. */
+  /** In ms. For files, the time without any progress. */
   timeout?: number
-  /** How much was sent, from 0 to 1; the installed app doesn't tell. */
+  /** The sent part, from 0 to 1; not called in the installed app. */
   onProgress?: (fraction: number) => void
 }
 
-/** Any answer, whatever its status. */
+/** Any answer, even with an error status. */
 export interface HttpResponse {
   statusCode: number
-  /** Parsed when it is JSON, else the text. */
+  /** Parsed if it is JSON, otherwise the text. */
   data: unknown
-  /** By their names in lower case. */
+  /** The names are in lower case. */
   headers: Record<string, string>
 }
 
 export interface HttpTask {
-  /** Rejects with an `HttpFailure`, and only when there was no answer. */
+  /** Rejects only when there was no answer, with an `HttpFailure`. */
   response: Promise<HttpResponse>
   abort: () => void
 }
@@ -47,15 +47,15 @@ function addressOf(url: string, query: Record<string, unknown> = {}): string {
   return pairs.length ? `${url}${url.includes('?') ? '&' : '?'}${pairs.join('&')}` : url
 }
 
-/** Ids may need 64 bits: those that would lose digits as numbers become texts. */
+/** Ids may need 64 bits. Those that would lose digits as numbers are read as texts. */
 const withExactIds = (json: string) => /\d{16}/.test(json)
   ? json.replace(/"[^"\\]*(?:\\.[^"\\]*)*"|-?\d[\d.e+-]*/gi, part => /^-?\d{16,}$/.test(part) && !Number.isSafeInteger(Number(part)) ? `"${part}"` : part)
   : json
 
-/** A private character, which no typed text contains. */
+/** A character for private use, which typed texts never contain. */
 const DIGITS = '\uE000'
 
-/** An integer of up to 64 bits in a JSON body, with all its digits; what is none is 0. */
+/** Writes an integer of up to 64 bits into a JSON body with all its digits; anything else becomes 0. */
 export const integer = (value: string | number) => ({ toJSON: () => /^-?\d+$/.test(String(value)) ? `${DIGITS}${value}` : 0 })
 
 const jsonOf = (body: unknown) => JSON.stringify(body)?.replace(new RegExp(`"${DIGITS}(-?\\d+)"`, 'g'), '$1')
@@ -63,9 +63,9 @@ const jsonOf = (body: unknown) => JSON.stringify(body)?.replace(new RegExp(`"${D
 interface Bridge { onmessage: ((message: { data: string }) => void) | null }
 
 /**
- * Answers to anything but GET reach the installed app through its bridge, as parts of a message that is parsed before
- * `fetch` makes a text of them again. On iPhones no message can be had whole: there ids beyond 2^53 must be texts in
- * the answers to POST.
+ * In the installed app, answers to all methods but GET come as part of a bridge message. It is parsed before `fetch`
+ * sees it, so large ids must be protected earlier, here. On iPhones this isn't possible: there, ids beyond 2^53 must be
+ * texts in answers to POST.
  */
 export function keepIdsExact(bridge: Bridge | undefined): void {
   const receive = bridge?.onmessage
@@ -83,7 +83,10 @@ function parse(text: string): unknown {
   }
 }
 
-/** Android's client keeps one byte of each character in a file's name; of some, "上" say, it makes the end of the line. */
+/**
+ * Android's client keeps only one byte of each character in a file name; for some characters, such as "上", that byte is
+ * a line break.
+ */
 function withPlainNames(form: FormData): FormData {
   const plain = new FormData()
   form.forEach((value, name) => value instanceof File ? plain.append(name, value, encodeURI(value.name)) : plain.append(name, value))
@@ -94,9 +97,9 @@ type Content = FormData | string | undefined
 
 async function carry({ url, method = 'GET', query, onProgress, ...request }: HttpRequest, content: Content, signal: AbortSignal): Promise<HttpResponse> {
   const headers = new Headers(request.headers)
-  headers.delete('cookie') // the browser's own business
+  headers.delete('cookie') // browsers set it themselves
   if (content instanceof FormData)
-    headers.delete('content-type') // whoever writes the form out names its boundary
+    headers.delete('content-type') // set with the boundary when the form is sent
   else if (content !== undefined && !headers.has('content-type'))
     headers.set('content-type', 'application/json')
 
@@ -108,16 +111,16 @@ async function carry({ url, method = 'GET', query, onProgress, ...request }: Htt
     const answer = await upload(address, { ...sent, body }, onProgress)
     return { ...answer, data: parse(answer.data) }
   }
-  // In the installed app, Capacitor lets `fetch` go through the phone's own client, which knows no CORS.
+  // In the installed app, Capacitor sends this through the phone's own client, which has no CORS.
   const answer = await fetch(address, { ...sent, body })
   return { statusCode: answer.status, data: parse(await answer.text()), headers: Object.fromEntries(answer.headers) }
 }
 
 const USUAL_PATIENCE = 60_000
-/** The slowest upload to wait for where progress isn't reported, in bytes per ms. */
+/** The lowest speed to wait for when no progress is reported, in bytes per ms. */
 const SLOWEST = 50
 
-/** From so many bytes on, a body is watched as it moves, as forms with files are: it may hold a file, too. */
+/** Above this size, in bytes, the progress of every body is watched, as it may contain a file. */
 const LARGE = 100_000
 
 function sizeOf(content: Content): number {

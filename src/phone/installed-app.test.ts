@@ -5,8 +5,8 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { dependencies } from '../../package.json'
 
 /*
- * The phone layer on Capacitor's own bridge script. The plugins have the names and methods of the packages' native code;
- * what they answer stands in each test.
+ * Tests the phone layer with Capacitor's own bridge script. The plugins' names and methods are those of the packages'
+ * native code; each test defines their answers.
  */
 
 type Options = Record<string, unknown>
@@ -23,7 +23,7 @@ const headers = Object.keys(dependencies).filter(name => /capacitor/.test(name) 
   })
 })
 
-/** The words of the native code's own errors. */
+/** The messages are those of the native code. */
 const failure = (message: string, code?: string) => () => { throw Object.assign(new Error(message), { code }) }
 const silence = () => new Promise(() => {})
 
@@ -37,7 +37,7 @@ interface Phone {
 }
 const phone = globalThis as unknown as Phone
 
-/** A text like "exact:12" arrives as a number with all its digits. */
+/** A text like "exact:12" is sent as a number with all its digits. */
 const send = ({ callbackId, pluginId, methodName }: Call, result: object) =>
   phone.androidBridge.onmessage!({ data: JSON.stringify({ callbackId, pluginId, methodName, ...result }).replace(/"exact:(\d+)"/g, '$1') })
 const tell = (event: string, data: unknown) =>
@@ -59,7 +59,7 @@ async function receive(call: Call): Promise<void> {
   }
 }
 
-/** As the app does before any of its scripts runs. */
+/** Set before any of the app's scripts runs, as in the app. */
 Object.assign(globalThis, {
   WEBVIEW_SERVER_URL: 'https://localhost',
   Capacitor: {
@@ -106,7 +106,7 @@ test.each([
   typeof outcome === 'string' ? expect(answer).toBe(outcome) : expect(answer).toMatchObject(outcome)
 })
 
-test('a mini-program is open once the app is left, and hands its answer over when the person is back', async () => {
+test('a mini-program counts as open once the user has left the app, and its answer arrives when they are back', async () => {
   let comeBack = (_: object) => {}
   install('android', { 'CapacitorWechat.openMiniProgram': () => new Promise<object>(resolve => comeBack = resolve) })
   const { launchMiniProgram, onMiniProgramReturn } = await import('./wechat')
@@ -156,7 +156,7 @@ test.each([
 
 const picture = { kind: 'image', blob: new Blob(['p'], { type: 'image/jpeg' }) } as const
 
-test('pictures on Android lie in an album of the app\'s own, made once', async () => {
+test('pictures on Android are saved to the app\'s own album, which is created once', async () => {
   install('android', {
     'Filesystem.writeFile': ({ path }: { path: string }) => ({ uri: `file:///cache/${path}` }),
     'Media.createAlbum': failure('Album already exists', 'filesystemError'),
@@ -168,20 +168,20 @@ test('pictures on Android lie in an album of the app\'s own, made once', async (
   expect(calls).toContainEqual(['Media.savePhoto', { path: expect.stringMatching(/^file:\/\/\/cache\/.*\.jpeg$/), albumIdentifier: '/media/app/velquarin' }])
 })
 
-test('who refuses the album on an iPhone is known to have done so', async () => {
+test('on an iPhone, a refused album is remembered', async () => {
   install('ios', { 'Filesystem.writeFile': () => ({ uri: 'file:///a.jpeg' }), 'Media.savePhoto': failure('Access to photos not allowed by user', 'accessDenied') })
   const { albumPermission, saveToAlbum } = await import('./album')
   await expect(saveToAlbum(picture)).rejects.toThrow('not allowed')
   expect(await albumPermission()).toBe('denied')
 })
 
-test('copies that the last run left when it ended while saving are removed, those of this run are not', async () => {
+test('copies of a run that ended while saving are removed, those of this run are not', async () => {
   install('android', {
     'Filesystem.writeFile': ({ path }: { path: string }) => ({ uri: `file:///cache/${path}` }),
     'Media.getAlbumsPath': () => ({ path: '/media/app' }),
   })
   const { removeLeftovers, saveToAlbum } = await import('./album')
-  // The start itself is later than the first download.
+  // The app's start removes leftovers late, maybe after the first file was saved.
   await saveToAlbum(picture)
   await removeLeftovers()
   await vi.waitFor(() => expect(calls.filter(([method]) => method === 'Filesystem.rmdir')).toHaveLength(2))
@@ -228,7 +228,7 @@ test.each([
   expect(heard.mock.calls).toMatchObject(sent.map(() => [{ type: 'click', data: { payload: link } }]))
 })
 
-test('a build without a push service asks for nothing', async () => {
+test('a build without a push service doesn\'t ask for permission', async () => {
   install('android')
   expect(await (await import('./push')).getPushClientId()).toBe('')
   expect(calls).toEqual([])
@@ -252,7 +252,7 @@ test.each([
   expect(calls.slice(2)).toEqual([...outcome ? [download] : [], ['LiveUpdate.setNextBundle', { bundleId: 'ab12' }]])
 })
 
-test('the app stands upright from its first page on, however the phone is held', async () => {
+test('the app is locked to portrait from its first page on', async () => {
   install('android')
   const { turnScreen } = await import('./device')
   for (const wanted of [undefined, 'portrait', 'landscape'] as const)
@@ -292,7 +292,7 @@ test.each([['prompt', 'granted'], ['prompt', 'denied'], ['granted', 'granted']])
   await vi.waitFor(() => expect(answered).toHaveBeenCalledWith([{ name: 'CAMERA', granted: after === 'granted' }]))
 })
 
-test('the service for slices stops once it stands, however fast they are done', async () => {
+test('the service for slices is stopped only after it has started, even if the slices are done at once', async () => {
   const times: number[] = []
   install('android', {
     'ForegroundService.createNotificationChannel': failure('not available', 'UNAVAILABLE'),
@@ -307,7 +307,7 @@ test('the service for slices stops once it stands, however fast they are done', 
   expect(times[1]! - times[0]!).toBeGreaterThan(900)
 })
 
-test('a service that an earlier run left behind ends at the start; one that is at work by then goes on', async () => {
+test('a service left by an earlier run is stopped at the start, but not one that has started since', async () => {
   install('android')
   const first = await import('./keep-alive')
   await first.endLeftover()
@@ -329,7 +329,7 @@ test('ids in answers to POST keep all their digits', async () => {
   expect(data).toEqual({ id: '7390000000000000001', page: 2 })
 })
 
-test('a film may take an iPhone minutes, which hands it over as a whole', async () => {
+test('an iPhone may take minutes for a film, as it delivers the whole file at once', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   vi.stubGlobal('fetch', (_: string, { signal }: RequestInit) => new Promise((resolve, reject) => {
     signal?.addEventListener('abort', reject)
@@ -346,7 +346,7 @@ test('a film may take an iPhone minutes, which hands it over as a whole', async 
   expect(await film).toBe(4)
 })
 
-test('a large file has the time that it takes to send, though nobody hears of it', async () => {
+test('a large file gets enough time, although no progress is reported', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   vi.stubGlobal('fetch', () => new Promise(resolve => setTimeout(() => resolve(new Response('stored')), 240_000)))
   onTestFinished(() => {
@@ -368,7 +368,7 @@ test('a large file has the time that it takes to send, though nobody hears of it
   expect(await ends).toEqual(['stored', 'stored', 'request:fail timeout'])
 })
 
-test('files of any name reach the server', async () => {
+test('files with any name can be uploaded', async () => {
   install('android', { 'CapacitorHttp.request': () => ({ status: 200, headers: {}, data: 'ok' }) })
   const { send: request } = await import('./http')
   const form = new FormData()
@@ -392,7 +392,7 @@ test.each([
   expect(calls).toMatchObject([['CapacitorHttp.get', { headers: { range: 'bytes=2-4' } }]])
 })
 
-test('a part that never comes can be given up', async () => {
+test('waiting for a part that never arrives can be cancelled', async () => {
   install('android', { 'CapacitorHttp.get': silence })
   const { fetchRange } = await import('./fetch-range')
   const stop = new AbortController()

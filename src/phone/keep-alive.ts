@@ -1,17 +1,17 @@
 import { isNative, isNativeIos } from './native'
 
 const channel = { id: 'slices', name: '切片下载与剪辑' }
-/** Android ends an app whose service is stopped before its notification stands; in ms. */
+/** Android ends the app if the service is stopped before its notification shows; in ms. */
 const STANDING = 1000
 
-/** Unknown at the start: the service outlives the web view that began it. */
+/** Undefined at the start: a service of an earlier run may still be running. */
 let isRunning: boolean | undefined
 let isBatteryAsked = false
 
 async function start(): Promise<void> {
   const { ForegroundService, Importance } = await import('@capawesome-team/capacitor-android-foreground-service')
-  await ForegroundService.createNotificationChannel({ ...channel, importance: Importance.Low }).catch(() => {}) // unknown to Android 7
-  // The service runs without it too, unseen.
+  await ForegroundService.createNotificationChannel({ ...channel, importance: Importance.Low }).catch(() => {}) // not available on Android 7
+  // Without the permission the service still runs, but its notification is hidden.
   await ForegroundService.requestPermissions()
   await ForegroundService.startForegroundService({
     id: 1,
@@ -35,12 +35,12 @@ async function stop(): Promise<void> {
   await ForegroundService.stopForegroundService()
 }
 
-/** One change after the other: a stop must not overtake the start before it. */
+/** Runs starts and stops in order, so that a stop never overtakes the start before it. */
 let turn = Promise.resolve()
 
 /**
- * Android ends apps that work while another is in front, unless a notification says so; iOS knows no such thing.
- * Never rejects: the work goes on as long as it may.
+ * Android stops apps that work in the background, unless they show a notification; iOS has no such service. Never
+ * rejects: without the notification, the work goes on for as long as the phone allows.
  */
 export async function keepAlive(wanted: boolean): Promise<void> {
   if (!isNative || isNativeIos || wanted === isRunning)
@@ -50,5 +50,5 @@ export async function keepAlive(wanted: boolean): Promise<void> {
   await turn
 }
 
-/** Ends what an earlier run left behind, whose work ended with it. */
+/** Stops the service of an earlier run, whose work has ended. */
 export const endLeftover = (): Promise<void> => isRunning === undefined ? keepAlive(false) : Promise.resolve()

@@ -1,7 +1,7 @@
 import { isNative, unlisten } from './native'
 import { listen } from './stand-in'
 
-/** What a mini-program hands over when it sends the person to the app. */
+/** The data that a mini-program sends when it returns the user to the app. */
 export interface MiniProgramReturn { appId: string, extraData: Record<string, unknown> }
 
 declare module './stand-in' {
@@ -33,12 +33,12 @@ async function welcomeBack(): Promise<void> {
   expected = undefined
   const referrerInfo = await Promise.race([answer, answer && new Promise<undefined>(resolve => setTimeout(() => resolve(undefined), MOMENT))])
   comeBack(referrerInfo)
-  // The user may only have looked in; the answer comes when they really return.
+  // The user may only have looked into the app; the answer comes when they return from the mini-program.
   if (!referrerInfo)
     void answer?.then(late => late && comeBack(late))
 }
 
-/** The web view of the installed app is hidden and shown with the app, so one event serves everywhere. */
+/** The installed app's web view is hidden and shown together with the app, so this event works everywhere. */
 function watchVisibility(): void {
   document.addEventListener('visibilitychange', () => document.hidden ? leave() : void welcomeBack())
   listen('miniProgramReturn', (referrerInfo) => {
@@ -56,12 +56,12 @@ function subscribe<Listener>(listeners: Set<Listener>, listener: Listener): () =
   return () => void listeners.delete(listener)
 }
 
-/** `referrerInfo`: the mini-program from which the person comes back. */
+/** `referrerInfo`: the mini-program from which the user returns. */
 export const onForeground = (listener: ForegroundListener) => subscribe(onReturn, listener)
 
 export const onBackground = (listener: () => void) => subscribe(onLeave, listener)
 
-/** The phone's back key or gesture; the listener replaces what the phone would do. */
+/** The phone's back key or gesture; the listener replaces the phone's own action. */
 export function onBackKey(listener: () => unknown): () => void {
   return isNative
     ? unlisten(import('@capacitor/app').then(({ App }) => App.addListener('backButton', () => void listener())))

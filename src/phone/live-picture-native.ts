@@ -5,7 +5,7 @@ import { VelquarinLivePicture as plugin } from './native-plugins'
 const listeners = new Map<string, (step: MediaProgress) => void>()
 let isListening = false
 
-/** Capacitor has a code of its own for what the installed app doesn't have. */
+/** When a plugin is missing, Capacitor uses an error code of its own. */
 function errorOf(failure: unknown): MediaError {
   const { code = 'UNIMPLEMENTED', message } = failure as { code?: string, message?: string }
   return new MediaError(code === 'UNIMPLEMENTED' ? 'NATIVE_UNAVAILABLE' : code, message)

@@ -2,7 +2,7 @@ import type { MediaRequest, MediaWorker } from './media-work'
 import { MediaError } from './media-work'
 import { phoneSetup, record } from './stand-in'
 
-/** An album of three videos, which all show the same film, over and over. */
+/** A simulated album of three videos; all show the same film, repeated to these lengths in ms. */
 const lengths = [10_000, 1500, 65_000]
 const [width, height] = [720, 1280]
 const sourceOf = (assetId: string) => `/images/album/${assetId}.mp4`

@@ -4,23 +4,23 @@ import { hasPlugin, hasStandIn, isNative } from './native'
 
 export const canMakeLivePictures = hasPlugin('VelquarinLivePicture')
 
-/** A result, whose files stay until it is released. */
+/** The result's files are kept until `release` is called. */
 export interface MediaResult<T> { data: T, release: () => void }
 
 export interface MediaTask<T> {
-  /** Rejects with a `MediaError`; "CANCELLED" after `cancel`, unless the work was done already. */
+  /** Rejects with a `MediaError`; its code is "CANCELLED" after `cancel`, unless the work had already finished. */
   result: Promise<MediaResult<T>>
   cancel: () => void
 }
 
-// `DEV` is named here as well: by `hasStandIn` alone the build would keep the stand-in's file.
+// `DEV` is needed here, too: with `hasStandIn` alone, the build would contain the simulated album.
 const getWorker = async (): Promise<MediaWorker> => import.meta.env.DEV && hasStandIn
   ? (await import('./live-picture-stand-in')).standInWorker
   : (await import('./live-picture-native')).nativeWorker
 
 let lastTask = 0
 
-/** `read` turns the answer into what is expected, or throws. */
+/** `read` converts the answer into the expected type, or throws. */
 export function startMediaTask<T>(request: MediaRequest, read: (data: unknown) => T, onProgress: (step: MediaProgress) => void = () => {}): MediaTask<T> {
   const taskId = `live-${Date.now()}-${++lastTask}`
   const worker = getWorker()
@@ -44,10 +44,10 @@ export function startMediaTask<T>(request: MediaRequest, read: (data: unknown) =
   return { result: work(), cancel: () => isOver || tell('cancel') }
 }
 
-/** Asks the person, where the phone wants that. */
+/** Asks the user, if the phone requires it. */
 export const requestMediaAccess = async (to: 'read' | 'write'): Promise<boolean> =>
   (await getWorker()).requestAccess(to)
 
-/** Shows a file of a result. */
+/** An address at which the page can show a file of a result. */
 export const mediaFileUrl = (path: string): string =>
   isNative && path.startsWith('/') ? `${location.origin}/_capacitor_file_${path.split('/').map(encodeURIComponent).join('/')}` : path

@@ -6,7 +6,7 @@ export interface Position { latitude: number, longitude: number }
 export class LocationFailure extends Error {
   override name = 'LocationFailure'
 
-  /** `code`: 1 refused by the person, 2 no position to be had, 3 too late, 4 switched off on the phone. */
+  /** `code`: 1 refused by the user, 2 no position available, 3 timeout, 4 switched off on the phone. */
   constructor(readonly code: number, message: string) {
     super(message)
   }
@@ -28,7 +28,7 @@ export async function getLocation({ timeout = 10_000 } = {}): Promise<Position> 
     if (!permissions.location)
       throw new LocationFailure(1, 'refused')
   }
-  // iOS would ask twice for a web view. Android's asks once, and needs no services of Google as the plugin does.
+  // On iOS a web view would ask a second time. Android's asks once and, unlike the plugin, works without Google's services.
   if (isNativeIos) {
     const { Geolocation } = await import('@capacitor/geolocation')
     const { coords: { latitude, longitude } } = await Geolocation.getCurrentPosition({ timeout }).catch(({ code, message }: { code: string, message: string }) => {

@@ -1,4 +1,4 @@
-/** Work on the album's videos that only the phone can do; times in ms, sizes in px. */
+/** Tasks on the album's videos that only the phone can do; times in ms, sizes in px. */
 export type MediaRequest
   = | { operation: 'albumList', offset: number, limit: number }
     | { operation: 'albumThumbnail' | 'albumImport', assetId: string }
@@ -9,7 +9,7 @@ export type MediaRequest
 export interface MediaProgress {
   /** "analyzing", "generating" or "saving". */
   stage?: string
-  /** Percent of the stage. */
+  /** In percent of the stage. */
   progress?: number
 }
 

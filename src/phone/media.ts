@@ -4,7 +4,7 @@ import { explainCamera } from './permissions'
 import { phoneSetup } from './stand-in'
 
 interface Source {
-  /** Without it the phone offers album and camera. */
+  /** Without it, the user chooses between album and camera. */
   from?: 'camera'
 }
 
@@ -13,13 +13,13 @@ function choose(accept: string, multiple: boolean, { from }: Source): Promise<Fi
   if (camera && hasStandIn && !phoneSetup().permissions.camera)
     throw new Error('the camera is closed to the app')
   const files = pickFiles({ accept, multiple, capture: camera })
-  // The web view asks for the permission by itself. Older ones don't tell of a refusal, but get the focus back.
+  // The web view asks for the permission by itself. Older ones don't report a refusal, but the page gets the focus back.
   if (camera)
     void explainCamera(Promise.race([files, new Promise(resolve => addEventListener('focus', resolve, { once: true }))]))
   return files
 }
 
-/** At most `count` pictures, none when the person turns back. */
+/** At most `count` pictures; none when the user cancels. */
 export async function chooseImages({ count = 1, ...source }: Source & { count?: number } = {}): Promise<File[]> {
   return (await choose('image/*', count > 1, source)).slice(0, count)
 }
@@ -35,7 +35,10 @@ async function load(src: string): Promise<HTMLImageElement> {
   return image
 }
 
-/** For a canvas that is to be saved: pictures straight from another host would close it. Rejects for what is no picture. */
+/**
+ * A picture that can be drawn on a canvas and saved. Loaded as a blob, because a canvas with a picture of another host
+ * can't be exported.
+ */
 export async function loadDrawable(source: string | Blob): Promise<HTMLImageElement> {
   const src = URL.createObjectURL(typeof source === 'string' ? await download({ url: source }) : source)
   try {
@@ -46,11 +49,11 @@ export async function loadDrawable(source: string | Blob): Promise<HTMLImageElem
   }
 }
 
-/** What stands on a canvas, as a file. */
+/** The canvas's content as a JPEG file. */
 export const pictureOfCanvas = (canvas: HTMLCanvasElement): Promise<Blob> => new Promise((resolve, reject) =>
   canvas.toBlob(picture => picture ? resolve(picture) : reject(new Error('the canvas gives no picture')), 'image/jpeg', 0.95))
 
-/** In seconds. Rejects for what the phone can't play. */
+/** In seconds. Rejects when the phone can't play the file. */
 export async function videoDuration(file: Blob): Promise<number> {
   const src = URL.createObjectURL(file)
   const video = document.createElement('video')
@@ -68,7 +71,7 @@ export async function videoDuration(file: Blob): Promise<number> {
   }
 }
 
-/** A JPEG with no side above `maxSide` px, or the picture itself when that is no larger. */
+/** A JPEG whose sides are at most `maxSide` px; returns the picture itself if it isn't larger. */
 export async function compressImage(picture: Blob, { maxSide = 1920, quality = 0.8 } = {}): Promise<Blob> {
   const src = URL.createObjectURL(picture)
   try {

@@ -2,7 +2,7 @@ import type { PluginListenerHandle } from '@capacitor/core'
 
 declare global {
   interface Window {
-    /** Put there by the native app before any script runs; missing in browsers. */
+    /** Defined by the native app before any script runs; undefined in browsers. */
     Capacitor?: {
       isNativePlatform: () => boolean
       getPlatform: () => string
@@ -19,13 +19,13 @@ export const isNative = shell?.isNativePlatform() ?? false
 export const isNativeIos = isNative && shell?.getPlatform() === 'ios'
 
 /**
- * In development and in tests a browser plays the phone, see `stand-in.ts`. In the app that is built for sellers this is
- * false, and the build leaves the stand-in out: a browser does what browsers can, and the rest fails or isn't offered.
+ * In development and in tests, a browser simulates the phone, see `stand-in.ts`. In the built app this is false, and the
+ * build contains no simulation: in a browser, functions that need a phone fail or aren't offered.
  */
 export const hasStandIn = import.meta.env.DEV && !isNative
 
-/** Whether this phone can do what needs the plugin; the stand-in has all of them. */
+/** Whether this phone has the plugin; the simulated phone has all of them. */
 export const hasPlugin = (name: string): boolean => hasStandIn || !!shell?.PluginHeaders?.some(plugin => plugin.name === name)
 
-/** Ends a listener whose plugin may still be loading. */
+/** Removes a listener even if its plugin is still loading. */
 export const unlisten = (handle: Promise<PluginListenerHandle>) => () => void handle.then(listener => listener.remove())

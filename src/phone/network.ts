@@ -13,7 +13,7 @@ export function onNetworkChange(listener: (connected: boolean) => void): () => v
       Network.addListener('networkStatusChange', ({ connected }) => listener(connected))))
   }
   const tell = () => listener(navigator.onLine)
-  // Outside of a browser, in tests of plain functions, there is no window.
+  // Tests of plain functions run without a window.
   const tab = globalThis.window as Window | undefined
   tab?.addEventListener('online', tell)
   tab?.addEventListener('offline', tell)

@@ -1,22 +1,22 @@
 import { isNative, isNativeIos } from './native'
 
-/** By Android's short name: "CAMERA". */
+/** `name` is Android's short name, such as "CAMERA". */
 export interface Permission { name: string, granted: boolean }
 
 interface RequestListeners {
-  /** Before the person answers: how things stood until now. */
+  /** Called before the user answers, with the permissions as they are until then. */
   asked: (permissions: Permission[]) => void
   answered: (permissions: Permission[]) => void
 }
 
 let listeners: RequestListeners | undefined
 
-/** Android's question doesn't say what a permission is for; iOS has the app's reasons in its own. */
+/** Reports permission requests, so that the app can explain them: Android's dialog doesn't name a reason, iOS's does. */
 export function watchPermissionRequests(given: RequestListeners): void {
   listeners = given
 }
 
-/** For whatever makes Android ask for the camera; `done` settles when the person has answered. */
+/** Call it when something makes Android ask for the camera; `done` settles when the user has answered. */
 export async function explainCamera(done: Promise<unknown>): Promise<void> {
   if (!isNative || isNativeIos)
     return

@@ -2,7 +2,7 @@ import { isNative } from './native'
 
 let wishes = 0
 
-/** Keeps what is on the screen out of the app switcher and, on Android, out of screenshots, until the answer is called. */
+/** Hides the screen in the app switcher and, on Android, in screenshots, until the returned function is called. */
 export function hideFromOthers(): () => void {
   const apply = async (method: 'enable' | 'disable') => {
     if (!isNative)

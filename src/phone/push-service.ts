@@ -1,6 +1,6 @@
 import { PushNotifications } from '@capacitor/push-notifications'
 
-/** The service that wakes phones: Google's on Android, Apple's on iOS. For another one, only this module changes. */
+/** The push service: Google's on Android, Apple's on iOS. To use another one, change only this module. */
 
 let token: Promise<string> | undefined
 
@@ -15,13 +15,16 @@ async function register(): Promise<string> {
   })
 }
 
-/** By this the back end reaches the phone. Empty when the person wants no notifications; rejects where there is no service. */
+/**
+ * The back end needs this token to send notifications. Empty when the user has refused notifications; rejects when there
+ * is no push service.
+ */
 export function getToken(): Promise<string> {
   token ??= register()
   token.then(value => value || (token = undefined), () => token = undefined)
   return token
 }
 
-/** What came along with a tapped notification; a tap that started the app is kept until somebody listens. */
+/** Receives the data of a tapped notification. A tap that started the app is stored until there is a listener. */
 export const onTap = (listener: (data: object) => void) =>
   PushNotifications.addListener('pushNotificationActionPerformed', ({ notification }) => listener(new Object(notification.data) as object))

@@ -19,7 +19,7 @@ test.each<[string, PushMessage | typeof link, PushMessage]>([
   expect(listener.mock.calls).toEqual([[heard]])
 })
 
-test('the tap that started the app waits for the first listener', async () => {
+test('a tap that started the app is stored until there is a listener', async () => {
   const played = window.phone?.fire('pushClick', link)
   const listener = vi.fn()
   onPushMessage(listener)

@@ -1,7 +1,7 @@
 import { hasStandIn, isNative, isNativeIos, unlisten } from './native'
 import { listen, phoneSetup, record } from './stand-in'
 
-/** A notification; the `type` "click" says that it was tapped. */
+/** A notification; its `type` is "click" if it was tapped. */
 export interface PushMessage {
   type?: string
   data?: { type?: string, payload?: { jumplink?: unknown } }
@@ -9,15 +9,15 @@ export interface PushMessage {
 
 declare module './stand-in' {
   interface FromOutside {
-    /** A whole push message, or the bare payload of a tapped one. */
+    /** A whole push message, or only the payload of a tapped one. */
     pushClick: [message: PushMessage | { jumplink: string }]
   }
 }
 
-/** Without its settings the service can't even be asked: Android would end the app. */
+/** Without the service's settings, asking for it would crash the app on Android. */
 const hasService = isNative && !!import.meta.env?.VITE_PUSH
 
-/** Empty when the phone has none. */
+/** Empty when the phone has no id. */
 export async function getPushClientId(): Promise<string> {
   if (hasStandIn)
     return phoneSetup().pushClientId
@@ -26,7 +26,7 @@ export async function getPushClientId(): Promise<string> {
 
 const tapped = (payload: object): PushMessage => ({ type: 'click', data: { payload } })
 
-/** Google's service carries texts alone, so that a payload may arrive as JSON; or its fields came by themselves. */
+/** Google's service sends only texts, so the payload may be JSON; or its fields may come without a `payload` around them. */
 function payloadOf(data: { payload?: unknown }): object {
   const { payload } = data
   try {
@@ -50,9 +50,9 @@ export async function setBadge(count: number): Promise<void> {
   if (!isNative)
     return
   const { Badge } = await import('@capawesome/capacitor-badge')
-  // It would ask for the permission to notify at the very first start.
+  // On iOS, setting it would ask for the notification permission at the first start.
   if (isNativeIos && (await Badge.checkPermissions()).display !== 'granted')
     return
-  // Not every phone shows one.
+  // Some phones don't support it.
   await Badge.set({ count }).catch(() => {})
 }

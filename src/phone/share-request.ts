@@ -3,10 +3,10 @@ import { listen } from './stand-in'
 
 declare module './stand-in' {
   interface FromOutside {
-    /** Answered with the front page's card. */
+    /** The answer is the front page's card. */
     share: []
   }
 }
 type Card = ShareCard | undefined
-/** Tells the card of the page in front. */
+/** Answers with the card of the front page. */
 export const onShareRequest = (answer: () => Card | Promise<Card>) => listen('share', answer)

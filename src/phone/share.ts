@@ -7,22 +7,22 @@ export interface ShareCard {
   title: string
   /** The page that the card opens. */
   path: string
-  /** Empty: the mini-program's own picture. */
+  /** If empty, the mini-program's own picture is used. */
   imageUrl?: string
   summary?: string
   /** The mini-program's original id ("gh_…"). */
   userName?: string
   /** 0: released, 1: test, 2: preview. */
   type?: 0 | 1 | 2
-  /** Opened by a WeChat that can't run mini-programs. */
+  /** The page that opens when the user's WeChat can't run mini-programs. */
   webUrl?: string
 }
 
 const ICON = '/static/app/icon.svg'
-/** 120 kB, written with base64's four characters for three bytes. */
+/** 120 kB; base64 writes three bytes as four characters. */
 const LARGEST_PICTURE = 122_880 * 4 / 3
 
-/** WeChat takes no card without a picture, and finds none of the app's own. */
+/** WeChat requires a picture, and can't load the app's own ones by address. */
 async function cardPicture(url = ''): Promise<string> {
   const tooLate = new Promise<never>((_, giveUp) => setTimeout(() => giveUp(new Error('timeout')), 5000))
   const drawn = await Promise.race([drawCard(url || ICON), tooLate]).catch(() => '')
@@ -42,7 +42,7 @@ async function drawCard(url: string): Promise<string> {
   return canvas.toDataURL('image/jpeg', 0.7)
 }
 
-/** Rejects when WeChat is missing or the person turns back. */
+/** Rejects when WeChat is missing or the user cancels. */
 export async function shareCard(card: ShareCard): Promise<void> {
   if (hasStandIn)
     return record('shareCard', card)
@@ -63,11 +63,11 @@ export async function shareCard(card: ShareCard): Promise<void> {
 
 export interface ShareImage {
   image: Blob
-  /** The page that a mini-program offers below the image. */
+  /** The mini-program page that is linked below the image. */
   entrancePath?: string
 }
 
-/** Lets the person choose where the image goes, and rejects when they turn back. A browser downloads it. */
+/** The user chooses where to share the image; rejects when they cancel. A browser downloads it. */
 export async function shareImage({ image, entrancePath }: ShareImage): Promise<void> {
   if (hasStandIn)
     return record('shareImage', { type: image.type, size: image.size, entrancePath })

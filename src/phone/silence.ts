@@ -1,7 +1,7 @@
-/** A connection without data for this long, in ms, is dead. */
+/** A connection counts as dead after this time without data, in ms. */
 const SILENCE = 60_000
 
-/** The signal for a transfer that ends when it falls silent, or when its caller stops it. */
+/** The signal aborts when no more data arrives, or when the caller stops the transfer. */
 export function endAtSilence(stopped?: AbortSignal) {
   const connection = new AbortController()
   const hangUp = () => connection.abort()
@@ -11,7 +11,7 @@ export function endAtSilence(stopped?: AbortSignal) {
   let silence = setTimeout(hangUp, SILENCE)
   return {
     signal: connection.signal,
-    /** Something has come. */
+    /** Call it whenever data arrives. */
     heard() {
       clearTimeout(silence)
       silence = setTimeout(hangUp, SILENCE)

@@ -1,24 +1,27 @@
 import { hasStandIn } from './native'
 
-/** What stands in for the phone in development and in tests: it answers by `window.phoneSetup` and lists what it was asked. */
+/**
+ * Simulates the phone in development and in tests: `window.phoneSetup` sets its answers, and `window.phone.calls` lists
+ * the app's calls.
+ */
 
 export interface PhoneSetup {
-  /** An empty code: the login is refused. Null: WeChat never answers, and the person just comes back. */
+  /** An empty code means that the login is refused. Null: WeChat never answers, and the user returns without a result. */
   wechat: { installed: boolean, code: string | null }
   pushClientId: string
   permissions: { album: boolean, camera: boolean, location: boolean }
-  /** Null: the browser's own position. */
+  /** Null means the browser's own position. */
   location: { latitude: number, longitude: number } | null
-  /** Installing an update never ends. */
+  /** True: installing an update never ends. */
   installHangs: boolean
-  /** Rewarded ads are watched to their end. */
+  /** True: rewarded ads are watched to the end. */
   adWatched: boolean
 }
 
 type Asked = 'launchMiniProgram' | 'shareCard' | 'shareImage' | 'openExternal' | 'saveToAlbum' | 'callNumber'
   | 'setBadge' | 'installPackage' | 'restart' | 'exit' | 'leave' | 'vibrate' | 'openSettings' | 'turnScreen'
 
-/** What can come from outside, and with what: whoever hands it on declares it here. */
+/** Events from outside the app, with their arguments. The modules that handle them add them here, by `declare module`. */
 export interface FromOutside {}
 
 declare global {
@@ -73,7 +76,7 @@ export function listen<Name extends keyof FromOutside>(name: Name, listener: (..
   return () => void listenersOf(name).delete(listener)
 }
 
-/** Like the phone, keeps what happens while the app still starts until somebody listens. */
+/** Events during the start are kept until there is a listener, as on a phone. */
 async function fire<Name extends keyof FromOutside>(name: Name, ...given: FromOutside[Name]): Promise<unknown> {
   while (!listenersOf(name).size)
     await new Promise<void>(resolve => onListener.push(resolve))

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { storage } from './storage'
 
-/** A phone with room for `room` characters. */
+/** Simulates a phone whose storage holds `room` characters. */
 function plugIn(room = Infinity): Map<string, string> {
   const kept = new Map<string, string>()
   const phone = {
@@ -14,7 +14,7 @@ function plugIn(room = Infinity): Map<string, string> {
     removeItem: (key: string) => kept.delete(key),
     clear: () => kept.clear(),
   }
-  // Like the real one, it lists its keys as its own.
+  // Like the real storage, it lists its keys as its own properties.
   vi.stubGlobal('localStorage', new Proxy(phone, {
     ownKeys: () => [...kept.keys()],
     getOwnPropertyDescriptor: () => ({ enumerable: true, configurable: true }),
@@ -28,14 +28,14 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-test('values are kept as JSON under the key as given', () => {
+test('values are stored as JSON under the given key', () => {
   const kept = plugIn()
   storage.set('UserLoginTools-Token', { accessToken: 't' })
   expect(kept.get('UserLoginTools-Token')).toBe('{"accessToken":"t"}')
   expect(storage.get('UserLoginTools-Token')).toEqual({ accessToken: 't' })
 })
 
-test('what is missing, removed or no JSON reads as undefined', () => {
+test('missing, removed and malformed values read as undefined', () => {
   plugIn().set('foreign', 'not json')
   storage.set('gone', 1)
   storage.remove('gone')
@@ -59,7 +59,7 @@ test('a full phone keeps the newest value for the run, and warns once', () => {
   expect(storage.get('b')).toBeUndefined()
 })
 
-test('on a full phone the least needed makes room for a login, but not for its like', () => {
+test('on a full phone, expendable values are deleted for a login, but not for another expendable value', () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const kept = plugIn(20)
   storage.sacrifice([/^queue$/, /history/])

@@ -7,32 +7,32 @@ export interface SystemInfo {
   osName: string
   osVersion: string
   model: string
-  /** Who made the phone; empty in a browser. */
+  /** The phone's manufacturer; empty in a browser. */
   brand: string
-  /** The same at every start. */
+  /** Stays the same after a restart. */
   deviceId: string
-  /** Of the web files, which an update can replace without the store. */
+  /** The version of the web files, which can be updated without the store. */
   appVersion: string
-  /** Of the installed app; empty in a browser. */
+  /** The build number of the installed app; empty in a browser. */
   appBuild: string
-  /** The store that the app came from, where known. */
+  /** The store from which the app was installed, if known. */
   channel: string
-  /** The app's column; all lengths are in px. */
+  /** The width of the app's column; all lengths are in px. */
   windowWidth: number
   windowHeight: number
-  /** How much of it lies on the app; 0 where the web view ends below it, and in most browsers. */
+  /** The height by which the status bar covers the app; 0 in most browsers, and where the web view starts below the bar. */
   statusBarHeight: number
   safeAreaInsets: { top: number, bottom: number, left: number, right: number }
   pixelRatio: number
-  /** The maker's own system on top of Android, where known. */
+  /** The manufacturer's own system based on Android, if known. */
   romName: string
 }
 
 const deviceIdKey = 'vqr-device-id'
-/** How long the first request may wait for the phone's answers, in ms. */
+/** The longest time, in ms, that the first request waits for the native side's answers. */
 const PATIENCE = 500
 
-/** What only the native side knows. */
+/** Values that only the native side knows. */
 const told: Partial<SystemInfo> = {}
 
 function describeBrowser(): Pick<SystemInfo, 'platform' | 'osName' | 'osVersion' | 'model'> {
@@ -59,7 +59,7 @@ function deviceId(): string {
 function measureSafeArea(): SystemInfo['safeAreaInsets'] {
   const probe = document.createElement('div')
   const inset = (side: string) => `env(safe-area-inset-${side}, 0px)`
-  // Its paddings are known without a layout.
+  // The paddings of a hidden element are known without a layout.
   probe.style.cssText = `display:none;padding:${['top', 'right', 'bottom', 'left'].map(inset).join(' ')}`
   document.body.append(probe)
   const { paddingTop, paddingBottom, paddingLeft, paddingRight } = getComputedStyle(probe)
@@ -75,7 +75,7 @@ function measureSafeArea(): SystemInfo['safeAreaInsets'] {
 
 type Screen = Pick<SystemInfo, 'windowWidth' | 'windowHeight' | 'statusBarHeight' | 'safeAreaInsets' | 'pixelRatio'>
 
-/** Measured once for all that ask in a row, as each measuring costs a layout. */
+/** Kept until the next task, as each measurement costs a layout. */
 let screen: Screen | undefined
 function measureScreen(): Screen {
   if (screen)
@@ -91,7 +91,10 @@ function measureScreen(): Screen {
   }
 }
 
-/** Tells when the window or the bars that lie on it change; a web view learns of those a moment after its start. */
+/**
+ * Calls the listener when the size of the window or of the system's bars changes; a web view learns the bars' size only
+ * after its start.
+ */
 export function onScreenChange(listener: () => void): void {
   const probe = document.body.appendChild(document.createElement('div'))
   probe.style.cssText = 'position:fixed;visibility:hidden;top:0;left:0;right:0;height:env(safe-area-inset-top, 0px)'
@@ -101,7 +104,7 @@ export function onScreenChange(listener: () => void): void {
   }).observe(probe)
 }
 
-/** Asks the native side for what can't be known at once; waits for it only briefly. */
+/** Loads the values that only the native side knows, but waits only briefly. */
 export async function prepareSystem(): Promise<void> {
   if (!isNative)
     return

@@ -2,12 +2,12 @@ import { download, saveFile } from './files'
 import { hasStandIn, isNative } from './native'
 import { phoneSetup, record } from './stand-in'
 
-/** Browsers fetch the newest files by themselves. */
+/** False in a browser, which always loads the newest files. */
 export const takesPackages = isNative || hasStandIn
 
 interface Announced {
   url: string
-  /** In bytes; 0: not told. */
+  /** In bytes; 0 when unknown. */
   size: number
   /** In hexadecimal. */
   sha256: string
@@ -19,8 +19,8 @@ async function digest(file: Blob): Promise<string> {
 }
 
 /**
- * Fetches a package, a zip of the built web files; resolves with what `installPackage` knows it by. Rejects unless it
- * arrives as announced.
+ * Downloads a package, a zip of the built web files, and resolves with the `path` for `installPackage`. Rejects if the
+ * package is damaged.
  */
 export async function fetchUpdate({ url, size, sha256 }: Announced): Promise<string> {
   const expected = sha256.toLowerCase()
@@ -42,13 +42,13 @@ export async function fetchUpdate({ url, size, sha256 }: Announced): Promise<str
 }
 
 export interface UpdatePackage {
-  /** What `fetchUpdate` gave. */
+  /** The result of `fetchUpdate`. */
   path: string
-  /** Without a sign of progress. */
+  /** True: no progress is shown. */
   silent: boolean
 }
 
-/** Puts a package's web files in place of the present ones from the next start on. */
+/** The next start uses the package's web files instead of the present ones. */
 export async function installPackage(update: UpdatePackage): Promise<void> {
   if (hasStandIn) {
     record('installPackage', update)

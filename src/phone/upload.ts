@@ -1,7 +1,7 @@
 interface Sent { method: string, headers: Headers, body: FormData | string, signal: AbortSignal }
 interface Answer { statusCode: number, data: string, headers: Record<string, string> }
 
-/** As `fetch`, which doesn't tell how much was sent. */
+/** Like `fetch`, but reports the progress. */
 export const upload = (url: string, sent: Sent, onProgress: (fraction: number) => void) => new Promise<Answer>((resolve, reject) => {
   if (sent.signal.aborted)
     return reject(new Error('aborted'))

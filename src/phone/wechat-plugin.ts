@@ -6,13 +6,13 @@ type Reason = 'missing' | 'refused' | 'failed'
 export class WechatFailure extends Error {
   override name = 'WechatFailure'
 
-  /** `reason`: WeChat isn't installed, the person turned back, or anything else. */
+  /** `reason`: WeChat isn't installed, the user cancelled, or anything else. */
   constructor(readonly reason: Reason, message: string) {
     super(message)
   }
 }
 
-/** The plugin has no codes that both systems share. */
+/** The plugin's error codes differ between the two systems, so its messages are compared. */
 const reasons: [Reason, RegExp][] = [
   ['missing', /not installed/i],
   ['refused', /cancelled|denied/i],

@@ -10,9 +10,9 @@ export interface MiniProgram {
   path: string
   /** 0: released, 1: test, 2: preview. */
   type: 0 | 1 | 2
-  /** The installed app has no way to pass it on. */
+  /** Not supported by the installed app. */
   extraData?: Record<string, unknown>
-  /** Opened by a WeChat that can't run mini-programs. */
+  /** The page that opens when the user's WeChat can't run mini-programs. */
   webUrl?: string
 }
 
@@ -23,7 +23,7 @@ export async function isWechatInstalled(): Promise<boolean> {
   return (await askWechat(wechat => wechat.isInstalled()).catch(() => ({ installed: false }))).installed
 }
 
-/** A code with which the back end learns who the person is in WeChat. Rejects when WeChat or the person refuses. */
+/** A code that the back end exchanges for the user's WeChat identity. Rejects when WeChat or the user refuses. */
 export async function getWechatCode(): Promise<string> {
   const code = await untilBack(askForCode())
   if (!code)
@@ -38,7 +38,7 @@ async function askForCode(): Promise<string> {
   return (await askWechat(wechat => wechat.auth({ scope: 'snsapi_userinfo' }))).code
 }
 
-/** The text that a mini-program's button hands to the app. */
+/** The data that a mini-program's button sends to the app, as JSON. */
 function readExtraData(text: string): Record<string, unknown> {
   try {
     return new Object(JSON.parse(text)) as Record<string, unknown>
@@ -48,7 +48,7 @@ function readExtraData(text: string): Record<string, unknown> {
   }
 }
 
-/** Resolves when WeChat has opened. */
+/** Resolves when WeChat is open. */
 export async function launchMiniProgram(target: MiniProgram): Promise<void> {
   if (hasStandIn)
     return record('launchMiniProgram', target)
