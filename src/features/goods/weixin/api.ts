@@ -11,7 +11,7 @@ export interface WxGoodsIds { product_id: string, plan_id: string, sub_item_id: 
 
 const skus = record({
   /** `key`: an option of each attribute, in their order, joined with "_". */
-  list: listOf(record({ sku_id: text, key: text, thumb_img: text, sale_price: number, stock_num: number })),
+  list: listOf(record({ key: text, thumb_img: text, sale_price: number, stock_num: number })),
   attrs: listOf(record({ key: text, value: listOf(text) })),
 })
 export type WxSkus = Read<typeof skus>

@@ -13,7 +13,7 @@ test('a link names a product; what else is missing is 0', () => {
 })
 
 test('another option leads to its kind, if there is one', () => {
-  const skus = ['红_S', '红_M', '白_S'].map(key => ({ sku_id: key, key, thumb_img: '', sale_price: 0, stock_num: 0 }))
+  const skus = ['红_S', '红_M', '白_S'].map(key => ({ key, thumb_img: '', sale_price: 0, stock_num: 0 }))
   expect(skuWith(skus, skus[0], 1, 'M')?.key).toBe('红_M')
   expect(skuWith(skus, skus[0], 0, '白')?.key).toBe('白_S')
   expect(skuWith(skus, skus[1], 0, '白')).toBeUndefined()
