@@ -1,9 +1,9 @@
 export type Listeners<Events> = { [Name in keyof Events]?: (payload: Events[Name]) => void }
 
 export interface Bus<Events> {
-  /** Returns the way to stop listening. */
+  /** Returns a function that removes the listener. */
   on: <Name extends keyof Events>(name: Name, listener: (payload: Events[Name]) => void) => () => void
-  /** Every listener has run when this returns. */
+  /** Returns after all listeners have run. */
   emit: <Name extends keyof Events>(name: Name, ...payload: Events[Name] extends void ? [] : [Events[Name]]) => void
 }
 

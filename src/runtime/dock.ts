@@ -2,7 +2,7 @@ import type { InjectionKey } from 'vue'
 import type { Page } from './page'
 import { inject, onScopeDispose, shallowRef } from 'vue'
 
-/** Where a thing stands in its page's dock; px from the dock's upper edge. */
+/** The position of an item in the dock, in px from the dock's upper edge. */
 interface Spot {
   top: number
   isLeft: boolean
@@ -11,15 +11,15 @@ interface Spot {
 
 export interface DockThing {
   element: HTMLElement
-  /** The lowest stands nearest to the thumb. */
+  /** The item with the lowest rank is at the bottom, nearest to the thumb. */
   rank: number
-  /** A notice across the page, on its foot. */
+  /** A notice across the full width, at the page's foot. */
   isWide: boolean
-  /** Its text has just changed: for a moment it may cover other content. */
+  /** Its text has just changed, so it may cover other content for a moment. */
   isTelling: boolean
-  /** Where the user dragged it. */
+  /** The position to which the user has dragged it. */
   wish?: { top: number, isLeft: boolean }
-  /** Called without a spot when there is no room. */
+  /** Called with the item's position, or without one when there is no space. */
   settle: (spot?: Spot) => void
 }
 
@@ -34,10 +34,10 @@ export function usePageDock(): Dock {
   return dock
 }
 
-/** In px: between two things, and from one place that is tried to the next. */
+/** The distance between two items, and the step between two positions that are tried, in px. */
 const GAP = 8
 const STEP = 8
-/** A page rests when nothing in it has scrolled for so many ms. */
+/** The page counts as resting when nothing in it has scrolled for this time, in ms. */
 const REST = 400
 /** Changes within this time, in ms, cause one new layout. */
 const PATIENCE = 200
@@ -51,14 +51,14 @@ const PICTURES = 'img, svg, svg *, canvas, video, iframe'
 
 const hasText = (element: Element) => [...element.childNodes].some(node => node.nodeType === Node.TEXT_NODE && node.textContent?.trim())
 
-/** How much of a thing lies below another one. */
+/** The share of a control that another element covers. */
 function hiddenShare(thing: DOMRect, above: DOMRect): number {
   const width = Math.min(thing.right, above.right) - Math.max(thing.left, above.left)
   const height = Math.min(thing.bottom, above.bottom) - Math.max(thing.top, above.top)
   return Math.max(width, 0) * Math.max(height, 0) / (thing.width * thing.height)
 }
 
-/** Points of a box, dense enough to meet every control in it. */
+/** Points inside a box, close enough together to find every control in it. */
 function* pointsOf({ left, top, width, height }: Pick<DOMRect, 'left' | 'top' | 'width' | 'height'>): Generator<[x: number, y: number]> {
   const columns = Math.ceil(width / 16)
   const rows = Math.ceil(height / 14)
@@ -81,7 +81,7 @@ export function useDock(page: Page, isReachable: () => boolean) {
 
   const inPage = (x: number, y: number) => document.elementsFromPoint(x, y).find(element => page.scroller!.contains(element))
 
-  /** The free part of the screen between what the page has fixed to its upper and its lower edge. */
+  /** The free part of the screen, between everything that the page has fixed to its upper and lower edge. */
   function freePart(screen: DOMRect): { top: number, bottom: number } {
     const { top, bottom, left, width, height } = page.scroller!.getBoundingClientRect()
     const end = (from: number, way: 1 | -1): number => {
@@ -114,7 +114,7 @@ export function useDock(page: Page, isReachable: () => boolean) {
   }
 
   let waiting: ReturnType<typeof setTimeout> | undefined
-  /** Steady changes don't postpone it. */
+  /** Starts no new timer while one is running, so that constant changes can't delay it. */
   function refresh() {
     waiting ??= setTimeout(() => {
       waiting = undefined
@@ -182,7 +182,7 @@ export function useDock(page: Page, isReachable: () => boolean) {
   }
 
   let resting: ReturnType<typeof setTimeout> | undefined
-  /** The page scrolls, or a list in it. */
+  /** Called when the page, or a list in it, scrolls. */
   function scrolled(event: Event) {
     if (!things.size || !(event.target instanceof Element) || event.target.scrollHeight <= event.target.clientHeight)
       return

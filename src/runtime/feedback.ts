@@ -4,11 +4,11 @@ import { frontPage } from './navigation'
 import { lastTapAt } from './taps'
 
 export interface ToastOptions {
-  /** ms; a long text stays longer. */
+  /** In ms; a long text stays longer. */
   duration?: number
   /**
-   * `last`: nothing replaces it, as it explains all that fails with it. `unasked`: the user hasn't tapped for it, so it
-   * doesn't replace what was said since the last tap.
+   * `last`: no other toast replaces it, as it explains the failures that follow. `unasked`: the user hasn't tapped for
+   * it, so it doesn't replace a toast that is newer than the last tap.
    */
   rank?: 'usual' | 'last' | 'unasked'
 }
@@ -28,7 +28,7 @@ export type ModalAnswer = 'confirm' | 'cancel' | 'dismiss'
 
 export interface Modal extends Required<ModalOptions> {
   id: number
-  /** The colours of the page that asks. */
+  /** The colours of the page that opened it. */
   colours: Record<string, string>
   answer: (answer: ModalAnswer) => void
 }
@@ -39,11 +39,11 @@ export const toastNumber = shallowRef(0)
 export const modals = shallowReactive<Modal[]>([])
 
 let toastTimer: ReturnType<typeof setTimeout> | undefined
-/** Of the last toast. */
+/** The last toast. */
 const lastToast: { rank: ToastOptions['rank'], at: number } = { rank: 'usual', at: 0 }
 let lastModal = 0
 
-/** ms that reading one character takes. */
+/** The time to read one character, in ms. */
 const READING = 150
 
 function mayReplace(rank: ToastOptions['rank']): boolean {
@@ -52,7 +52,7 @@ function mayReplace(rank: ToastOptions['rank']): boolean {
   return lastToast.rank !== 'last' && (rank !== 'unasked' || lastToast.rank === 'unasked' || lastToast.at < lastTapAt())
 }
 
-/** A short text over everything; a later one replaces it, see `rank`. */
+/** Shows a short text above everything. A later toast replaces it; for exceptions, see `rank`. */
 export function showToast(text: string, { duration = 2000, rank = 'usual' }: ToastOptions = {}): void {
   if (!mayReplace(rank))
     return

@@ -56,9 +56,9 @@ export function useFocusPlace(part: Readonly<ShallowRef<HTMLElement | null>>, is
       focusStart(reached, title?.())
   })
 
-  /** For the part's `focusin`. */
+  /** The listener for the part's `focusin` event. */
   return ({ target }: FocusEvent): void => {
-    // A tap on empty space.
+    // The user has tapped an empty area.
     if (target === part.value)
       return
     last = target as HTMLElement

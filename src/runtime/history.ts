@@ -11,7 +11,7 @@ export function mirrorHistory(onTravel: (steps: number) => void) {
   let arrived: (() => void) | undefined
 
   addEventListener('popstate', (event) => {
-    // An address typed over the present one starts the app there.
+    // The user has typed another address into the address bar, so the app starts there.
     if (!isEntry(event.state))
       return location.reload()
     const steps = event.state.position - position
@@ -24,7 +24,7 @@ export function mirrorHistory(onTravel: (steps: number) => void) {
 
   const replace = (fullPath: string) => history.replaceState({ position }, '', `#${fullPath}`)
 
-  /** Moves along entries that exist; the browser reports its arrival later. */
+  /** Moves through existing entries; the browser reports later that it has arrived. */
   const travel = (steps: number) => new Promise<void>((resolve) => {
     const timer = setTimeout(() => arrived?.(), 1000)
     arrived = () => {
@@ -42,7 +42,7 @@ export function mirrorHistory(onTravel: (steps: number) => void) {
       position++
       history.pushState({ position }, '', `#${fullPath}`)
     },
-    /** Leaves `pages` entries and shows another address on the one below. */
+    /** Goes back `pages` entries, and replaces the address of the one reached. */
     async collapse(pages: number, fullPath: string) {
       if (pages > 0)
         await travel(-pages)
@@ -51,5 +51,5 @@ export function mirrorHistory(onTravel: (steps: number) => void) {
   }
 }
 
-/** The address the app was opened with: "#/route?query", without the "#". */
+/** The address with which the app was opened: "#/route?query", without the "#". */
 export const openedAddress = (): string => location.hash.slice(1)

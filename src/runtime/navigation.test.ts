@@ -13,12 +13,12 @@ vi.stubGlobal('ResizeObserver', class { observe() {} disconnect() {} })
 
 const told: string[] = []
 const exit = vi.fn()
-/** A page's code that is still on its way. */
+/** Pages whose code is still loading, with the functions that complete it. */
 const held = new Map<string, () => void>()
 const keepsOpen = { value: false }
 const refreshed = { value: Promise.resolve() }
 
-/** Says what happens to it. */
+/** Records which of its hooks run. */
 const Witness = defineComponent({
   setup() {
     const page = usePage()
@@ -45,7 +45,7 @@ const routes: PageRoute[] = [
 
 const stack = () => getPages().map(page => page.route).join(' ')
 const address = () => location.hash
-/** Moves through the browser's history, which tells of it later. */
+/** Moves through the browser's history, which reports it later. */
 const travel = (steps: number) => new Promise((resolve) => {
   addEventListener('popstate', resolve, { once: true })
   history.go(steps)
@@ -80,7 +80,7 @@ beforeEach(async () => {
   told.length = 0
 })
 
-test('pages are told what happens to them, in order', async () => {
+test('the hooks of a page run in order', async () => {
   await push('/a?x=1%2B1&y=50%&z')
   expect(told.splice(0)).toEqual(['home hide', 'a load {"x":"1+1","y":"50%","z":""}', 'a show', 'a ready'])
   await redirect('b')
@@ -95,7 +95,7 @@ test('pages are told what happens to them, in order', async () => {
   expect([stack(), address()]).toEqual(['mine', '#/mine?tab=2'])
 })
 
-test('tab pages stay alive across switches, what lay above them is closed', async () => {
+test('tab pages stay alive across switches, pages above them are closed', async () => {
   await push('/a')
   told.length = 0
   await switchTab('/mine')
@@ -109,14 +109,14 @@ test('tab pages stay alive across switches, what lay above them is closed', asyn
   expect(await switchTab('/a')).toEqual({ ok: false, reason: 'unknown' })
 })
 
-test('a navigation says why it failed, and leaves the stack as it was', async () => {
+test('a failed navigation gives its reason and leaves the stack unchanged', async () => {
   expect(await push('/nowhere')).toEqual({ ok: false, reason: 'unknown' })
   expect(await push('/lost')).toEqual({ ok: false, reason: 'unavailable' })
   expect(await back()).toEqual({ ok: false, reason: 'bottom' })
   expect([stack(), told]).toEqual(['home', ['unknown', 'unavailable']])
 })
 
-test('a page that takes long never covers what was opened after it', async () => {
+test('a page that loads slowly never covers a page that was opened after it', async () => {
   const slow = push('/slow')
   const wanted = push('/b')
   expect(await slow).toEqual({ ok: false, reason: 'superseded' })
@@ -126,14 +126,14 @@ test('a page that takes long never covers what was opened after it', async () =>
   expect(stack()).toBe('home b')
 })
 
-test('a push right after a relaunch lands on the new stack', async () => {
+test('a push right after a relaunch opens the page on the new stack', async () => {
   await push('/a')
   void relaunch('/mine')
   await push('/c')
   expect(stack()).toBe('mine c')
 })
 
-test('the opener hears what the opened page says from its first moment', async () => {
+test('the opener receives the opened page\'s events from the start', async () => {
   const heard: string[] = []
   await push<{ picked: string }>('/a', { on: { picked: text => heard.push(text) } })
   expect(heard).toEqual(['a was opened'])
@@ -150,7 +150,7 @@ test('the browser\'s back and forward move along the stack', async () => {
   await isAt('home', '#/home')
 })
 
-test('an iPhone\'s way back that leaves out a page closes one page all the same', async () => {
+test('when an iPhone\'s back gesture skips a page, only one page is closed', async () => {
   runtime.skipsPages = () => true
   onTestFinished(() => void delete runtime.skipsPages)
   await push('/a')
@@ -182,7 +182,7 @@ test.each([
   await isAt('home', '#/home')
 })
 
-test('in the installed app no finger opens a closed page again', async () => {
+test('in the installed app, no swipe opens a closed page again', async () => {
   runtime.hasForward = false
   onTestFinished(() => void (runtime.hasForward = true))
   await push('/a')
@@ -191,7 +191,7 @@ test('in the installed app no finger opens a closed page again', async () => {
   await isAt('home', '#/home')
 })
 
-test('the back key on a page that stands alone leads home, and from there out of the app', async () => {
+test('the back key on a page that stands alone leads to the home page, and from there out of the app', async () => {
   pressBack()
   expect(exit).toHaveBeenCalledOnce()
   await relaunch('/b')
@@ -199,7 +199,7 @@ test('the back key on a page that stands alone leads home, and from there out of
   await vi.waitFor(() => expect(stack()).toBe('home'))
 })
 
-test('a loading cover stands over its own page alone, and goes with it', async () => {
+test('a loading cover covers only its own page, and closes with it', async () => {
   await push('/a')
   const hideLoading = showLoading('保存中')
   await push('/b')
@@ -224,7 +224,7 @@ test('the front page hides and shows with the app', async () => {
   expect(told).toEqual(['a hide', 'a show'])
 })
 
-test('who waits for an answer stays on the page while they look at another app, and no longer when they leave it', async () => {
+test('a look at another app counts as staying on the page, leaving the page doesn\'t', async () => {
   const isHere = stayingOn()
   setForeground(false)
   setForeground(true)
@@ -235,7 +235,7 @@ test('who waits for an answer stays on the page while they look at another app, 
   expect([isHere(), stayingOn()()]).toEqual([false, true])
 })
 
-test('a pulled page lets go when all that it loads is there', async () => {
+test('the refresh indicator goes when all callbacks have finished', async () => {
   const page = frontPage()!
   let loaded = () => {}
   refreshed.value = new Promise<void>(resolve => loaded = resolve)
@@ -246,7 +246,7 @@ test('a pulled page lets go when all that it loads is there', async () => {
   expect(page.refreshing).toBe(false)
 })
 
-test('a page knows that somebody has typed, ticked or chosen something on it', async () => {
+test('a page knows when the user has typed, ticked or chosen something', async () => {
   const isMarkedBy = async (markup: string, event: Event) => {
     await push('/a')
     document.body.insertAdjacentHTML('beforeend', markup)

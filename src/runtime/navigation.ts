@@ -21,13 +21,13 @@ export interface RuntimeOptions {
   routes: PageRoute[]
   /** The component of a route. */
   load: (route: string) => ReturnType<PageLoader>
-  /** Where the back key leads from a page that stands alone. */
+  /** The back key opens this page when a page stands alone. */
   home: string
-  /** The back key on a page that leaves the app. */
+  /** Called for the back key on a page from which it leaves the app. */
   exit: () => void
   /** True in browsers, whose "forward" opens closed pages. In the installed app only an accidental swipe does that. */
   hasForward: boolean
-  /** True on iPhones, whose way back leaves out pages that opened long after the last touch. */
+  /** True on iPhones, whose back gesture skips pages that opened long after the last touch. */
   skipsPages?: () => boolean
   /**
    * Called when a page can't be opened: unknown route, or its code can't be fetched. `startThere` reloads the app at
@@ -59,7 +59,7 @@ export const isTabRoute = (route: string): boolean => routes.get(route)?.style.i
 
 let turn: Promise<unknown> = Promise.resolve()
 
-/** Changes the stack one call after another, in call order. */
+/** Changes the stack step by step, in the order of the calls. */
 function inTurn<T>(change: () => Promise<T>): Promise<T> {
   const done = turn.then(change)
   turn = done.catch(() => {})
@@ -149,7 +149,7 @@ function unload(pages: Page[]): void {
   }
 }
 
-/** Puts a page on top, draws it, and shows it. */
+/** Adds a page on top, renders it, and shows it. */
 async function enter(page: Page): Promise<Outcome> {
   stack.push(page)
   await nextTick()
@@ -158,11 +158,11 @@ async function enter(page: Page): Promise<Outcome> {
 }
 
 interface Opening<Events> {
-  /** What the opened page may tell its opener. */
+  /** Listeners for the events of the opened page. */
   on?: Listeners<Events>
 }
 
-/** Where the new page stands: on top of the present one, in its place, or in that of all. */
+/** Whether the new page goes on top of the present one, replaces it, or replaces all pages. */
 type Opened = 'above' | 'instead' | 'alone'
 
 async function open(
@@ -178,7 +178,7 @@ async function open(
   }
   const route = routes.get(wanted)
   if (!route) {
-    // An empty address is a menu entry without a link: no error.
+    // Some menu entries have no link: an empty address is no error.
     if (wanted)
       options.onLost('unknown', startThere)
     return { ok: false, reason: 'unknown' }
@@ -223,7 +223,7 @@ export function relaunch(address: string): Promise<Outcome> {
   })
 }
 
-/** Asks those who have written something on a page, the top one first, whether it may be closed. */
+/** Asks every page with unsaved input whether it may be closed, starting with the top one. */
 export async function mayCloseAll(): Promise<boolean> {
   for (const page of alivePages().reverse()) {
     const answers = await Promise.all(callAll(page.hooks.closeAll))
@@ -233,7 +233,7 @@ export async function mayCloseAll(): Promise<boolean> {
   return true
 }
 
-/** Shows a tab page; the one left behind stays alive, what lay above it is closed. */
+/** Shows a tab page. The previous tab page stays alive; pages above it are closed. */
 export async function switchTab(address: string): Promise<Outcome> {
   const { route, fullPath } = parseAddress(address)
   if (!isTabRoute(route))
@@ -283,7 +283,7 @@ export function back(pages = 1): Promise<Outcome> {
   })
 }
 
-/** Closes pages other than the front one. The browser's history opens them anew. */
+/** Closes the given pages, except the front one. Going back to them in the browser's history opens them again. */
 export function close(pages: readonly Page[]): Promise<void> {
   return inTurn(async () => unload(alivePages().filter(page => page !== frontPage() && pages.includes(page))))
 }
@@ -295,9 +295,9 @@ function uncover(steps: number): Outcome {
   return { ok: true, page }
 }
 
-// --- Back from outside ------------------------------------------------------------------------
+// --- Back from outside the app ----------------------------------------------------------------
 
-/** An open overlay or the page itself takes the back key. */
+/** True when an open overlay or the page itself has handled the back key. */
 function backIsTaken(): boolean {
   const page = frontPage()
   const overlay = topOverlay(page)
@@ -321,9 +321,10 @@ export function pressBack(): void {
     void relaunch(options.home)
 }
 
-/** The user moved through the browser's history. */
+/** Called when the user has moved through the browser's history. */
 async function follow(steps: number): Promise<void> {
-  // Nobody goes back several pages at once there: the pages that were left out must be asked, too.
+  // On these phones a longer step means that pages were skipped, not that the user wanted to go back that far. So only one
+  // page is closed.
   if (steps < -1 && options.skipsPages?.()) {
     await browser.travel(-1 - steps)
     return follow(-1)
@@ -336,7 +337,7 @@ async function follow(steps: number): Promise<void> {
     await inTurn(async () => uncover(-steps))
     return
   }
-  // The entry's page is closed, or from an earlier run: open it anew.
+  // The page was closed, or belongs to an earlier run, so it is opened again.
   await open(address, 'alone', undefined, async (page) => {
     if (steps === 1)
       hide(frontPage())
@@ -357,7 +358,7 @@ export interface LaunchOptions {
   query: Query
 }
 
-/** Registers the pages. Returns the page to start with: the browser's address, else the entry page. */
+/** Registers the pages. Returns the first page: from the browser's address, or else the entry page. */
 export function startRuntime(given: RuntimeOptions): LaunchOptions {
   options = given
   routes = new Map(given.routes.map(route => [route.path, route]))
@@ -384,7 +385,7 @@ export function openFirstPage({ path }: LaunchOptions): Promise<Outcome> {
   })
 }
 
-/** The page in front is hidden and shown with the app. */
+/** Call it when the app goes to the background or comes back; the front page is hidden or shown with it. */
 export function setForeground(visible: boolean): void {
   inForeground = visible
   if (visible)

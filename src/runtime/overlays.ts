@@ -3,9 +3,9 @@ import { shallowReactive } from 'vue'
 import { holdPage } from './page'
 
 export interface Overlay {
-  /** None: it stands above all pages. */
+  /** Without a page, the overlay is above all pages. */
   page?: Page
-  /** Called by the back key. The overlay may stay open. */
+  /** Called by the back key; the overlay may decide to stay open. */
   dismiss: () => void
 }
 
@@ -17,7 +17,7 @@ export function addOverlay(overlay: Overlay): { level: number, remove: () => voi
   open.push(overlay)
   const release = overlay.page && holdPage(overlay.page)
   return {
-    /** The one opened last stands on top. */
+    /** The overlay that was opened last is on top. */
     level: ++level,
     remove() {
       open.splice(open.indexOf(overlay), 1)

@@ -5,10 +5,10 @@ import { inject, onBeforeMount, onMounted, onScopeDispose, shallowReactive, shal
 import { callAll, createBus } from './bus'
 import { parseAddress } from './query'
 
-/** What a page offers when somebody shares it. */
+/** The content of a page's share card. */
 export interface ShareContent {
   title: string
-  /** The address that the card opens; by default the page's own. */
+  /** The address that the card opens; by default the page's own address. */
   path?: string
   imageUrl?: string
 }
@@ -16,24 +16,24 @@ export interface ShareContent {
 interface PageHooks {
   load: (query: Query) => void
   show: () => void
-  /** Once, when the page first stands on the screen. */
+  /** Runs once, when the page is first shown. */
   ready: () => void
   hide: () => void
   unload: () => void
   scroll: (position: { scrollTop: number }) => void
   reachBottom: () => void
   pullDown: () => unknown
-  /** True keeps the page open. */
+  /** Returning true keeps the page open. */
   backPress: () => boolean | void
-  /** Before a link from outside closes all pages: false keeps them. */
+  /** Runs before a link from outside closes all pages; returning false keeps them open. */
   closeAll: () => boolean | Promise<boolean>
-  /** Nothing: the page can't be shared now. */
+  /** Returning nothing means that the page can't be shared now. */
   share: () => ShareContent | undefined | Promise<ShareContent | undefined>
 }
 
 type HookSets = { [Name in keyof PageHooks]: Set<PageHooks[Name]> }
 
-/** Each pair of pages names its own events where it uses their channel. */
+/** The pages that use the channel define its events. */
 // eslint-disable-next-line ts/no-explicit-any
 type AnyEvents = any
 export type ChannelListeners = Listeners<AnyEvents>
@@ -42,21 +42,21 @@ export interface Page {
   readonly id: number
   /** Without a leading slash. */
   readonly route: string
-  /** Leading slash, route and query as it was opened. */
+  /** The route and query with which the page was opened, with a leading slash. */
   readonly fullPath: string
   readonly options: Query
   readonly component: Component
-  /** Between the page and the one that opened it; both speak and listen. */
+  /** Connects the page with the one that opened it; both can emit and listen. */
   readonly channel: Bus<AnyEvents>
   readonly hooks: HookSets
   style: PageStyle
-  /** On top of the stack, with the app in the foreground. */
+  /** True while the page is on top and the app is in the foreground. */
   visible: boolean
-  /** How often another page has come over it. */
+  /** How often another page has covered it. */
   timesCovered: number
-  /** Somebody has typed or picked something on it. */
+  /** True when the user has typed or chosen something on the page. */
   isWrittenOn: boolean
-  /** How many overlays and the like keep the page from scrolling. */
+  /** The number of overlays and other holders that stop the page from scrolling. */
   holds: number
   scroller: HTMLElement | null
   refreshing: boolean
@@ -106,7 +106,7 @@ export function usePage(): Page {
   return page
 }
 
-/** The page's end of the channel to the page that opened it. */
+/** The event channel to the page that opened this one. */
 export const useOpener = <Events>(): Bus<Events> => usePage().channel
 
 function hook<Name extends keyof PageHooks>(name: Name) {
@@ -117,13 +117,13 @@ function hook<Name extends keyof PageHooks>(name: Name) {
   }
 }
 
-/** Runs once with the query, before the component is drawn. */
+/** Runs once, with the query, before the component is rendered. */
 export function onLoad(callback: PageHooks['load']): void {
   const page = usePage()
   onBeforeMount(() => callback(page.options))
 }
 
-/** Runs whenever the page comes to the front; at once for a component that joins a page already there. */
+/** Runs whenever the page is shown; for a component that is added later, at once. */
 export function onShow(callback: PageHooks['show']): void {
   const page = usePage()
   onMounted(() => page.visible && callback())
@@ -135,14 +135,14 @@ export const onHide = hook('hide')
 export const onUnload = hook('unload')
 export const onPageScroll = hook('scroll')
 export const onReachBottom = hook('reachBottom')
-/** The indicator stays until what the callback returns has settled. */
+/** The refresh indicator stays until the callback's promise has settled. */
 export const onPullDownRefresh = hook('pullDown')
 export const onBackPress = hook('backPress')
-/** Use it together with `onBackPress`, where unsaved input would be lost. */
+/** Use it together with `onBackPress` on pages with unsaved input. */
 export const onCloseAll = hook('closeAll')
 export const onShareAppMessage = hook('share')
 
-/** How far the page is scrolled, in px. */
+/** The page's scroll position, in px. */
 export function useScrollTop(): Readonly<ShallowRef<number>> {
   const top = shallowRef(0)
   onPageScroll(({ scrollTop }) => {
@@ -151,7 +151,7 @@ export function useScrollTop(): Readonly<ShallowRef<number>> {
   return top
 }
 
-/** Keeps the page from scrolling until the returned function is called. */
+/** Stops the page from scrolling until the returned function is called. */
 export function holdPage(page: Page): () => void {
   let held = 1
   page.holds++
@@ -165,7 +165,7 @@ export function setTitle(page: Page, titleText: string): void {
   page.style = { ...page.style, navigationBar: { ...page.style.navigationBar, titleText } }
 }
 
-/** The refresh under way of each page. */
+/** The current refresh of each page. */
 const refreshes = new WeakMap<Page, object>()
 
 export async function refreshPage(page: Page): Promise<void> {
@@ -179,7 +179,7 @@ export async function refreshPage(page: Page): Promise<void> {
     endRefresh(page)
 }
 
-/** For a page that shows something else by now: nobody waits for what was refreshed. */
+/** Ends the refresh indicator when the page has changed its content, so that nobody waits for the old one. */
 export function endRefresh(page: Page): void {
   refreshes.delete(page)
   page.refreshing = false
@@ -194,15 +194,15 @@ function topOf(scroller: HTMLElement, selector: string): number {
 }
 
 /**
- * A number of px from the top, or a selector of an element in the page. The element's `scroll-margin-top` keeps it clear
- * of a header that the page draws itself.
+ * Scrolls to a number of px from the top, or to an element, given as a selector. For pages with their own header, set
+ * the element's `scroll-margin-top`.
  */
 export function scrollPage(page: Page, to: number | string, smooth = true): void {
   const { scroller } = page
   scroller?.scrollTo({ top: typeof to === 'number' ? to : topOf(scroller, to), behavior: smooth ? 'smooth' : 'instant' })
 }
 
-/** The card that stands for a page when it is shared; by default its title and address. */
+/** The page's share card; by default with its title and address. */
 export async function getShareContent(page: Page): Promise<Required<ShareContent> | undefined> {
   const [offer] = [...page.hooks.share].slice(-1)
   const content: Partial<ShareContent> | undefined = offer ? await offer() : {}

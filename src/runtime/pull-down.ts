@@ -4,11 +4,11 @@ import { refreshPage } from './page'
 
 const full = 56
 
-/** Follows a finger that pulls the page past its top. */
+/** Follows the finger when the user pulls the page down from its top. */
 export function usePullDown(page: Page) {
   const pulled = shallowRef(0)
   let start: number | undefined
-  /** Enabled by the route's style, or by `onPullDownRefresh`. */
+  /** Enabled by the route's style or by `onPullDownRefresh`. */
   const canRefresh = () => page.style.enablePullDownRefresh || page.hooks.pullDown.size > 0
 
   const touch = {

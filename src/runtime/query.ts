@@ -1,6 +1,6 @@
 import type { Query } from './types'
 
-/** Decodes once; what is no valid escape (a lone "%") stays as it is. */
+/** Decodes once; an invalid escape, such as a single "%", stays unchanged. */
 export function decodeText(text: string): string {
   return text.replace(/(?:%[0-9a-f]{2})+/gi, (escapes) => {
     try {
@@ -13,9 +13,9 @@ export function decodeText(text: string): string {
 }
 
 interface QueryRules {
-  /** Of a name that comes twice. */
+  /** Which value to keep when a name comes twice. */
   keep?: 'first' | 'last'
-  /** A value ends at a second "=". */
+  /** True: a value ends at a second "=". */
   cutAtSecondEquals?: boolean
 }
 
@@ -31,7 +31,7 @@ export function parseQuery(text: string, { keep = 'last', cutAtSecondEquals = fa
   return query
 }
 
-/** What stands between the first "?" of an address and a second one. */
+/** The part of an address after the first "?", up to a second one. */
 export const queryText = (address: string): string => address.split('?')[1] ?? ''
 
 /** { a: 1, b: undefined, c: 'x&y' } → "a=1&c=x%26y". */
@@ -42,7 +42,10 @@ export function buildQuery(values: Record<string, string | number | boolean | un
     .join('&')
 }
 
-/** An address inside the app, cut into its route (no leading slash) and its query. Blanks around it were copied along. */
+/**
+ * Splits an address inside the app into its route, without a leading slash, and its query. Copied addresses may have
+ * spaces around them.
+ */
 export function parseAddress(address: string): { route: string, fullPath: string, options: Query } {
   const fullPath = `/${address.trim().replace(/^\/+/, '')}`
   const cut = fullPath.indexOf('?')

@@ -6,12 +6,12 @@ import { watchTaps } from './taps'
 watchTaps()
 const addButton = () => document.body.appendChild(document.createElement('button'))
 const [button, other] = [addButton(), addButton()]
-/** What lies under the finger. */
+/** The element under the finger. */
 let top = button
 document.elementFromPoint = () => top
 const tap = (at = {}) => top.dispatchEvent(new MouseEvent('click', { detail: 1, clientX: 100, clientY: 100, bubbles: true, cancelable: true, ...at }))
 
-test('the second half of a double tap falls on nothing that has come to lie there meanwhile', () => {
+test('the second half of a double tap does nothing to an element that has just appeared there', () => {
   const heard = vi.fn()
   button.onclick = other.onclick = heard
   tap()
@@ -28,7 +28,7 @@ test('the second half of a double tap falls on nothing that has come to lie ther
   expect(heard, 'by a key').toHaveBeenCalledTimes(4)
 })
 
-test('quick taps on a wheel each turn it, though another option lies under the finger by then', () => {
+test('every quick tap turns the wheel, although another option is under the finger by then', () => {
   const wheel = document.body.appendChild(document.createElement('div'))
   wheel.setAttribute('role', 'listbox')
   const turned = vi.fn()
@@ -44,7 +44,7 @@ test('quick taps on a wheel each turn it, though another option lies under the f
   top = button
 })
 
-test('a double tap is one deed, however quick the answer; what was tapped shows that it was heard', async () => {
+test('a double tap counts once, even if the answer comes quickly; the tapped control shows that it is busy', async () => {
   let answer = () => {}
   const sent = vi.fn(() => new Promise<void>(resolve => answer = resolve))
   const send = guarded(sent)

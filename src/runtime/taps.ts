@@ -6,9 +6,9 @@ interface Tap {
   at: number
   x: number
   y: number
-  /** The control, or what else was hit. Of a wheel or list all of it, as its options move. */
+  /** The tapped control or element; for a wheel or list, the whole list, as its options move. */
   hit?: Element
-  /** It has begun something that sends. */
+  /** True when the tap has started an action that sends data. */
   isDeed: boolean
 }
 
@@ -16,17 +16,17 @@ let control: Element | undefined
 let last: Tap | undefined
 let tappedAt = 0
 
-/** When the user last tapped anything, as in `performance.now()`. */
+/** The time of the user's last tap, on the clock of `performance.now()`. */
 export const lastTapAt = (): number => tappedAt
 
-/** True while the click handlers of a control run. What begins then was asked for. */
+/** True while the click handlers of a control run: whatever starts now was requested by the user. */
 export const isTapHandled = (): boolean => !!control
 
 const isStillThere = ({ x, y, hit }: Tap) => !!hit?.contains(document.elementFromPoint(x, y))
 
 /**
- * True for the second half of a double tap that could do harm: the first half has begun a deed, or what it hit has gone,
- * and something else lies under the finger. A third tap goes with the second.
+ * True for the second half of a double tap that could do harm: the first half has started an action, or the element that
+ * it hit has gone and another one is under the finger. A third tap is treated like the second.
  */
 function isEcho(next: Tap): boolean {
   const before = last

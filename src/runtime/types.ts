@@ -12,36 +12,36 @@ export interface NavigationBar {
   titleColor?: string
 }
 
-/** How the runtime frames a page. What a route leaves out follows the window defaults. */
+/** How the runtime displays a page. Missing values come from `windowDefaults`. */
 export interface PageStyle {
   navigationBar: NavigationBar
   backgroundColor?: string
-  /** Behind the page where the phone lets it be pulled past its top or bottom. */
+  /** Visible when the phone lets the user pull the page past its top or bottom. */
   backgroundColorTop?: string
   backgroundColorBottom?: string
-  /** For a pull-down sign drawn on the window itself. */
+  /** The colour of a refresh indicator drawn on the window itself. */
   backgroundTextStyle?: 'dark' | 'light'
   enablePullDownRefresh?: boolean
-  /** How near the bottom, in px, reach-bottom fires. */
+  /** How far from the bottom, in px, `onReachBottom` runs. */
   onReachBottomDistance?: number
   disableScroll?: boolean
   isTabBar?: boolean
   tabBarIndex?: number
-  /** The system's back key leaves the app here. */
+  /** True: the system's back key leaves the app here. */
   isQuit?: boolean
   isEntry?: boolean
   pageOrientation?: 'portrait' | 'landscape'
-  /** Lives as long as the page, and draws itself over it. */
+  /** Shown above the page for as long as that exists. */
   companion?: Component
 }
 
 export interface PageRoute {
-  /** Without a leading slash, exactly as links name it. */
+  /** Without a leading slash, exactly as in links. */
   path: string
   style: PageStyle
 }
 
-/** Brings a page's component; each is a chunk of its own. */
+/** Loads a page's component; each page is a separate chunk. */
 export type PageLoader = () => Promise<{ default: Component }>
 
 /** A feature's `pages.ts`: route → component. */
