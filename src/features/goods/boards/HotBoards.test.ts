@@ -12,7 +12,7 @@ const asked = (app: App, list = LIST) => app.requests(list).at(-1)?.body
 const rows = (app: App) => app.page.locator('.hot-rank-item')
 const toEnd = (app: App) => app.page.locator('.page-body:visible').last().evaluate(body => body.scrollTo(0, body.scrollHeight))
 
-test('a Douyin board is narrowed by category, time, prices and rate; another board begins anew', async () => {
+test('a Douyin board is filtered by category, period, price and rate; another board starts without filters', async () => {
   const app = await openPage(`${DOUYIN}?cat_id=1&first_cid=101`, { as: founder })
   await rows(app).first().waitFor()
   await expect.poll(() => app.requests(LIST)).toHaveLength(1)
@@ -26,7 +26,7 @@ test('a Douyin board is narrowed by category, time, prices and rate; another boa
   await app.tap('确认')
   await expect.poll(() => asked(app)).toMatchObject({ order_key: 'sales', cat_id: 1, cus_filter: { price: ['20-50'], commission_rate: '10-20' } })
 
-  // Cleared, but not confirmed before the next question.
+  // Cleared without 确认: the next request sends the cleared filters all the same.
   await app.tap('筛选')
   await app.tap('重置')
   await app.tap('关闭')
@@ -63,7 +63,7 @@ test('a hundred goods stand on a board, and all go into showcases at once', asyn
   await app.see('商品1号')
   expect(await rows(app).first().textContent()).toMatch(/^1商品1号¥19\.9\s*高佣 20%\s*佣金 ¥5\s*昨日销量：1\.2w$/)
   await toEnd(app)
-  // The second page failed, and is asked for again.
+  // The second page failed; 重试 loads it again.
   await app.tap('重试')
   await expect.poll(() => rows(app).count()).toBe(90)
   await expect.poll(() => app.requests(LIST).slice(-2).map(({ body }) => (body as { page: number }).page)).toEqual([2, 2])
@@ -86,7 +86,7 @@ test('a hundred goods stand on a board, and all go into showcases at once', asyn
   expect(item[0]).toMatchObject({ activity_goods_id: '1', extra: { share_id: '9', channel: '0' } })
 })
 
-test('a Kuaishou channel numbered 0 is one like the others', async () => {
+test('a Kuaishou channel with the id 0 works like the others', async () => {
   const app = await openPage('pages/mine/main', { as: founder })
   await app.answer('GET /api/kuaishou_product_channel/v1/category/list', { code: 0, http: 200, data: { list: [{ channel_id: 0, channel_name: '精选' }] } })
   await app.page.evaluate(route => location.hash = `#/${route}`, KUAISHOU)
@@ -94,7 +94,7 @@ test('a Kuaishou channel numbered 0 is one like the others', async () => {
   await expect.poll(() => asked(app, KS_LIST)).toMatchObject({ category_id: 0 })
 })
 
-test('the boards of Kuaishou count in their own way, and fill its shelves', async () => {
+test('the boards of Kuaishou have their own period numbers, and their goods go onto shelves', async () => {
   const app = await openPage(`${KUAISHOU}?type=3`, { as: founder })
   await app.see(/^昨日推广达人：/)
   expect(asked(app, KS_LIST)).toEqual({ rank_type: 3, order_key: 5, cursor: '', page_size: 10, price_range: [] })
@@ -103,7 +103,7 @@ test('the boards of Kuaishou count in their own way, and fill its shelves', asyn
   await app.tap('家居')
   await expect.poll(() => asked(app, KS_LIST)).toMatchObject({ order_key: 5, category_id: '2' })
 
-  // What wasn't confirmed is forgotten.
+  // Filters that weren't confirmed are forgotten.
   await app.tap('筛选')
   await app.tap('0-20元')
   await app.tap('关闭')

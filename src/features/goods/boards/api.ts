@@ -2,14 +2,14 @@ import { key, listOf, number, patchOf, record, text } from '@/core/requests/answ
 import { requestV3 } from '@/core/requests/request'
 import { kuaishouGoods } from '@/trade/goods/kuaishou-goods'
 
-/** What the boards count; talents may come as a finished text. */
+/** The figures of a row; numbers of talents may come as a formatted text. */
 const figures = patchOf({
   sold_count_1d: number,
   sold_count_30d: number,
   promoter_1d: key,
   promoter_7d: key,
   promoter_30d: key,
-  /** Orders, the latest last. */
+  /** Orders per day, the latest day last. */
   promotion_info: listOf(record({ order_num: number })),
 })
 const rankedGoods = (value: unknown) => ({ ...kuaishouGoods(value), ...figures(value) })

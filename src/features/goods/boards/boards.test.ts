@@ -4,7 +4,7 @@ import { effectScope } from 'vue'
 import { formatPromoterNum, kuaishouBoards } from './kuaishou'
 import { useHotBoard } from './use-hot-board'
 
-test('so many talents, roughly', () => {
+test('numbers of talents are rounded', () => {
   const cases = [[0, '50-'], ['', '50-'], [49, '50-'], [50, '50+'], [123, '100+'], [999, '900+'], [1000, '1000+'], [9999, '9000+'], [12345, '1.2w+'], [99999, '10.0w+'], ['很多', '很多']] as const
   expect(cases.map(([count]) => formatPromoterNum(count))).toEqual(cases.map(([, text]) => text))
 })

@@ -1,19 +1,19 @@
 import type { PageAnswer } from '@/ui/lists/paged-list'
 import { rankTypes } from '@/features/goods/shared/home-product-rank'
 
-/** What a platform's boards are asked for. */
+/** What a board shows: its type, period, category and filters. */
 export interface BoardQuestion {
   type: number
   /** One of the platform's periods. */
   period: string
-  /** Empty: all. */
+  /** Empty for all. */
   category: BoardCategory['id']
   subcategory: BoardCategory['id']
   price: BoardFilters['price']
   rate: BoardFilters['rate']
 }
 
-/** The back end's own values; an empty text stands for what was never chosen. */
+/** Values as the back end sent them; an empty text when nothing was chosen. */
 export interface BoardFilters {
   price: unknown[] | ''
   rate: unknown
@@ -21,64 +21,64 @@ export interface BoardFilters {
 export const noFilters: BoardFilters = { price: '', rate: '' }
 
 export interface BoardCategory {
-  /** As the back end wrote it, which is how it takes it back. */
+  /** Sent back exactly as the back end wrote it, as a text or a number. */
   id: string | number
   text: string
   child: BoardCategory[]
 }
 
-/** What a row says of a product. */
+/** A product as a row shows it. */
 export interface BoardRow {
   title: string
   cover: string
-  /** Before the title; empty: none. */
+  /** A label before the title; may be empty. */
   mark: string
-  /** Cents, as `earned`. */
+  /** In cents, like `earned`. */
   price: number
-  /** Percent, as it is shown. */
+  /** In percent. */
   rate: number | string
-  /** Percent, for sales that an advertisement brought; empty: none. */
+  /** In percent, for sales through advertisements; may be empty. */
   adRate: string
   earnedLabel: string
   earned: number
   coins: number
-  /** What the board counts, with a name for each figure. */
+  /** The board's figures, e.g. sales, each with its label. */
   figures: { label: string, value: string | number }[]
-  /** From left to right; a board without it draws none. */
+  /** Values of the trend line; empty on boards without one. */
   trend: number[]
 }
 
-/** What sets the boards of one platform apart from those of another. */
+/** The differences between the boards of the platforms. */
 export interface BoardPlatform<Goods> {
   key: 'douyin' | 'kuaishou'
   title: string
   path: string
-  /** Where back leads when the page stands alone. */
+  /** Where the back button leads when no page lies below this one. */
   prePage: string
-  /** For many goods at once. */
+  /** Label of the button that adds several goods. */
   addText: string
-  /** Below the last row. */
+  /** The text below the last row. */
   end: string
   trendColor: string
-  /** Filters that were changed and not confirmed are still there when the sheet opens again. */
+  /** Filters that weren't confirmed are still there when the sheet opens again. */
   keepsDraft: boolean
-  /** A tap on the category in force loads the board anew. */
+  /** A tap on the active category reloads the board. */
   reloadsByCategory: boolean
   periods: (type: number) => { key: string, name: string }[]
   categories: () => Promise<BoardCategory[]>
   load: (question: BoardQuestion, page: number, cursor: string) => Promise<PageAnswer<Goods>>
   keyOf: (goods: Goods) => string
   row: (goods: Goods, question: BoardQuestion) => BoardRow
-  /** Opens the product at a place of the board, counted from 1. */
+  /** `position` counts from 1. */
   open: (goods: Goods, question: BoardQuestion, position: number) => void
-  /** By what its rows are told that somebody saw; empty: they are not. */
+  /** The id under which a viewed row is reported; empty when it isn't reported. */
   exposeId: (goods: Goods) => string | number
 }
 
-/** The first for whatever is none. */
+/** An unknown type gives the first board. */
 export const boardOf = (type?: string) => rankTypes.find(board => board.type === Number(type)) ?? rankTypes[0]
 
-/** The category that a link names, as far as there is one. */
+/** The category named by a link; empty when it doesn't exist. */
 export function knownCategory(categories: BoardCategory[], id: string, childId: string): Pick<BoardQuestion, 'category' | 'subcategory'> {
   const found = categories.find(category => String(category.id) === id)
   return { category: found?.id ?? '', subcategory: found?.child.find(({ id }) => String(id) === childId)?.id ?? '' }

@@ -14,7 +14,7 @@ function figureLabel(period: string, type: number): string {
   return span ? `${span}${type === TALENT_BOARD ? '推广达人' : '销量'}` : '总销量'
 }
 
-/** The back end writes the counts itself: "1.2w". */
+/** The back end formats the counts itself, e.g. "1.2w". */
 function countText(goods: SelectionGoods, name: string): string {
   const counts: Record<string, unknown> = { ...goods }
   return String(counts[`${name}_format`] ?? 0)

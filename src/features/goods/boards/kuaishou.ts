@@ -10,7 +10,7 @@ import { appendListTypeParam, GoodsListType, trackGoodsCardClick } from '@/trade
 import { getKsCategoryList } from '@/trade/goods/kuaishou-goods'
 import { getKsHotRankList } from './api'
 
-/** At least so many talents: 12345 → "1.2w+", 1234 → "1000+", 123 → "100+"; few are "50-". What is no number stays. */
+/** 12345 → "1.2w+", 1234 → "1000+", 123 → "100+", below 50 → "50-". A formatted text stays as it is. */
 export function formatPromoterNum(value: number | string | null = 0): string {
   const count = Number(value)
   if (Number.isNaN(count))
@@ -21,7 +21,7 @@ export function formatPromoterNum(value: number | string | null = 0): string {
   return step ? `${Math.floor(count / step) * step}+` : count >= 50 ? '50+' : '50-'
 }
 
-/** Kuaishou numbers its periods, those of the talents' board apart. */
+/** Kuaishou numbers its periods; the talents' board has numbers of its own. */
 const periods = [
   { sales: '1', talents: '5', name: '昨日榜', span: '昨日', sold: 'sold_count_1d', promoters: 'promoter_1d' },
   { sales: '2', talents: '6', name: '7日榜', span: '近7日', sold: 'sold_count_7d', promoters: 'promoter_7d' },

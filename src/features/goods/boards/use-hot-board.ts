@@ -6,16 +6,16 @@ import { usePagedList } from '@/ui/lists/paged-list'
 import { useLatestAnswer } from '@/ui/loading/latest-answer'
 import { boardOf, knownCategory, noFilters } from './boards'
 
-/** As many goods stand on a board. */
+/** A board ends at this many goods. */
 const MOST = 100
 
-/** Which board somebody looks at, how it is narrowed, and its rows. */
+/** The board that the user looks at, its filters and its rows. */
 export function useHotBoard<Goods>(platform: BoardPlatform<Goods>, { type, cat_id = '', first_cid = '' }: Query) {
   const beginningOf = (type: number): BoardQuestion =>
     ({ type, period: platform.periods(type)[0]!.key, category: '', subcategory: '', ...noFilters })
 
   const question = shallowRef(beginningOf(boardOf(type).type))
-  /** As the filter sheet stands; it counts from the next question on. */
+  /** The state of the filter sheet; a change of the period applies it, too. */
   const draft = shallowRef<BoardFilters>(noFilters)
   const tree = useLatestAnswer(platform.categories)
   const categories = computed(() => tree.answer.value ?? [])
@@ -31,14 +31,14 @@ export function useHotBoard<Goods>(platform: BoardPlatform<Goods>, { type, cat_i
     void list.restart()
   }
 
-  /** Another board or category: its first period, and no filters. */
+  /** Another board or category starts with its first period and without filters. */
   function begin(change: Partial<BoardQuestion>): void {
     draft.value = noFilters
     ask({ ...beginningOf(question.value.type), ...change })
   }
 
   async function start(): Promise<void> {
-    // Only a link that names a category has to wait for them.
+    // The categories are needed first only if the link names one.
     if (Number(cat_id))
       await new Promise(resolve => watch(tree.busy, resolve, { once: true }))
     ask(knownCategory(categories.value, cat_id, first_cid))

@@ -77,7 +77,7 @@ test('the cart opens on the platform that was looked at last', async () => {
   await app.see('批量领样')
   await expect.poll(() => app.requests('POST /zevo/api/v1/set_default_platform').at(-1)?.body).toEqual({ platform: 8, type: 'cart' })
 
-  // Whoever is quicker than the answer stays where they are.
+  // A late answer doesn't change the platform that the user has chosen meanwhile.
   const { release } = await app.hold(DEFAULT)
   await app.page.reload()
   await app.tap(/^抖音/)

@@ -14,26 +14,26 @@ import douyin from '@/ui/icons/douyin.svg'
 import kuaishou from '@/ui/icons/kuaishou.svg'
 import { listZevoCar, removeFromZevoCar } from './selection-cart'
 
-/** A product that somebody set aside; the cart of each platform holds its own. */
+/** A product in the selection cart; each platform has its own cart. */
 export interface CartRow {
-  /** Of the entry in the cart. */
+  /** The id of the cart entry, not of the product. */
   id: string | number
   title: string
   cover: string
-  /** Cents, as `commission`. */
+  /** In cents, like `commission`. */
   price: number
   commission: number
-  /** Percent, as `adRate`, which may be empty. */
+  /** In percent, like `adRate`, which may be empty. */
   rate: string
   adRate: string
   coins: number
-  /** In thirty days. */
+  /** Sales of thirty days. */
   sales: string
-  /** Nobody can sell it any more. */
+  /** The product can't be sold any more. */
   isGone: boolean
-  /** What its merchant asks of those who want a sample; undefined: there are none. */
+  /** The merchant's conditions for a sample; undefined when there are no samples. */
   requirements?: string[]
-  /** Its page. */
+  /** The product's page. */
   link: string
   douyin?: DouyinCartGoods
   kuaishou?: KuaishouPromotionGoods
@@ -43,9 +43,9 @@ interface CartPlatform {
   id: PlatformId
   name: string
   icon: string
-  /** What the goods are added to. */
+  /** Label of the button that adds the ticked goods. */
   shelf: string
-  /** Merchants give samples. */
+  /** Merchants of this platform give samples. */
   hasSamples: boolean
   list: (page: number, cursor: string) => Promise<PageAnswer<CartRow>>
   count: () => Promise<number>

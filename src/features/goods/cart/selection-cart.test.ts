@@ -4,7 +4,7 @@ import { addToZevoCar, removeFromZevoCar } from './selection-cart'
 
 vi.mock('@/core/requests/request', () => ({ requestV2: () => Promise.reject(new Error('refused')), askV2: vi.fn() }))
 
-test('others hear at once which goods come and go, and that the back end refused; not of rows that the cart itself removes', async () => {
+test('other screens hear at once which goods enter or leave, and when the back end refuses; not of rows that the cart removes itself', async () => {
   const told: unknown[] = []
   appEvents.on('douyin-share-recommendation-zevoCar-change', change => told.push(change))
   await Promise.allSettled([addToZevoCar({ id: '1' }), removeFromZevoCar({ activity_goods_id: '2' }), removeFromZevoCar({ id: '3,4' })])

@@ -7,7 +7,7 @@ import { selectionGoods } from '@/trade/goods/selection'
 
 declare module '@/core/events' {
   interface AppEvents {
-    /** These goods (`activity_goods_id`) come into the cart, or leave it. */
+    /** Goods, by their `activity_goods_id`, enter or leave the cart. */
     'douyin-share-recommendation-zevoCar-change': { isAdded: boolean, ids: string[] }
   }
 }
@@ -19,7 +19,7 @@ export const listZevoCar = (payload: { page: number, paginate: number }) => requ
   read: record({ list: listOf(selectionGoods), total: number }),
 })
 
-/** The screens have been told at once: what the back end refuses has to be untold. */
+/** Screens are told before the back end answers: a refusal has to be told to them, too. */
 const takeBack = <T>(request: Promise<T>, untell: () => unknown): Promise<T> => request.catch((failure: unknown) => {
   untell()
   throw failure
@@ -37,7 +37,7 @@ export function addToZevoCar(payload: CartEntry) {
   return takeBack(requestV2({ url: '/zevo/v2/promotion_cart/add', method: 'POST', payload }), () => tell(false, payload.id))
 }
 
-/** One product, or rows of the cart by their ids, with commas between them; then the caller tells the others. */
+/** Removes one product, or cart entries by their ids, joined with commas; for entries the caller tells the other screens. */
 export function removeFromZevoCar(payload: { activity_goods_id: string } | { id: string }) {
   const id = 'activity_goods_id' in payload ? payload.activity_goods_id : undefined
   if (id)

@@ -2,11 +2,11 @@ import { computed, shallowRef } from 'vue'
 
 interface Options<Row> {
   keyOf: (row: Row) => string | number
-  /** False: the row can't be ticked. */
+  /** Whether the row can be ticked. */
   isFree: (row: Row) => boolean
 }
 
-/** Rows of a list that are ticked, to be handled together. */
+/** The ticked rows of a list. */
 export function useTicks<Row>(rows: () => readonly Row[], { keyOf, isFree }: Options<Row>) {
   const keys = shallowRef<ReadonlySet<string | number>>(new Set())
   const free = computed(() => rows().filter(isFree))
@@ -16,7 +16,7 @@ export function useTicks<Row>(rows: () => readonly Row[], { keyOf, isFree }: Opt
 
   return {
     ticked,
-    /** Of all that can be: all, some or none. */
+    /** Whether all rows that can be ticked are ticked, some or none. */
     mark: computed(() => isFull.value ? 'all' as const : ticked.value.length ? 'part' as const : ''),
     has: (row: Row) => keys.value.has(keyOf(row)),
     set,

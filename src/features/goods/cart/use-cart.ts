@@ -14,15 +14,15 @@ declare module '@/core/events' {
   interface AppEvents {
     /** A product entered or left the selection cart for Kuaishou. */
     'kuaishou-zevo-car-list-change': void
-    /** Entries of the cart for Kuaishou that were taken out there, by their ids. */
+    /** The ids of entries that were removed on the cart page for Kuaishou. */
     'kuaishou-cart-removal': string[]
   }
 }
 
-/** The cart of one platform, by default of that which was looked at last, and how much is in the others. */
+/** The cart of one platform, by default the one viewed last, and the totals of the others. */
 export function useCart(wanted?: number) {
   const platform = shallowRef(platforms[0]!)
-  /** The platform is the wanted one. */
+  /** False until it is clear which platform to show. */
   const isKnown = shallowRef(false)
   const totals = reactive<Partial<Record<PlatformId, number>>>({})
 
@@ -74,7 +74,7 @@ export function useCart(wanted?: number) {
   }
   else {
     const isLast = choice.listen()
-    // Where it isn't known, the first will do.
+    // When the saved platform can't be loaded, the first one is shown.
     void inTime(getCartPlatform()).then(saved => isLast() && show(saved ?? 0)).then(countOthers)
   }
 
@@ -83,7 +83,7 @@ export function useCart(wanted?: number) {
     isKnown,
     totals,
     total: computed(() => totals[platform.value.id] ?? 0),
-    /** How many goods can't be sold any more. */
+    /** The number of goods that can't be sold any more. */
     gone: computed(() => gone.outdated.value ? 0 : gone.answer.value ?? 0),
     list,
     ticks,

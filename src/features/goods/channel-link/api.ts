@@ -4,13 +4,13 @@ import { isAccepted } from '@/core/requests/refusal'
 import { requestV2 } from '@/core/requests/request'
 
 const product = record({ product_id: text, title: text, cover: text, shop_name: text })
-/** Without a `cover` there is no such product. */
+/** An answer without `cover` means that the product doesn't exist. */
 export type ChannelProduct = Read<typeof product>
 
-/** The product id in a link that somebody shares; empty when there is none. */
+/** The product id in a shared link; empty when it has none. */
 export const productIdOf = (link: string): string => /[?&]id=([^&\s]+)/.exec(link.trim())?.[1] ?? ''
 
-/** A product that comes counts, whatever the answer's code. */
+/** A product in the answer is valid even if the code says refused. */
 export async function findProduct(link: string): Promise<ChannelProduct> {
   const product_id = productIdOf(link)
   if (!product_id)

@@ -62,7 +62,7 @@ test('a seller puts a product into the cart, copies its link, follows it and pic
   await app.tap('橙子的厨房')
   await app.tap('确定')
   await expect.poll(() => app.requests(ADD_TO_SHOWCASE)[0]?.body).toMatchObject({ position: 35, item: [{ activity_goods_id: '410011', extra: { share_id: '5', channel: '7', push_admin_id: '77' } }] })
-  // Whoever shared it learns what came of it.
+  // The sharer's statistics get an event for each action.
   await expect.poll(() => app.requests(TRACK).flatMap(({ body }) => (body as { event: { event_id: string }[] }).event.map(({ event_id }) => event_id)), { timeout: 8000 })
     .toEqual(expect.arrayContaining(visitorEvents))
   expect(JSON.stringify(app.requests(TRACK).map(({ body }) => body))).toMatch(/"stack_paylode":"\{\\"author_ids\\":\[\d+\]\}"/)
@@ -115,7 +115,7 @@ test('a guest sees the product and logs in to act; a lost product can be asked f
   expect(await app.page.getByText('加入选品').count()).toBe(0)
 })
 
-test('a link can do its work by itself: after a look, with a partner\'s share that has ended', async () => {
+test('a link can open the account sheet by itself; a partner\'s share that has ended says so', async () => {
   const app = await openPage(`${PAGE}?activity_goods_id=410011&openShowcaseDrawer=1`, { as: founder })
   await app.see('选择抖音号')
   await app.answer('GET /zevo/v3/product_share/info', { code: 4375, msg: '' })
@@ -125,7 +125,7 @@ test('a link can do its work by itself: after a look, with a partner\'s share th
   await app.at('pages/inspection/main')
 })
 
-test('whatever else can\'t be loaded says nothing over a good product', async () => {
+test('no error message covers a product whose further data can\'t be loaded', async () => {
   const app = await openPage('pages/mine/main', { as: founder })
   const further = [
     'POST /api/v1/screenshot',

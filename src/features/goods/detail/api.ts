@@ -13,7 +13,7 @@ export type Campaign = Read<typeof campaign>
 const guarantee = patchOf({ title: text, icon: text, content: text })
 export type Guarantee = Read<typeof guarantee>
 
-/** What only the detail page is told; money in cents, rates in hundredths of a percent, times in Unix seconds. */
+/** Fields that only the detail page gets; money in cents, rates in hundredths of a percent, times in Unix seconds. */
 const ranked = patchOf({ activity_goods_id: text, image: text, price: number, title: text, commission_rate: number })
 const details = patchOf({
   coupon_price: value => Number(value) || 0,
@@ -29,7 +29,7 @@ const details = patchOf({
   is_favorite: flag,
 
   comment_count: number,
-  /** Percent of good ones. */
+  /** The percentage of good reviews. */
   score: text,
   comment_list: listOf(patchOf({ tag_name: text, count_number: text })),
   image: listOf(text),
@@ -50,7 +50,7 @@ const details = patchOf({
 
   shop_id: text,
   shop_logo: text,
-  /** Scores in hundredths of a point, and what each is against that of others: 0 level, below 0 lower. */
+  /** Scores in hundredths of a point. `gap_…` compares each with other shops: 0 is equal, below 0 lower. */
   product_score: number,
   shop_score: number,
   logistics_score: number,
@@ -58,12 +58,12 @@ const details = patchOf({
   gap_product: number,
   gap_shop: number,
   gap_logistics: number,
-  /** The whole record: the commission for advertisements stands in one of several places. */
+  /** Keeps the whole record, because the commission for advertisements is in one of several fields. */
   shop_rank_info: listOf((value: unknown) => ({ ...fields(value), ...ranked(value) })),
 })
 export type GoodsDetail = SelectionGoods & Read<typeof details>
 
-/** Rejects with what the back end says when the product can't be had. */
+/** Rejects with the back end's answer when the product isn't available. */
 export async function getGoodsDetail(payload: { product_id: string, activity_goods_id: string }): Promise<GoodsDetail> {
   const answer = await getPromotionGoodsDetail(payload)
   if (!isAccepted(answer) || !answer.data)
@@ -74,16 +74,16 @@ export async function getGoodsDetail(payload: { product_id: string, activity_goo
 
 const sku = record({
   specs: listOf(record({ name: text, spec_items: listOf(record({ id: text, name: text })) })),
-  /** By the ids of the first variant's items. */
+  /** Keys are the ids of the first variant's items. */
   pictures: value => (value ?? {}) as Record<string, { little_picture?: string } | undefined>,
-  /** By the chosen ids, joined with ";"; cents. */
+  /** Keys are the chosen ids, joined with ";". Prices in cents. */
   skus: value => (value ?? {}) as Record<string, { effective_price?: number } | undefined>,
 })
 export type SkuInfo = Read<typeof sku>
 export const getProductSku = (product_id: string | number) =>
   askV2({ url: '/zevo/v2/product_sku', payload: { product_id }, read: sku })
 
-/** Takes part in the sales kings' activity. */
+/** Whether the product takes part in the sales kings' activity. */
 export const checkSellKing = async (payload: { product_id: string | number, activity_id: string }) =>
   (await askMerchant('product_check', patchOf({ is_exists: flag, platform_id: text }), payload, { ignoreDefaultErrorToast: true })).data
 
@@ -108,7 +108,7 @@ export type HotVideoItem = Read<typeof hotVideo>
 export const getHotVideos = (product_id: string | number) =>
   askV2({ url: '/zevo/v3/selection_detail/hot_video_top10', payload: { product_id }, read: listOf(hotVideo) })
 
-/** The shots of a material, ready to be cut together; each keeps all it came with. */
+/** A shot of a material. It keeps all its fields for the editor. */
 const shot = (value: unknown) => ({ ...value as object, ...record({ url: text, duration: number })(value) })
 export async function getMaterialShots(material_id: number) {
   const answer = await askV2({
@@ -127,7 +127,7 @@ export const addViewHistory = (payload: { product_id: string | number, activity_
 export const addVisit = (activity_goods_id: string) =>
   askV2({ url: '/zevo/v2/selection_detail/add_goods_visit_record', method: 'POST', payload: { activity_goods_id } })
 
-/** Through a partner's share. */
+/** Reports a visit through a partner's share. */
 export const addShareVisit = (payload: { share_id: string, channel: string, product_id: string }) =>
   askV2({ url: '/zevo/v1/product_share/visit_product_detail', payload })
 

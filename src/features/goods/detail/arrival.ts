@@ -4,32 +4,32 @@ import { normalizeGoodsListType } from '@/trade/analytics/goods'
 
 export const DETAIL_ROUTE = 'subpackages/packageForRank/selection-detail/main'
 
-/** How somebody came to a product's page; what is not known is empty. */
+/** How the user came to a product's page; unknown fields are empty. */
 export interface Arrival {
   activityGoodsId: string
   productId: string
   /** A partner's share that led here. */
   shareId: string
   channel: string
-  /** Whoever shared it. */
+  /** The user who shared it. */
   userId: string
-  /** Through another user's share, with that user's code. */
+  /** The user came through another user's share; `otherSharecode` is that user's code. */
   isShare: boolean
   otherSharecode: string
-  /** The topic that the product stood under. */
+  /** The topic in which the product was listed. */
   productFocusId: string
   sourceListType: string
-  /** By a QR code of a partner's share, which may have ended. */
+  /** The user scanned the QR code of a partner's share, which may have ended. */
   isScanned: boolean
-  /** To see how the product sells. */
+  /** Open the page at the sales trend. */
   openPromotionTrend: boolean
-  /** What to do for the user right away. */
+  /** Actions to start right away. */
   addsToShowcase: boolean
-  /** To be in the selection cart, or out of it. */
+  /** True puts the product into the selection cart, false takes it out. */
   inCart?: boolean
 }
 
-/** Products from the cart name the share 0 when they came through none. */
+/** Products from the cart have the share id 0 when they came without a share. */
 export const hasShare = ({ shareId }: Pick<Arrival, 'shareId'>): boolean => shareId !== '' && shareId !== '0'
 
 export function arrivalOf(query: Query): Arrival {
@@ -69,7 +69,7 @@ export function arrivalOf(query: Query): Arrival {
 }
 
 interface Shared { activityGoodsId: string, productId?: string | number, sharecode: string, invitationCode?: string }
-/** The page's address for others; `sharecode` is that of whoever shares it. */
+/** The page's address for sharing; `sharecode` is the sharer's. */
 export const detailSharePath = ({ activityGoodsId, productId = '', sharecode, invitationCode }: Shared): string => `${DETAIL_ROUTE}?${buildQuery({
   share: true,
   code: invitationCode || undefined,

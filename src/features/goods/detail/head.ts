@@ -1,2 +1,2 @@
-/** Of the tabs below the page's title, in px. */
+/** Height in px of the tabs below the page's title. */
 export const TABS_HEIGHT = 44

@@ -1,6 +1,6 @@
 import { eventId, setting } from '@/settings'
 
-/** The back end's ids of what happens to the hot videos of a product. */
+/** The back end's event ids for the hot videos of a product. */
 export const hotVideoEventIds = {
   shown: eventId('HOT_VIDEO_SHOWN_EVENT_ID'),
   expanded: eventId('HOT_VIDEO_MORE_EVENT_ID'),
@@ -8,5 +8,5 @@ export const hotVideoEventIds = {
   toolUsed: eventId('HOT_VIDEO_TOOL_EVENT_ID'),
 }
 
-/** Douyin's own pages of videos; an id follows. */
+/** Douyin's page of a video, without the video's id at the end. */
 export const douyinVideoPage = setting('DOUYIN_VIDEO_PAGE', 'https://www.douyin.com/video/')

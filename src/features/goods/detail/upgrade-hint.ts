@@ -17,7 +17,7 @@ export function upgradeHintText(of?: Opportunity): string {
   return amount && amount !== '0' ? `部分账号升级后多赚 ¥${amount}` : ''
 }
 
-/** Whether some of the user's accounts have the product already, and would earn more by adding it again. */
+/** Tells whether some of the user's accounts have the product already and would earn more by adding it again. */
 export function useUpgradeHint(goods: () => GoodsDetail | undefined) {
   const user = useUserStore()
   const found = shallowRef<Opportunity>()
@@ -38,7 +38,7 @@ export function useUpgradeHint(goods: () => GoodsDetail | undefined) {
       found.value = answer?.get(id)
   }
 
-  // Another person, another company, another product.
+  // Asks again for another user, company or product.
   watch(() => [LoginTokenStore.getHttpAuthorization(), user.company_id, user.id, goods()?.activity_goods_id].join(), ask)
   onShow(ask)
   onHide(forget)

@@ -31,25 +31,25 @@ declare module '@/core/events' {
   }
 }
 
-/** Where an addition to showcases came from, as the back end numbers it. */
+/** The back end's number for the place from which goods were added. */
 const FROM_GOODS = 4
 const FROM_SHARE = 35
 
 interface Outlets {
   tellSharer: ReturnType<typeof useSharing>['tellSharer']
-  /** Picks the accounts, for goods named by `entryText`. */
+  /** Opens the sheet of accounts; `ids` are made by `entryText`. */
   pickAccounts: (ids: string[], position: number) => void
-  /** The link is on the clipboard. */
+  /** Called when the link is on the clipboard. */
   linkCopied: () => void
 }
 
-/** What a seller does with the product; guests log in first. */
+/** The seller's actions for the product; guests log in first. */
 export function useActions(arrival: Arrival, goods: Readonly<ShallowRef<GoodsDetail | undefined>>, { tellSharer, pickAccounts, linkCopied }: Outlets) {
   const { shareId, channel, productFocusId, isShare } = arrival
   const sharer = () => String(storage.get('shareUserId') ?? '')
   const loginQuery = buildQuery({ shareId, channel })
 
-  /** For users, and once the product is known. */
+  /** Sends guests to the login, and does nothing until the product is loaded. */
   const asUser = <Args extends unknown[]>(action: (goods: GoodsDetail, ...args: Args) => unknown, query = () => loginQuery) => guarded(async (...args: Args) => {
     if (!LoginTokenStore.getLoginStatus())
       LoginTokenStore.goLogin('', query())
@@ -59,7 +59,7 @@ export function useActions(arrival: Arrival, goods: Readonly<ShallowRef<GoodsDet
 
   // --- The selection cart ---------------------------------------------------------------------
 
-  /** Unknown until the first answer. */
+  /** Undefined until the first answer. */
   const isInCart = shallowRef<boolean>()
   let lookup: Promise<void> = Promise.resolve()
   let changes = 0
@@ -76,7 +76,7 @@ export function useActions(arrival: Arrival, goods: Readonly<ShallowRef<GoodsDet
   watch(goods, lookIntoCart)
   onShow(lookIntoCart)
 
-  /** `wanted`: whether it is to be in the cart; else it changes. */
+  /** Without `wanted` it switches between in and out. */
   const toggleCart = asUser(async (product, wanted?: boolean) => {
     const { activity_goods_id } = product
     await lookup
@@ -89,7 +89,7 @@ export function useActions(arrival: Arrival, goods: Readonly<ShallowRef<GoodsDet
         : removeFromZevoCar({ activity_goods_id }))
     }
     catch {
-      // Said already.
+      // The request has shown the error.
       return
     }
     changes++
@@ -102,7 +102,7 @@ export function useActions(arrival: Arrival, goods: Readonly<ShallowRef<GoodsDet
 
   // --- Its link -------------------------------------------------------------------------------
 
-  /** `plan`: the product under another commission plan. */
+  /** `plan` is the same product under another commission plan. */
   const copyLink = asUser(async (product, plan?: SelectionGoods) => {
     addLinkCopy({ activity_goods_id: product.activity_goods_id, goods_id: product.goods_id ?? '', channel: channel || 0, share_id: shareId || 0 }).catch(() => {})
     try {

@@ -13,17 +13,17 @@ import { hasShare } from './arrival'
 
 declare module '@/core/events' {
   interface AppEvents {
-    /** The page of a product came to the front: lists of accounts below it begin anew. */
+    /** A product's page came to the front: its lists of accounts reload. */
     pageOnShow: void
   }
 }
 
-/** The product of the page. What it earns depends on the company's rebate, so that a change of it asks anew. */
+/** The product of the page. It reloads when the company's rebate changes, because the commission depends on it. */
 export function useGoodsRecord(arrival: Arrival) {
   const page = usePage()
   const rebate = useRebateDisplayStore()
   const goods = shallowRef<GoodsDetail>()
-  /** Why there is none. */
+  /** The reason why there is no product. */
   const failure = shallowRef('')
   let question = 0
   let askedWith: number | undefined

@@ -14,7 +14,7 @@ import { ownInviteCode } from '@/trade/people/invite-path'
 import { useUserStore } from '@/trade/people/user'
 import { detailSharePath } from './arrival'
 
-/** What whoever came through a user's share does here, by the back end's ids. */
+/** The back end's event ids for actions of visitors who came through a user's share. */
 const visitorEvents = {
   visited: '427962172',
   linkCopied: '3006245837',
@@ -33,7 +33,7 @@ const cardAddress = (goods: GoodsDetail) => `${posterViewBaseUrl}/appShareCard?$
   talent_count: goods.talent_count,
 })}`
 
-/** The product's card for others, and what the sharer is told about those who came through one. */
+/** The product's card for sharing, and the reports to the sharer about visitors. */
 export function useSharing(arrival: Arrival, goods: Readonly<ShallowRef<GoodsDetail | undefined>>, onBeforeShare: () => void) {
   const reports = useGoodsShareReportStore()
   const picture = shallowRef('')
@@ -50,7 +50,7 @@ export function useSharing(arrival: Arrival, goods: Readonly<ShallowRef<GoodsDet
     return card.value
   })
 
-  /** Silent for whoever came on their own. Authors' ids are longer than a number holds exactly. */
+  /** Reports only visitors who came through a share. The JSON is written by hand: authors' ids are too long for a number. */
   function tellSharer(event: keyof typeof visitorEvents, { author_ids }: { author_ids?: string[] } = {}) {
     const productId = goods.value?.product_id
     if (arrival.isShare && arrival.otherSharecode && useUserStore().id && productId)

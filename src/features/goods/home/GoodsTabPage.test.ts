@@ -29,7 +29,7 @@ test('a guest who logs in over a product for Kuaishou comes back to Kuaishou\'s 
   await app.see('3日热销')
 })
 
-test('the header changes the platform and sends a card, and its search box leads to the search of the one on show', async () => {
+test('the header changes the platform and sends a card, and its search box opens the search of the current platform', async () => {
   const app = await openPage(TAB, { as: founder })
   await app.tap('分享')
   await expect.poll(() => app.phone.calls('shareCard')).toHaveLength(1)
@@ -46,7 +46,7 @@ test('the header changes the platform and sends a card, and its search box leads
   await app.see('投流品')
 })
 
-test('expired Kuaishou accounts are told of, and left alone for a week when asked', async () => {
+test('a reminder tells of expired Kuaishou accounts, and can be muted for a week', async () => {
   const app = await openPage(TAB, { as: founder })
   const rows = Array.from({ length: 10 }, (_, index) => ({ id: index + 1, kuaishou_nickname: `小店${index + 1}`, follower_count: index ? 1200 : '--' }))
   await app.answer('GET /api/kuaishou_account/v1/account/get_account_exception_pop_status', { code: 0, http: 200, data: { account_exception_pop_status: true } })

@@ -7,29 +7,29 @@ import { requestV2, requestV3 } from '@/core/requests/request'
 import { listJingxuanAccounts, listKuaishouAccounts } from '@/trade/accounts/accounts'
 import { PlatformId } from '@/trade/platforms/platforms'
 
-/** Accounts whose authorisation has expired, and the back end's wish to remind of them. */
+/** An account whose authorisation has expired. */
 export interface ExpiredAccount {
   id: string
   name: string
   avatar: string
   followers: string
-  /** Of Douyin's authors. */
+  /** Only Douyin accounts have one. */
   level?: number
 }
 
 interface Reminders {
-  /** What the accounts are called. */
+  /** The platform's word for an account. */
   accountName: string
   /** What doesn't work without authorisation. */
   impact: string
   isDue: () => Promise<boolean>
   list: (page: number) => Promise<PageAnswer<ExpiredAccount>>
-  /** The person closed the reminder, for a day or for a week. */
+  /** Reports that the user closed the reminder, for a day or for a week. */
   reportClosed: (forWeek: boolean) => Promise<unknown>
 }
 
 const due = record({ account_exception_pop_status: flag })
-/** How the back end writes yes and no here. */
+/** Here the back end writes 2 for yes and 1 for no. */
 const choice = (isChosen: boolean) => isChosen ? 2 : 1
 
 const ofKuaishou = ({ id = '', kuaishou_nickname = '', avatar_url = '', follower_count = 0 }: KuaishouAccount): ExpiredAccount =>

@@ -1,6 +1,6 @@
 declare module '@/core/events' {
   interface AppEvents {
-    /** Douyin's goods came to the front, and not from one of their details. */
+    /** Douyin's goods came to the front, but not by a return from a product's details. */
     inspectionPageOnShow: void
   }
 }

@@ -1,20 +1,20 @@
 import { storage } from '@/phone/storage'
 import { SEARCH_TYPE_GOODS, trackSubmitSearch } from '@/trade/analytics/search'
 
-/** Leaves words for a platform's home, which finds them at its next visit. */
+/** Hands search words to a platform's home, which reads them at its next visit. */
 export function handSearch(key: string, words: string): void {
   storage.set(key, words)
   storage.set(`${key}_seq`, String(Date.now()))
 }
 
-/** The words that a platform's search page left under `key` for its home. */
+/** Reads the words that a platform's search page stored under `key`. */
 export function useHandedSearch(key: string) {
   let reportedAt = ''
-  /** A search that is reported with what it finds. */
+  /** A search that will be reported once its number of results is known. */
   let pending = ''
 
   return {
-    /** Empty: none. They stay, and are found again at every visit, until they are cleared. */
+    /** Empty without a search. The words stay stored for further visits until they are cleared. */
     words(): string {
       const words = String(storage.get(key) ?? '')
       const searchedAt = String(storage.get(`${key}_seq`) ?? '')
@@ -24,7 +24,7 @@ export function useHandedSearch(key: string) {
       }
       return words
     },
-    /** The first page of an answer: each search is reported once. */
+    /** Called with the first page of results; reports each search only once. */
     found(query: string, resultCount: number): void {
       if (!pending || query !== pending)
         return

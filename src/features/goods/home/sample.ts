@@ -1,4 +1,4 @@
-/** So many of the rows, each choice as likely as any other, in their order. Guests see others each time. */
+/** Picks `size` random rows and keeps their order, so that guests see other goods each time. */
 export function sample<Row>(rows: readonly Row[], size: number): Row[] {
   let wanted = size
   return rows.filter((_, index) => {

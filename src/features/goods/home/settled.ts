@@ -1,7 +1,7 @@
 import type { ShallowRef } from 'vue'
 import { onMounted, onScopeDispose, shallowRef } from 'vue'
 
-/** True once the first screen of goods has had its time: what accompanies them comes then. */
+/** Turns true after `wait` ms, so that popups and floats load after the goods. */
 export function useSettled(wait = 1200): Readonly<ShallowRef<boolean>> {
   const isSettled = shallowRef(false)
   let patience: ReturnType<typeof setTimeout> | undefined

@@ -1,25 +1,25 @@
 import type { Query } from '@/runtime/types'
 
 /**
- * The goods tab shows one platform at a time; each is a component of its own, made anew when its platform is chosen.
- * It uses the page's own hooks (onShow, onPullDownRefresh, onReachBottom, scrollPage) and asks the tab for little else.
+ * The goods tab shows one platform at a time. Each platform has its own component, created when the user chooses it.
+ * The component uses the page's hooks (onShow, onPullDownRefresh, onReachBottom, scrollPage) and needs little from the tab.
  */
 export interface GoodsHomeProps {
   pageOffsetTop: number
-  /** What the tab was opened with. */
+  /** The query with which the tab was opened. */
   pageOptions: Query
 }
 
 export interface GoodsHomeEmits {
-  /** The text of the search box in the tab's header. */
+  /** Sets the text of the search box in the tab's header. */
   keywordChange: [text: string]
-  /** The customer service of this platform. */
+  /** Opens the platform's customer service. */
   openKF: []
 }
 
 export interface GoodsHomeExposed {
-  /** The search box was tapped. */
+  /** Called when the user taps the search box. */
   openSearchPage: () => void
-  /** The search was cleared. */
+  /** Called when the user clears the search. */
   clearKeyword?: () => void
 }

@@ -5,7 +5,7 @@ import { askV2 } from '@/core/requests/request'
 import { decodeText } from '@/runtime/query'
 import { selectionGoods } from '@/trade/goods/selection'
 
-/** How somebody came to a partner's share: by a link or by a QR code. */
+/** Reads which share the page was opened with, from a link or a QR code. */
 export function shareOf({ scene, share_id = '', channel = '', user_id = '' }: Query) {
   if (!scene)
     return { shareId: share_id, channel, userId: user_id }
@@ -16,13 +16,13 @@ export function shareOf({ scene, share_id = '', channel = '', user_id = '' }: Qu
 const shownFields = patchOf({
   sales: text,
   order_num_24h: number,
-  /** Faces of those who sold it. */
+  /** Avatars of sellers who sold it. */
   talent: listOf(text),
   sales_threshold: number,
   is_cart: flag,
   rebate_status: number,
 })
-/** False is left out. */
+/** The back end leaves `is_valid` out when it is false. */
 const validity = record({ is_valid: flag })
 const sharedGoods = (value: unknown) => ({ ...selectionGoods(value), ...shownFields(value), ...validity(value) })
 export type SharedGoods = Read<typeof sharedGoods>
@@ -30,14 +30,14 @@ export type SharedGoods = Read<typeof sharedGoods>
 export const listSharedGoods = (payload: { share_id: string, channel: string, page: number }) => askV2({
   url: '/zevo/v3/product_share/product_list',
   payload: { ...payload, paginate: 10, page_method: 2 },
-  // `type`: what kind of share it is.
+  // `type` is the kind of share.
   read: record({ list: listOf(sharedGoods), type: number }),
 })
 
-/** Where an addition to showcases comes from, by the kind of the share. */
+/** The back end's number for the place from which goods were added, by the kind of share. */
 export const showcasePosition = (type = 0): number => ({ 1: 36, 2: 12 })[type] ?? 4
 
-/** At least so many, roughly: 45 → "50-", 260 → "200+", 3400 → "3k+", 15600 → "1.6w+". */
+/** 45 → "50-", 260 → "200+", 3400 → "3k+", 15600 → "1.6w+". */
 export function roughCount(count: number | string = 0): string {
   const read = Number(count)
   if (Number.isNaN(read))

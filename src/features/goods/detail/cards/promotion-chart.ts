@@ -10,7 +10,7 @@ interface Metric {
   field: 'order_num' | 'view_num' | 'kol_num' | 'video_count' | 'issue_rate'
   title: string
   total: (of: Overview) => string | number
-  /** A day's value as it is shown, where the number won't do. */
+  /** The text for a day's value when the plain number isn't enough. */
   text?: (of: Day) => string
   unit?: string
 }
@@ -23,7 +23,7 @@ export const metrics: Metric[] = [
   { field: 'issue_rate', title: '出单率', total: of => of.total_issue_rate || 0, text: day => day.issue_rate_format, unit: '%' },
 ]
 
-/** Nobody has promoted it. */
+/** True when nobody has promoted the product. */
 export const isUnknown = (of: Overview): boolean =>
   [of.total_view_num, of.total_sale_num, of.total_video_num, of.total_kol_num, of.total_issue_rate].every(value => !value || value === '0')
 
@@ -38,7 +38,7 @@ const BLUE = '#2361ff'
 interface TrendLine {
   days: string[]
   values: number[]
-  /** What is said of a day beside its date. */
+  /** The tooltip's text for a day, without its date. */
   tip: (day: number) => string
   unit?: string
 }

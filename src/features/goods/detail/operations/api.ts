@@ -10,18 +10,18 @@ const page = record({ list: listOf(row), next_cursor: text })
 interface LogQuery {
   cursor: string
   page_size: number
-  /** Unix seconds; empty for no bound. */
+  /** In Unix seconds; empty for no limit. */
   start_time: number | ''
   end_time: number | ''
-  /** Empty: all kinds. */
+  /** Empty for all kinds. */
   operation: number | ''
 }
-/** What was done to the user's showcases. */
+/** The log of changes to the user's showcases. */
 export const listTasks = (payload: LogQuery) => requestV3({
   url: '/api/store/v1/task/list',
   payload,
   ignoreDefaultErrorToast: true,
-  // The page itself, or in a record that may be a refusal.
+  // The answer is either the page itself or a record around it, which may be a refusal.
   read: (value) => {
     const { code, data } = fields(value)
     if (number(code))
@@ -30,7 +30,7 @@ export const listTasks = (payload: LogQuery) => requestV3({
   },
 })
 
-/** The id that a QR code carries is not the task's. */
+/** Turns the id from a QR code into the task's id. */
 export const transformTaskId = (id: string) =>
   requestV3({ url: '/api/store/v1/task/transform', payload: { id }, ignoreDefaultErrorToast: true, read: record({ task_id: neededText }) })
 
@@ -38,7 +38,7 @@ interface ItemsQuery {
   task_id: string
   cursor: string
   onlyFailed: boolean
-  /** "2": of the selection cart. */
+  /** "2" for tasks of the selection cart. */
   type?: string
 }
 export const listTaskItems = ({ onlyFailed, type, ...query }: ItemsQuery) => getStoreTaskItems({

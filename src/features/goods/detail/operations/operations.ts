@@ -2,15 +2,15 @@ import { ShowcaseTaskOperation } from '@/features/showcases/shared/tasks/showcas
 import { decodeText, parseQuery } from '@/runtime/query'
 
 interface Operation {
-  /** In the log's filter. */
+  /** Name in the log's filter. */
   filter?: string
-  /** Of its rows, with "操作" behind it. */
+  /** Name in the log's rows, where "操作" follows. */
   row?: string
-  /** Of its details. */
+  /** Title of the details page. */
   title: string
 }
 
-/** What the log calls the tasks of each kind. */
+/** Names of each kind of task in the log. */
 export const operations: Record<number, Operation> = {
   [ShowcaseTaskOperation.ADD]: { filter: '添加橱窗', row: '手动添加橱窗', title: '添加橱窗' },
   [ShowcaseTaskOperation.AUTO_UPGRADE]: { filter: '自动升级', row: '自动升级', title: '自动升级' },
@@ -21,7 +21,7 @@ export const operations: Record<number, Operation> = {
   [ShowcaseTaskOperation.ADD_TO_CART]: { filter: '手动加选品车', row: '手动加选品车', title: '手动加选品车' },
 }
 
-/** Empty: all kinds. */
+/** An empty `operation` stands for all kinds. */
 export const operationFilters: { name: string, operation: number | '' }[] = [
   { name: '不限', operation: '' },
   ...Object.entries(operations).flatMap(([operation, { filter }]) => filter ? [{ name: filter, operation: Number(operation) }] : []),
@@ -39,5 +39,5 @@ export function logRowText({ operation, status }: { operation: number, status: n
   return { title: `${name}操作`, ...states[status]?.(name) ?? { tag: '', sentence: '' } }
 }
 
-/** The QR code of a task's details carries "…;id=…;…", encoded twice. */
+/** The QR code of a task's details holds "…;id=…;…", encoded twice. */
 export const sceneId = (scene: string): string => parseQuery(decodeText(decodeText(scene)).replace(/;/g, '&')).id ?? ''

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { founder } from '../../../../../sandbox/world/people'
 
 const TAB = 'pages/inspection/main'
-/** Answers can be prepared here, before the tab asks. */
+/** A page on which answers can be prepared before the tab requests them. */
 const ELSEWHERE = 'subpackages/packageForZevo/selection-search/main'
 const JOIN = 'GET /api/douyin_author_cooperation/v1/rebate/account_add'
 const RANK = 'POST /zevo/v1/activity_promotion/hot_rank_list'
@@ -18,7 +18,7 @@ test('without banners, menus and tiles the goods are still there', async () => {
   await app.dontSee('商品库')
 })
 
-test('another tab comes to the top of the screen, and outlives a look at another platform with all that was chosen there', async () => {
+test('another tab scrolls to the top of the screen, and keeps its choices while the user looks at another platform', async () => {
   const app = await openPage(TAB, { as: founder })
   await app.tap('趋势榜')
   const chosen = app.page.getByRole('tab', { name: '趋势榜' })
@@ -27,7 +27,7 @@ test('another tab comes to the top of the screen, and outlives a look at another
     const [tab, above] = [await chosen.boundingBox(), await header.boundingBox()]
     return Math.round(tab!.y - above!.height)
   }).toBe(0)
-  // Whoever goes back up isn't taken down again when the header grows.
+  // After the user has scrolled up, a growing header doesn't scroll the page down again.
   const body = app.page.locator('.page-body:visible').last()
   await body.evaluate(async (body) => {
     body.scrollTo(0, 0)
@@ -50,7 +50,7 @@ test('another tab comes to the top of the screen, and outlives a look at another
   expect(app.requests(RANK)).toHaveLength(asked)
 })
 
-test('a menu entry leads to another platform, and the contest says when there is none', async () => {
+test('a menu entry leads to another platform, and the contest\'s entry says when there is no contest', async () => {
   const app = await openPage(ELSEWHERE, { as: founder })
   await app.answer('GET /zentrova/v1/activity_user/info', { data: {} })
   await app.answer('POST /api/developer/v1/config_golden/all', ok({ list: [

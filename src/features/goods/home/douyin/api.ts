@@ -4,7 +4,7 @@ import { requestV3 } from '@/core/requests/request'
 import { PlatformId } from '@/trade/platforms/platforms'
 import { tileId, tileList } from '../head/tiles'
 
-/** Of the same order the older one goes first. */
+/** Older tiles come first; later sorting keeps this order among equal ones. */
 export const loadConfigTiles = async (): Promise<Tile[]> => (await requestV3({
   url: '/api/developer/v1/config_tile/all',
   method: 'POST',
@@ -13,7 +13,7 @@ export const loadConfigTiles = async (): Promise<Tile[]> => (await requestV3({
   read: tileList,
 })).list.sort((a, b) => tileId(a) - tileId(b))
 
-/** The back end counts who came to a pallet by its tile. */
+/** The back end counts users who open a pallet by its tile. */
 export const reportPalletTile = () => requestV3({
   url: '/api/douyin_product/v1/pallet/buried_point_event_log',
   payload: { event: 1 },
@@ -22,7 +22,7 @@ export const reportPalletTile = () => requestV3({
 
 // --- Coins on top of commissions --------------------------------------------------------------
 
-/** Whether the company shall be invited now. */
+/** Whether to show the invitation to the company now. */
 export const getRebateInvitation = () => requestV3({
   url: '/api/douyin_author_cooperation/v1/rebate/account_push_pop_up',
   ignoreDefaultErrorToast: true,

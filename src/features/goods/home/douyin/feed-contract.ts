@@ -1,4 +1,4 @@
-/** Below the tabs of Douyin's home: what was picked for somebody (0), campaigns (4), or a board of the hottest goods (1 to 3). */
+/** The tabs of Douyin's home: recommended goods (0), campaigns (4) and boards of the hottest goods (1 to 3). */
 export const selectionTabs = [
   { value: 0, label: '推荐' },
   { value: 4, label: '投流品' },
@@ -9,26 +9,26 @@ export const selectionTabs = [
 export type SelectionType = (typeof selectionTabs)[number]['value']
 
 /**
- * What `feed/DouyinFeed.vue` is told. It uses the page's own hooks for refreshing and paging, opens details and sheets
- * itself, and may let a bar of its own stick at `top: var(--below-tabs)`.
+ * The props of `feed/DouyinFeed.vue`. It uses the page's hooks for refreshing and paging, opens details and sheets
+ * itself, and may have its own sticky bar at `top: var(--below-tabs)`.
  */
 export interface DouyinFeedProps {
   type: SelectionType
-  /** The tabs stick below the header. */
+  /** True while the tabs stick below the header. */
   isPinned: boolean
-  /** Who recommended the goods, from the link that opened the tab; else empty. */
+  /** The share by which the user came, from the link that opened the tab; may be empty. */
   shareId: string
   channel: string
 }
 
 export interface DouyinFeedEmits {
-  /** The name of the chosen pallet, which becomes the first tab's label; empty: none. */
+  /** The name of the chosen pallet, for the first tab's label; may be empty. */
   palletChange: [name: string]
-  /** Brings the tabs to their sticking place, e.g. before a panel opens below them. */
+  /** Asks to scroll the tabs to the top, e.g. before a panel opens below them. */
   toTabs: []
 }
 
 export interface DouyinFeedExposed {
-  /** The first tab was tapped again. */
+  /** Called when the user taps the active first tab again. */
   togglePallet: () => void
 }

@@ -12,14 +12,14 @@ import { loadGoldenMenu, MenuPage, openGoldenEntry, trackEntry } from '../head/m
 import { loadConfigTiles } from './api'
 import { openTile } from './tiles'
 
-/** The back end's ids of taps on the menus. */
+/** The back end's event ids for taps on the menus. */
 const eventIds = {
   row: eventId('GOODS_MENU_EVENT_ID'),
   pages: eventId('GOODS_BANNER_MENU_EVENT_ID'),
 }
 
 const LIBRARY_PATH = '/subpackages/packageForZevo/selection-library/main'
-/** Entries that show another platform's goods on this very tab. */
+/** Entries that switch this tab to another platform's goods. */
 const tabTitles: Record<string, string> = { 视频号带货: 'weixin', 快手带货: 'kuaishou' }
 const tabPaths: Record<string, string> = { '/subpackages/packageForWxZevo/home-page/main': 'weixin' }
 
@@ -33,9 +33,9 @@ function openEntry(entry: GoldenItem, place: keyof typeof eventIds): void {
   void openGoldenEntry(isLibrary ? { ...entry, config_page: { path: LIBRARY_PATH } } : entry, eventIds[place], () => void push(LIBRARY_PATH))
 }
 
-/** The entry for raising commissions says whether that happens by itself already. */
+/** The badge of the entry for raising commissions says whether they are raised automatically. */
 function useUpgradeBadge() {
-  /** Undefined while nobody knows. */
+  /** Undefined until it is loaded. */
   const isOn = shallowRef<boolean>()
   onAppEvent('autoCommissionStatusChanged', (status) => { isOn.value = Number(status) === 1 })
   onShow(() => {

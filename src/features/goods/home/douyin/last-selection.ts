@@ -3,7 +3,7 @@ import type { Page } from '@/runtime/page'
 import { effectScope } from 'vue'
 import { useHomeProductRank } from '@/features/goods/shared/home-product-rank'
 
-/** What somebody chose below the tabs outlives a look at another platform, but not the page. */
+/** The tab that was open last. It is kept while the user looks at another platform, as long as the page lives. */
 export const lastSelection = new WeakMap<Page, SelectionType>()
 
 const boards = new WeakMap<Page, ReturnType<typeof useHomeProductRank>>()

@@ -11,7 +11,7 @@ import { getGoldenConfig, openConfigPage } from '@/trade/operator/configured'
 import { saveStoreLog } from '@/trade/showcases/showcase'
 import { openShowcaseManagementByUrl } from '@/trade/showcases/showcase-routes'
 
-/** Entries that the app knows by their configured page. */
+/** Ids of configured pages that the app treats in a special way. */
 export enum MenuPage {
   UPGRADE = '1',
   LIBRARY = '2',
@@ -19,7 +19,7 @@ export enum MenuPage {
   SALES_KING = '10',
 }
 
-/** `level`: 1 the row that always stands, 2 the pages below it. */
+/** `level` 1 is the fixed row, 2 the pages below it. */
 export const loadGoldenMenu = async (platform: PlatformId, level: 1 | 2): Promise<GoldenItem[]> =>
   (await getGoldenConfig({ end: 1, page: 2, platform, level })).list
 
@@ -28,7 +28,7 @@ export const shownTitle = (title = ''): string => title.includes('教你赚钱')
 export const trackEntry = (entry: GoldenItem, platformId: PlatformId): void =>
   trackGoldenNavClick(entry, { platformId, contentName: shownTitle(entry.title) })
 
-/** Whether there is a contest to go to; else the user reads why not. */
+/** Resolves to whether there is a contest; if not, tells the user why. */
 async function findContest(): Promise<boolean> {
   const activity = useActivityStore()
   if (activity.activitySellKingData.platform_id)
@@ -49,7 +49,7 @@ async function findContest(): Promise<boolean> {
   }
 }
 
-/** `eventId`: by which the back end counts the tap. `toLibrary` shows all goods. */
+/** The back end counts the tap under `eventId`. `toLibrary` shows all goods. */
 export async function openGoldenEntry({ config_page_id, config_page: page = {} }: GoldenItem, eventId: string | undefined, toLibrary: () => void): Promise<void> {
   const { path = '' } = page
   if (config_page_id === MenuPage.SALES_KING && !await findContest())

@@ -2,28 +2,28 @@ import type { Tile } from './tiles'
 import type { GoldenItem } from '@/trade/operator/configured'
 import type { PlatformId } from '@/trade/platforms/platforms'
 
-/** What a menu shows of its entries; each platform knows more of its own. */
+/** The fields that every menu entry has; each platform adds its own. */
 export type MenuItem = Pick<GoldenItem, 'config_page_id' | 'title' | 'icon' | 'tip'>
 export interface MenuBadge { text: string, isOn: boolean }
 
-/** What the operator puts above a platform's goods, and where it leads; `HomeHead` draws it. */
+/** The data and actions of a platform's `HomeHead`. */
 export interface HeadSource<Entry extends MenuItem = GoldenItem> {
   platformId: PlatformId
-  /** Of the ads that are its banners. */
+  /** The id of the ads that are shown as banners. */
   bannerSlot: string
-  /** A row that always stands. */
+  /** The fixed row of the menu. */
   loadRow: () => Promise<Entry[]>
-  /** Pages of further entries below it. */
+  /** The pages of further entries below it. */
   loadFurther?: () => Promise<Entry[]>
-  /** Once there, the menu is not asked for again. */
+  /** The menu is loaded only once. */
   keepsMenu?: boolean
-  /** `toGoods` brings the list below into view. */
+  /** `toGoods` scrolls to the list below. */
   openEntry: (entry: Entry, place: 'row' | 'pages', toGoods: () => void) => void
-  /** Called when the menu is made. */
+  /** Called in the menu's `setup`, so it may use hooks. */
   useBadges?: () => (entry: Entry) => MenuBadge | undefined
-  /** By what analytics knows an entry; by default its configured page. */
+  /** The key of an entry in analytics; by default its configured page. */
   trackedBy?: 'menu_key'
   tiles?: { load: () => Promise<Tile[]>, open: (tile: Tile) => void }
-  /** What stores that review the app must not see: menu entries and banners by their ids. */
+  /** Ids of the menu entries and banners that are hidden while app stores review the app. */
   hiddenInReview: { entries?: string[], banners?: number[], tiles?: boolean }
 }

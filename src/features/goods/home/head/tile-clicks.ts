@@ -1,7 +1,7 @@
 import { getTracker, safeTrack } from '@/core/analytics/tracker'
 import { firstPresentValue, toTrackNumber, toTrackText } from '@/core/analytics/values'
 
-/** The services that send tiles name the same things differently. */
+/** The services that send tiles have different names for the same fields. */
 type Tile = Partial<Record<
   'id' | 'config_tile_id' | 'tile_position' | 'sort' | 'resource_type' | 'resource_status' | 'data_type'
   | 'target_id' | 'data_id' | 'config_page_id' | 'content_name' | 'data_title',

@@ -5,7 +5,7 @@ import { tileLink as douyinLink } from '../douyin/tiles'
 import { tileLink as kuaishouLink } from '../kuaishou/tiles'
 import { arrangeTiles } from './tiles'
 
-test('three large and four small tiles have room, those of other platforms and switched-off large ones none', () => {
+test('there is room for three large and four small tiles; those of other platforms and disabled large ones are left out', () => {
   const main = (id: number, sort: number, more: Tile = {}): Tile => ({ id, sort, resource_type: 1, ...more })
   const tiles: Tile[] = [
     main(1, 50),

@@ -9,18 +9,18 @@ import { useGoodsShareReportStore } from '@/trade/goods/goods-share-report'
 import { openConfigLink } from '@/trade/operator/config-link'
 import { trackTileClick } from './tile-clicks'
 
-/** Some services leave out what is missing, some send it as null or an empty text: all of that is no number. */
+/** Missing numbers are left out by some services, and null or an empty text from others. */
 const looseNumber = (value: unknown) => Number(value) || 0
 const pictures = (value: unknown) => (Array.isArray(value) ? value.map(text) : text(value).split(',')).filter(Boolean)
 
-/** A picture above the goods, which leads to a choice of them or to a page. */
+/** A picture above the goods that leads to some of them or to a page. */
 const tile = patchOf({
   id: looseNumber,
   config_tile_id: looseNumber,
   platform: looseNumber,
   /** See `TileSize`. */
   resource_type: looseNumber,
-  /** 2: a large one is switched off. */
+  /** 2 means that a large tile is disabled. */
   resource_status: looseNumber,
   sort: looseNumber,
   tile_position: looseNumber,
@@ -49,7 +49,7 @@ export const tilePicture = ({ img_background, image_url, img_list = [] }: Tile):
   pictureUrl(img_background || image_url || img_list[0] || '')
 const orderOf = ({ sort, tile_position = 0 }: Tile) => sort || tile_position
 
-/** Those of a platform that there is room for, in their order. */
+/** The platform's tiles in their order, as many as there is room for. */
 export function arrangeTiles(tiles: Tile[], platformId: PlatformId): { main: Tile[], sub: Tile[] } {
   const sorted = tiles
     .filter(({ platform }) => (platform || platformId) === platformId)
@@ -60,7 +60,7 @@ export function arrangeTiles(tiles: Tile[], platformId: PlatformId): { main: Til
   }
 }
 
-/** Tells the page that a tile led there; what the link says already stays. */
+/** Adds the tile as the source to a link, but keeps parameters that the link already has. */
 export function withSource(link: string, tile: Tile): string {
   const known = new URLSearchParams(link.split('?')[1])
   const added = Object.entries({ source_type: 'tile', source_tile_content_id: tileId(tile) })
@@ -71,9 +71,9 @@ export function withSource(link: string, tile: Tile): string {
 
 interface TapReport {
   platformId: PlatformId
-  /** What the back end may call the tap, best first; an event of this very page is better than any other. */
+  /** Possible names of the tap's event, best first; an event of the current page is preferred. */
   eventNames: string[]
-  /** What only this platform tells of it. */
+  /** Fields that only this platform reports. */
   details: object
 }
 

@@ -8,7 +8,7 @@ const ELSEWHERE = 'subpackages/packageForZevo/selection-search/main'
 
 async function arriveWith(copied: string) {
   const app = await openPage(ELSEWHERE, { as: founder })
-  // The goods and the other popups come first.
+  // The dialog opens late, after the goods and other popups.
   app.page.setDefaultTimeout(15_000)
   await app.page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   await app.page.evaluate(text => navigator.clipboard.writeText(text), copied)
@@ -16,7 +16,7 @@ async function arriveWith(copied: string) {
   return app
 }
 
-test('a copied video leads to its product, and is looked at once', async () => {
+test('a copied video leads to its product, and is looked up only once', async () => {
   const copied = '7.43 复制打开抖音，看看 https://v.douyin.com/video/iRNBho6u/ 好用的台灯'
   const app = await arriveWith(copied)
   await app.see('未能识别商品，为你推荐相似品')
@@ -25,7 +25,7 @@ test('a copied video leads to its product, and is looked at once', async () => {
   await app.tap('查看详情')
   await app.at('subpackages/packageForRank/selection-detail/main')
 
-  // The next start finds it in the clipboard as well.
+  // At the next start the link is still in the clipboard.
   await app.page.goBack()
   await app.at(TAB)
   const SWITCH = 'GET /zevo/api/v1/push_setting/info'
@@ -37,7 +37,7 @@ test('a copied video leads to its product, and is looked at once', async () => {
   expect(await app.page.evaluate(() => navigator.clipboard.readText())).toBe(copied)
 })
 
-test('other links are nobody\'s business', async () => {
+test('links to other sites are ignored', async () => {
   const app = await arriveWith('https://shop.example/item/1 和 douyin 里的一样')
   await expect.poll(() => app.requests('GET /zevo/api/v1/push_setting/info').length, { timeout: 15_000 }).toBe(1)
   await app.page.waitForTimeout(300)

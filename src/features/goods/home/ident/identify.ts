@@ -9,12 +9,12 @@ import { storage } from '@/phone/storage'
 import { fetchPushSettingInfo } from '@/trade/people/notifications'
 
 const identified = patchOf({
-  /** The product itself was not found: this one is like it. */
+  /** The product itself was not found; this one is similar. */
   is_recommend: flag,
-  /** The link was a video's. */
+  /** The link led to a video. */
   is_video: flag,
   product_info: optional(patchOf({ product_id: text, activity_goods_id: text, cover: text, title: text, price: text, sales_30d: text, commission_rate: text, fee: text })),
-  /** Goes on to the page of the video's material as it came. */
+  /** Handed unchanged to the page of the video's material. */
   video_info: optional(fields),
 })
 export type Identified = Read<typeof identified>
@@ -30,21 +30,21 @@ const identifyUrl = (q: string) => requestV2({
 const douyinLinkIn = (text: string): string | undefined =>
   text.match(/https?:\/\/[\w\-@:%.+~#?&/=]+/g)?.find(address => address.includes('douyin'))
 
-/** The link that was asked for last: it may stay in the clipboard for days. */
+/** Storage key of the last link, because it may stay in the clipboard for days. */
 const ASKED = 'goods-ident-asked-link'
 
-/** Phones tell their owner of every look into the clipboard: one for each time that the app is opened. */
+/** Phones show a notice whenever an app reads the clipboard, so it is read only once each time the app is opened. */
 let mayLook = true
 appEvents.on('shopwindow-opportunity-app-entry', () => { mayLook = true })
 
-/** The product behind a Douyin link that was copied elsewhere; nothing for most visits. */
+/** Finds the product behind a Douyin link in the clipboard; usually there is none. */
 export async function identifyCopiedGoods(): Promise<Identified | undefined> {
   if (!mayLook || !LoginTokenStore.getLoginStatus())
     return
   mayLook = false
   if (!(await fetchPushSettingInfo()).goods_identify_open)
     return
-  // What else was copied is nobody's business.
+  // Other clipboard texts are private: ignore them.
   const link = douyinLinkIn(await readText())
   if (!link || link === storage.get(ASKED))
     return

@@ -52,7 +52,7 @@ test('goods are found by category, order and filter, and a long list is read on'
 
   await app.tap('3日热销')
   await expect.poll(() => app.asked().at(-1)).toMatchObject({ cursor: '', recommend: '3', order_key: 'sold_count_3d' })
-  // The new goods begin right below the filters, which stay in sight.
+  // The new list starts right below the filters, which stay visible.
   await expect.poll(async () => (await app.cards.first().boundingBox())?.y).toBeLessThan(260)
 
   await app.tap('价格')
@@ -112,7 +112,7 @@ test('a long press opens the operations; lifting the finger taps none of them', 
   const cart = app.cards.first().getByRole('button', { name: '加至velquarin选品车' })
   await app.cards.first().dispatchEvent('pointerdown')
   await cart.waitFor()
-  // The phone taps what lies under the finger by now.
+  // When the finger lifts, the phone sends a click to the button that is now under it.
   await cart.dispatchEvent('click', { detail: 1 })
   await app.page.waitForTimeout(300)
   expect(app.requests('POST /api/kuaishou_product_channel/v1/cart/add')).toEqual([])
@@ -120,7 +120,7 @@ test('a long press opens the operations; lifting the finger taps none of them', 
   await app.see('加入选品车成功')
 })
 
-test('goods that could not be loaded are asked for again', async () => {
+test('goods that could not be loaded can be loaded again', async () => {
   const app = await openGoods(founder)
   await app.answer(GOODS, 'fail')
   await app.tap('低价好物')
@@ -130,7 +130,7 @@ test('goods that could not be loaded are asked for again', async () => {
   await app.see('暂无数据~')
 })
 
-test('a token is asked for once, and the cart takes a product in and out', async () => {
+test('a token is requested once, and the cart takes a product in and out', async () => {
   const app = await openGoods(founder, [product(1, { activity_type: 3 })])
   const token = await app.hold(TOKEN)
   // A long press.
@@ -163,7 +163,7 @@ test('goods go onto the shelves of chosen accounts; what fails can be tried agai
   await app.tap('确定')
   await app.see('请先选择快手号')
 
-  // The third account has to be authorised anew.
+  // The third account's authorisation has expired.
   await app.tap(/全选/)
   await app.see('已选（2/3）')
   await app.answer(PICK, { code: 9, http: 200 })
@@ -186,7 +186,7 @@ test('goods go onto the shelves of chosen accounts; what fails can be tried agai
   await app.at('subpackages/packageForKsZevo/operation-log/main?task_id=12&created_at=99')
 })
 
-test('all of many accounts are a hundred, and none at the next tap', async () => {
+test('with many accounts 全选 ticks a hundred, and the next tap none', async () => {
   const app = await openGoods(founder, [product(1)])
   const list = Array.from({ length: 120 }, (_, index) => ({ kuaishou_uid: String(index + 1), kuaishou_nickname: `快手${index + 1}`, auth_status: 1 }))
   await app.answer('POST /api/kuaishou_account/v1/account/list', answerOf({ list, total: 120 }))
@@ -202,7 +202,7 @@ test('a closed ad makes room for the next one at the next visit, and menus lead 
   const app = await openPage(TAB, { as: founder, storage: { 'zevo-home-showTab': 'kuaishou' } })
   const ad = (ad_item_id: number) => ({ ad_item_id, image_url: '', config_page: { title: `广告${ad_item_id}`, path: '/pages/mine/main', type: 1 } })
   await app.answer('GET /api/developer/v1/config_ad/get_pages', answerOf({ list: [ad(1), ad(2)] }))
-  // It folds and moves once there are goods below it.
+  // The ad folds and moves as soon as there are goods below it.
   const float = (name: string) => app.page.locator('.floating-ad.folded').getByRole('button', { name })
   const leaveAndReturn = async () => {
     await app.tap('我的')

@@ -1,23 +1,23 @@
 import type { KsCategoryTab, KsFilterGroup, SortOption } from '@/features/goods/shared/filters/filters'
 import { filterValues, priceRange, rateRange } from '@/features/goods/shared/filters/filters'
 
-/** Where the search page leaves its words. */
+/** Storage key of the words that the search page hands over. */
 export const SEARCH_KEY = 'ks_zevo_home_search'
 
-/** What the feed is asked for; undefined is left out. */
+/** The parameters of the feed's request; undefined ones aren't sent. */
 export interface KsPromotionQuery {
   q: string
-  /** Of a channel; empty: of all. A recommendation has none. */
+  /** A channel's id; empty for all channels, undefined for a recommendation. */
   category_id?: string
-  /** Which recommendation; 0: none. */
+  /** A recommendation's id, or 0. */
   recommend: number
   order_key: string
   order_value: string
-  /** What the filter sheet gives. */
+  /** Values of the filter sheet. */
   [filter: string]: string | number | undefined
 }
 
-/** A list that the operator ranks by itself, with its order. */
+/** A list that the operator has put together, with its default order. */
 interface Recommendation { id: number, text: string, order_key: string }
 export const recommendations: Record<'tab' | 'page', [Recommendation, ...Recommendation[]]> = {
   tab: [
@@ -38,7 +38,7 @@ export const categoryTabs = (recommended: Recommendation[], channels: { channel_
   ...channels.map(({ channel_id, channel_name }, index) => ({ cat_id: String(channel_id), text: channel_name, slotName: `${channel_id}-${index}` })),
 ]
 
-/** What a category tab asks for. */
+/** The parameters that a category tab sets. */
 export function categoryQuery({ cat_id }: KsCategoryTab): Partial<KsPromotionQuery> {
   const recommendation = Object.values(recommendations).flat().find(({ id }) => tabIdOf(id) === cat_id)
   return {
@@ -49,7 +49,7 @@ export function categoryQuery({ cat_id }: KsCategoryTab): Partial<KsPromotionQue
   }
 }
 
-/** The hottest of three days have one order only; any other is one of all goods. */
+/** The list of the hottest goods can't be sorted; another order switches to all goods. */
 export const hasFixedOrder = ({ recommend }: KsPromotionQuery): boolean => recommend === HOT_OF_3_DAYS
 
 export const screenList: SortOption[] = [

@@ -6,7 +6,7 @@ import { loadGoldenMenu, openGoldenEntry, trackEntry } from '../head/menu'
 import { SEARCH_KEY } from './feed'
 import { loadFocusTiles, openTile } from './tiles'
 
-/** The back end's ids of taps on the menus. */
+/** The back end's event ids for taps on the menus. */
 const eventIds = {
   row: eventId('KS_GOODS_MENU_EVENT_ID'),
   pages: eventId('KS_GOODS_BANNER_MENU_EVENT_ID'),

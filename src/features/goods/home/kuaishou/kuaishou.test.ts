@@ -6,7 +6,7 @@ import { kuaishouFilterMap, screenList } from './feed'
 import { pickItems } from './shelf-task'
 
 test.each([
-  // tapped, in force, then
+  // tapped, order before, order after
   ['price', 'sold_count_7d', 'desc', 'price', 'asc'],
   ['price', 'price', 'asc', 'price', 'desc'],
   ['price', 'price', 'desc', 'price', 'asc'],
@@ -17,7 +17,7 @@ test.each([
   expect(nextOrder(screenList.find(({ type }) => type === tapped)!, key, direction)).toEqual({ orderKey, orderBy })
 })
 
-test('bounds go out in hundredths; what is none is empty', () => {
+test('bounds are sent in hundredths; missing ones are empty', () => {
   const draft = { price_low: '12.5', price_up: '0', commission_rate_low: '16.1', commission_rate_up: 'x', sold_count_7d: '10000' }
   expect(filterValues(kuaishouFilterMap, draft)).toEqual({
     price_low: 1250,
@@ -53,7 +53,7 @@ test.each([
   expect(ksCopyActionText({ pre_activity_id, activity_type })).toBe(text)
 })
 
-test('every product goes to every account, product by product', () => {
+test('every product goes to every account, sorted by product', () => {
   const items = pickItems([{ product_id: 'a' }, { product_id: 'b' }], [{ kuaishou_uid: '1' }, { kuaishou_uid: '2' }])
   expect(items.map(({ product_id, kuaishou_uid }) => `${product_id}${kuaishou_uid}`)).toEqual(['a1', 'a2', 'b1', 'b2'])
 })

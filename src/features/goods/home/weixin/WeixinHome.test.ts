@@ -29,7 +29,7 @@ test('a guest finds goods by category, order and filter, reads on, and logs in t
 
   await app.tap('食品')
   await expect.poll(() => app.asked().at(-1)).toMatchObject({ cursor: '', category_id: '1', recommend: '0', model: '1' })
-  // The new goods begin right below the filters, which stay in sight.
+  // The new list starts right below the filters, which stay visible.
   await expect.poll(async () => (await app.page.getByRole('article').first().boundingBox())?.y).toBeLessThan(260)
 
   await app.tap('价格')
@@ -82,7 +82,7 @@ test('coming back from a detail changes nothing, from a search it shows what was
 
 test('a product goes into the windows of the chosen accounts; when that fails, the choice stays', async () => {
   const app = await openGoods(founder)
-  // A long press shows what can be done, and opens no detail.
+  // A long press shows the actions and doesn't open the details.
   await app.page.getByRole('article').first().getByRole('button').first().click({ delay: 600 })
   await app.tap('添加橱窗')
   await app.at(TAB)
@@ -110,7 +110,7 @@ test('a product goes into the windows of the chosen accounts; when that fails, t
   expect(items.every(({ product_link }) => product_link)).toBe(true)
 })
 
-test('goods that can\'t be loaded can be asked for again', async () => {
+test('goods that could not be loaded can be loaded again', async () => {
   const app = await openPage(TAB)
   await app.answer(GOODS, { status: 500 })
   await app.tap('微')

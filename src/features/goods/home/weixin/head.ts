@@ -16,7 +16,7 @@ import toolbox from './icons/toolbox.svg'
 import words from './icons/words.svg'
 import { RESET_KEY, SEARCH_KEY } from './wx-goods'
 
-/** The document that lists the menu; without one the app has its own. */
+/** The address of a document with the menu; without it, the default menu below is used. */
 const menuUrl = setting('GOODS_WEIXIN_MENU_URL')
 
 interface WeixinNavMenuEntry {

@@ -6,12 +6,12 @@ import { askedGoods, boundsOf, firstQuery } from './wx-goods'
 const account = (opentalentid: string, auth_status = 1, talent_auth_status = 1): WeixinWindowAccount =>
   ({ opentalentid, talent_appid: `app-${opentalentid}`, nickname: '', avatar: '', last_auth_time: 0, auth_status, talent_auth_status })
 
-test('the recommended order is asked for by its flag, any other by its name', () => {
+test('the recommended order is requested by a flag, any other by its name', () => {
   expect(askedGoods(firstQuery(), '')).toMatchObject({ model: 1, order_key: '', order_value: '' })
   expect(askedGoods({ ...firstQuery(), order_key: 'price', order_value: 'asc' }, '20')).toMatchObject({ model: '', order_key: 'price', order_value: 'asc', cursor: '20' })
 })
 
-test('hundredths become cents and millionths; what is not set filters nothing', () => {
+test('hundredths become cents and millionths; empty values filter nothing', () => {
   expect(boundsOf({ price_low: 999, commission_rate_low: 1250, commission_rate_up: '' }))
     .toEqual({ price_low: '999', price_up: '', commission_rate_low: '125000', commission_rate_up: '' })
 })
@@ -27,14 +27,14 @@ test.each([
   expect(lackOf(given, page)?.help).toBe(help)
 })
 
-test('everything is ticked up to the limit, then nothing', () => {
+test('the first tap ticks all accounts up to the limit, the next one none', () => {
   const usable = Array.from({ length: 150 }, (_, index) => String(index))
   expect(toggledAll(usable, 3)).toEqual(usable.slice(0, 100))
   expect(toggledAll(usable, 100)).toEqual([])
   expect(toggledAll(['1', '2'], 2)).toEqual([])
 })
 
-test('each product goes into every window, under what its detail says of it', () => {
+test('each product goes into every window, with the id and link from its details', () => {
   const items = windowItems([
     { activity_product: { product_id: '1', item_link: 'list' }, activity_product_full: { product_id: '10', item_link: 'detail' } },
     { activity_product: { product_id: '2', item_link: 'list' } },

@@ -2,17 +2,17 @@ import type { addProductWindow, WeixinWindowAccount } from '@/trade/showcases/pr
 
 export const MOST_ACCOUNTS = 100
 
-/** What a promotion is called and where it leads; the detail of a product says it better than the list does. */
+/** A promotion's id and link; those from the product's details are preferred to those from a list. */
 interface Offer { product_id: string | number, item_link: string }
 export interface AddableGoods { activity_product?: Offer, activity_product_full?: Offer }
 
 type Account = Pick<WeixinWindowAccount, 'auth_status' | 'talent_auth_status'>
 
-/** Showcases can be looked after with either authorisation; goods can only be added with that of the window. */
+/** Managing showcases works with either authorisation; adding goods needs the one for the window. */
 export const isUsable = ({ auth_status, talent_auth_status }: Account, page = ''): boolean =>
   auth_status === 1 || (page === 'showcaseManage' && talent_auth_status === 1)
 
-/** What an account lacks, and the button that helps. */
+/** The reason why an account can't be chosen, and the label of the button that helps. */
 export function lackOf(account: Account, page = ''): { state: string, help: string } | undefined {
   if (isUsable(account, page))
     return undefined
@@ -21,7 +21,7 @@ export function lackOf(account: Account, page = ''): { state: string, help: stri
   return account.auth_status === 4 ? { state: '橱窗未授权', help: '去授权' } : undefined
 }
 
-/** Ticks all that can be ticked, as many as are allowed; or none, when that has been done. */
+/** Ticks as many accounts as allowed, or none if that many are already ticked. */
 export const toggledAll = (usable: string[], ticked: number, most = MOST_ACCOUNTS): string[] =>
   ticked === usable.length || ticked === most ? [] : usable.slice(0, most)
 

@@ -3,14 +3,14 @@ import type { SortOption } from '@/features/goods/shared/filters/filters'
 import { key, number, record, text } from '@/core/requests/answer'
 import { priceRange, rateRange } from '@/features/goods/shared/filters/filters'
 
-/** Where the search page leaves its words. */
+/** Storage key of the words that the search page hands over. */
 export const SEARCH_KEY = 'wx_zevo_home_search'
-/** The next visit to the goods begins anew. */
+/** Storage key: the next visit resets search and filters. */
 export const RESET_KEY = 'wx_zevo_home_filter_reset'
-/** The next visit to the goods comes from one of their details. */
+/** Storage key: the next visit is a return from a product's details. */
 export const DETAIL_KEY = 'weixinIsOpenDetail'
 
-/** A product of WeChat Channels, with the promotion that pays for its sales. Money in cents, rates in millionths. */
+/** A product for WeChat Channels with its promotion. Money in cents, rates in millionths. */
 export const wxGoods = record({
   product_id: text,
   base_product: record({ cover: text, title: text, price: number }),
@@ -33,7 +33,7 @@ export const filtersMap = [priceRange, rateRange]
 
 const noBounds = { price_low: '', price_up: '', commission_rate_low: '', commission_rate_up: '' }
 
-/** The filter counts in hundredths, the back end the rates in millionths. */
+/** The filter gives rates in hundredths of a percent, the back end wants millionths. */
 export const boundsOf = (values: Record<string, string | number>): typeof noBounds => ({
   ...noBounds,
   ...Object.fromEntries(Object.entries(values).map(([key, value]) =>
@@ -52,9 +52,9 @@ export const screenList: SortOption[] = [
 
 export interface GoodsQuery {
   q: string
-  /** Missing until somebody chooses one; empty: all. */
+  /** Undefined until the user chooses a category; empty for all. */
   category_id?: string
-  /** 0 once somebody has chosen a category. */
+  /** 0 after the user has chosen a category. */
   recommend?: 0
   order_key: string
   order_value: string

@@ -46,7 +46,7 @@ const listServerWords = async () =>
 export function useSearchHistory() {
   const words = shallowRef<SearchHistoryEntry[]>([])
   let question = 0
-  /** The last question has no answer. */
+  /** The last refresh failed, at least in part. */
   let isLost = false
 
   function keep(entries: SearchHistoryEntry[]) {
@@ -80,7 +80,7 @@ export function useSearchHistory() {
       keep([{ keyword }, ...others].slice(0, MOST))
       return refresh({ isNewest: true })
     },
-    /** Without a word: all of them. Rejects when the back end keeps them. */
+    /** Without a word, removes all. Rejects when the back end couldn't remove them. */
     async remove(keyword?: string): Promise<void> {
       question++
       if (LoginTokenStore.getLoginStatus()) {

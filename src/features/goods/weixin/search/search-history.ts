@@ -36,7 +36,7 @@ async function handOver(): Promise<void> {
 export function useWxSearchHistory() {
   const words = shallowRef<Word[]>([])
   let question = 0
-  /** The last question has no answer. */
+  /** The last refresh failed, at least in part. */
   let isLost = false
 
   function keep(next: Word[]) {
@@ -69,7 +69,7 @@ export function useWxSearchHistory() {
       const known = words.value.find(word => word.keyword === keyword)
       keep([known ?? { keyword }, ...words.value.filter(word => word.keyword !== keyword)].slice(0, MOST))
     },
-    /** Without a word: all of them. Rejects when the back end keeps them. */
+    /** Without a word, removes all. Rejects when the back end couldn't remove them. */
     async remove(keyword?: string): Promise<void> {
       question++
       if (LoginTokenStore.getLoginStatus()) {

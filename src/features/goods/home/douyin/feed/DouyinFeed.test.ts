@@ -11,7 +11,7 @@ const page = (list: object[], more: object = {}) => ({ code: 1000, data: { list,
 
 type App = Awaited<ReturnType<typeof openPage>>
 const lastQuery = (app: App, endpoint: string) => app.requests(endpoint).at(-1)?.query
-/** As a finger does it, not in one jump. */
+/** Scrolls in steps like a finger, not in one jump. */
 const scrollDown = (app: App) => app.page.locator('.page-body:visible').last().evaluate(async (body) => {
   for (let end = 0; end !== body.scrollHeight;) {
     end = body.scrollHeight
@@ -112,7 +112,7 @@ test('only the answer to the newest question counts, and a failed one can be ask
   await app.see('加橱窗')
 })
 
-test('a card says what is earned, and leads to the product and to its trend', async () => {
+test('a card shows the commission, and leads to the product and to its trend', async () => {
   const app = await openPage(TAB, { as: founder })
   await app.answer(FEED, page([
     product(11, { commission_rate_all: 20, commission_amount: 400, order_num_7d: 12, kol_num_30d: 12345 }),
@@ -160,7 +160,7 @@ test('a board has its periods and categories, and many of its goods are added at
   await app.see('选择抖音号')
 })
 
-test('campaigns are narrowed by their kind and lead to their details; a failed page is asked for again', async () => {
+test('campaigns are filtered by kind and lead to their details; a failed page can be loaded again', async () => {
   const app = await openPage(TAB, { as: founder })
   await app.tap('投流品')
   await app.see('投流奖励：')
@@ -179,7 +179,7 @@ test('campaigns are narrowed by their kind and lead to their details; a failed p
   await app.tap('奖励最高')
   await expect.poll(() => lastQuery(app, CAMPAIGNS)?.sort_by).toBe('max_campaign_price')
   await expect.poll(() => cards(app).count()).toBe(10)
-  // What the product leaves open, the campaign says.
+  // Fields that the product lacks are taken from the campaign.
   await app.see('高佣 23%')
   await scrollDown(app)
   await app.tap('重试')
@@ -190,7 +190,7 @@ test('campaigns are narrowed by their kind and lead to their details; a failed p
   await app.at('subpackages/packageForActivity/activity-campaign-detail/main?campaign_id=')
 })
 
-test('coins show, sort and narrow only where the company earns them', async () => {
+test('coins are shown, and can sort and filter, only if the company earns them', async () => {
   const app = await openPage(TAB, { as: founder })
   const config = (rebate_status: number) => app.answer('GET /api/douyin_author_cooperation/v1/rebate/commerce_rebate_config_info', { code: 0, http: 200, data: { rebate_status } })
   await config(1)

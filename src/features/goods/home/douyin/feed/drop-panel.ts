@@ -1,12 +1,12 @@
 import { onScopeDispose, shallowRef, watch } from 'vue'
 import { holdPage, onBackPress, onHide, usePage } from '@/runtime/page'
 
-/** How long the page needs to bring a bar to its sticking place. */
+/** The time in ms that the page needs to scroll the bar to the top. */
 const ARRIVAL = 200
 
 /**
- * The panels of a bar that sticks: one at a time drops from it, over a page that stands still.
- * `toBar` brings the bar to where a panel has room below it.
+ * The panels of a sticky bar. One at a time opens below the bar, while the page can't scroll.
+ * `toBar` scrolls the bar to the top, where a panel has room below it.
  */
 export function useDropPanel<Name extends string>(toBar: () => void) {
   const page = usePage()

@@ -1,6 +1,6 @@
 import { emptyFilter, filterFields } from '@/features/goods/shared/filters/douyin-filter'
 
-/** How the recommended goods can be sorted and narrowed from their bar. */
+/** The orders that the bar of the recommended goods offers. */
 export const sorts = [
   { title: '最新上架', order_key: 'published_at', order: 'desc' },
   { title: '7日销量倒序', order_key: 'order_num_7d', order: 'desc' },
@@ -11,7 +11,7 @@ export const sorts = [
 ] as const
 export type Sort = (typeof sorts)[number]
 
-/** The back end takes all of them with every filter; the bar offers those with a title. */
+/** Every request with filters sends all of these tags; the bar offers those with a title. */
 export const goodsTags = [
   { key: 'rebate_product_type', title: '金币奖励', needsCoins: true },
   { key: 'is_sample', title: '可免费领样' },
@@ -24,7 +24,7 @@ export const goodsTags = [
 export type GoodsTag = (typeof goodsTags)[number]['key']
 
 export interface PalletChoice { id: number | '', name: string }
-/** Of what the back end recommends to everybody. */
+/** The pallet of goods that are recommended to all users. */
 export const EVERYTHING: PalletChoice = { id: '', name: '综合推荐' }
 const EVERYTHING_ID = -3
 
@@ -32,7 +32,7 @@ interface FeedChoice {
   sort: Sort
   pallet: PalletChoice
   tags: readonly GoodsTag[]
-  /** What the filter sheet confirmed last. */
+  /** The filters that the user confirmed last. */
   filters?: Record<string, string>
 }
 
@@ -43,7 +43,7 @@ export function feedQuery({ sort, pallet, tags, filters }: FeedChoice) {
     by: sort.order,
     pallet_id: pallet.id || EVERYTHING_ID,
     query_type: 'title' as const,
-    // Tags are part of the filter, which travels as a whole.
+    // The back end wants tags and filters together, or none of them.
     ...(filters || tags.length) && {
       ...filters ?? filterFields(emptyFilter()),
       ...Object.fromEntries(goodsTags.map(({ key }) => [key, tags.includes(key) ? 1 : ''])),

@@ -1,6 +1,6 @@
 import type { SelectionGoods } from '@/trade/goods/selection'
 
-/** What the sales figure of a card counts. */
+/** Labels of a card's sales figure. */
 const salesLabels: Record<string, string> = {
   order_num_7d: '近7日销量',
   order_num_30d: '近30日销量',
@@ -11,7 +11,7 @@ const salesLabels: Record<string, string> = {
 }
 export const salesLabel = (orderKey: string): string => salesLabels[orderKey] ?? '昨日销量'
 
-/** The back end has short texts ("1.2w") of most counts; yesterday's sales stand in for a count that it didn't send. */
+/** Most counts also come as a short text ("1.2w"), which is preferred. Without the count, other sales figures replace it. */
 export function salesText(goods: SelectionGoods, orderKey: string): string {
   const counts: { [name: string]: unknown } = { ...goods }
   const found = [`${orderKey}_format`, orderKey, 'order_num_1d_format', 'order_num_7d_format']

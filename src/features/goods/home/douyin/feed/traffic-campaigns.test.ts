@@ -14,12 +14,12 @@ test.each([
   expect(rewardText({ min_campaign_price, max_campaign_price })).toBe(expected)
 })
 
-test('a campaign without an end lasts, whatever days it names', () => {
+test('a campaign without an end date never ends, even if it has a number of days left', () => {
   expect(remainingText({ end_time: '0', finish_end_days: 3 })).toBe('长期有效')
   expect(remainingText({ end_time: '1790000000', finish_end_days: 3 })).toBe('距结束还有 3 天')
 })
 
-test('categories that could not be loaded come with the next pull', async () => {
+test('categories that could not be loaded are loaded by the next pull', async () => {
   let categories: unknown = 'broken'
   vi.stubGlobal('fetch', async (address: string) =>
     new Response(JSON.stringify({ code: 1000, data: { list: address.includes('get_category_tree_list') ? categories : [] } })))

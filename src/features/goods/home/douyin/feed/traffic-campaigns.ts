@@ -9,7 +9,7 @@ import { presentFields } from '@/trade/goods/goods-record'
 import { getCategoryTree, selectionGoods } from '@/trade/goods/selection'
 import { usePagedList } from '@/ui/lists/paged-list'
 
-/** Campaigns reward those who pay for the reach of their videos. */
+/** Campaigns reward sellers who pay for advertising their videos. These are the kinds of video. */
 export const contentTypes = [
   { value: 'original', label: '原创' },
   { value: 'img', label: '图文' },
@@ -36,11 +36,11 @@ const campaign = record({
   /** Cents. */
   min_campaign_price: number,
   max_campaign_price: number,
-  /** 0: it has no end. */
+  /** "0" when the campaign has no end. */
   end_time: text,
   finish_end_days: number,
 })
-/** The goods' fields lie partly in the campaign, partly in its `product`. */
+/** Some fields of the goods are in the campaign itself, some in its `product`. */
 function campaignRow(value: unknown) {
   const all = fields(value)
   const product = presentFields(all.product)
@@ -75,7 +75,7 @@ export function rewardText({ min_campaign_price: least, max_campaign_price: most
 export const remainingText = ({ end_time, finish_end_days }: Pick<CampaignRow, 'end_time' | 'finish_end_days'>): string =>
   Number(end_time) ? `距结束还有 ${finish_end_days} 天` : '长期有效'
 
-/** What somebody looks at among the campaigns; outlives a look at other goods. */
+/** The campaigns with the user's filters. */
 export function createTrafficCampaignController() {
   const state = shallowReactive<CampaignChoice & { categories: Category[] }>({
     categories: [],
@@ -92,7 +92,7 @@ export function createTrafficCampaignController() {
     const tree = await getCategoryTree({ level: 2 }, { ignoreDefaultErrorToast: true }).catch(() => undefined)
     state.categories = tree?.list ?? []
   }
-  /** With the categories, as long as they are missing. */
+  /** Also loads the categories if they are missing. */
   const reload = () => Promise.all([list.reload(), state.categories.length || loadCategories()])
   let isInitialized = false
 
@@ -105,7 +105,7 @@ export function createTrafficCampaignController() {
         void reload()
       isInitialized = true
     },
-    /** Keeps the order of the options. */
+    /** Keeps the chosen types in the order of the options. */
     toggleContentType(type: string) {
       const isOn = state.contentTypes.includes(type)
       state.contentTypes = contentTypes.map(({ value }) => value).filter(value => value === type ? !isOn : state.contentTypes.includes(value))
