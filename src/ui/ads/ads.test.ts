@@ -5,10 +5,10 @@ import { founder } from '../../../sandbox/world/people'
 const ORDERS = 'pages/index/main'
 const SLOT = 'GET /api/developer/v1/config_ad/get_pages'
 
-/** The days that the app has noted for popups and banners. */
+/** The storage keys that hold the days of popups and banners. */
 const notedDays = () => Object.keys(localStorage).filter(key => key.includes('default_ad_')).sort()
 
-test('the popup comes once a day for each platform, also when the platform changes while it is open', async () => {
+test('the popup shows once a day for each platform, even if the platform changes while it is open', async () => {
   const app = await openPage(`${ORDERS}?app_platform_id=10`, { as: founder, time: new Date() })
   const ad = app.page.getByRole('button', { name: '视频号带货攻略' })
   await ad.waitFor({ timeout: 15_000 })
@@ -22,7 +22,7 @@ test('the popup comes once a day for each platform, also when the platform chang
   expect(app.requests(SLOT).slice(asked).map(({ query }) => query.id)).not.toContain('24')
 })
 
-test('an ad leads to its page and is reported', async () => {
+test('an ad opens its page and is reported', async () => {
   const app = await openPage(`${ORDERS}?app_platform_id=10`, { as: founder })
   const ad = app.page.getByRole('button', { name: '视频号带货攻略' })
   await ad.tap({ timeout: 15_000 })
@@ -31,7 +31,7 @@ test('an ad leads to its page and is reported', async () => {
   expect(reported).toContainEqual(expect.objectContaining({ data_id: '311', url: '' }))
 })
 
-test('a popup comes without the ads whose pictures are missing, and not at all where all are', async () => {
+test('a popup leaves out ads with missing pictures, and doesn\'t show when all pictures are missing', async () => {
   const app = await openPage('subpackages/packageForMessageCenter/home/main', { as: founder })
   await app.page.route('**/gone.png', route => route.fulfill({ status: 404 }))
   const ad = (id: number, title: string, picture: string) => ({ ad_item_id: id, image_url: `/images/${picture}.png`, config_page: { title } })
@@ -47,7 +47,7 @@ test('a popup comes without the ads whose pictures are missing, and not at all w
   expect(await app.page.getByRole('dialog', { name: '活动' }).count()).toBe(0)
 })
 
-test('the next day brings other ads, also where somebody had closed them', async () => {
+test('the next day brings new ads, even if the user had closed the old ones', async () => {
   const app = await openPage('pages/mine/main', { as: founder, time: new Date() })
   await app.answer(SLOT, { code: 0, http: 200, data: { list: [{ ad_item_id: 1, image_url: '/images/goods/digital/guide.png', config_page: { title: '明日活动' } }] } })
   const banner = app.page.locator('.default-ad-banner')

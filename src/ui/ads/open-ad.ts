@@ -5,9 +5,9 @@ import { trackAdClick } from '@/trade/analytics/ads'
 import { openConfigPage } from '@/trade/operator/configured'
 import { reportTrackEvents } from '@/trade/operator/track-events'
 
-/** The slot of the tab "我的". */
+/** The ad slot of the tab "我的". */
 const MINE_SLOT = '15'
-/** Kinds of pages that an ad may lead to: of the app, a mini-program, the web. */
+/** The targets of an ad: a page of the app, a mini-program, or a web page. */
 const KINDS = [1, 3, 4]
 
 const reportAdItemClick = (adItemId: number | undefined, url: string, adId: string) => reportTrackEvents([{
@@ -17,10 +17,10 @@ const reportAdItemClick = (adItemId: number | undefined, url: string, adId: stri
   url,
 }])
 
-/** What a tap on an ad does; `adId` is the slot that it stands in. */
+/** Handles a tap on an ad; `adId` is its slot. */
 export async function openAdItem(item: ConfigAdItem, adId: string | number, targetPlatform?: string): Promise<void> {
   const { config_page: page, ad_item_id, url = '' } = item
-  // An ad that leads to itself is only a picture.
+  // An ad that links to the present page is only a picture.
   if (!page?.path || page.path === url)
     return
   trackAdClick(item, { adId, targetPlatform })

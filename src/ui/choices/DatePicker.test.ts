@@ -33,7 +33,7 @@ test.each<[string, object, string, string[]]>([
   vi.useRealTimers()
 })
 
-test('keys turn a wheel, and what they turned to is confirmed', async () => {
+test('arrow keys turn a wheel, and the new value is confirmed', async () => {
   vi.useFakeTimers()
   const picked = openPicker({ showDay: true })
   await vi.advanceTimersByTimeAsync(0)

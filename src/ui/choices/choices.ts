@@ -2,13 +2,13 @@ export interface Choice {
   id: string | number
   name: string
   image?: string
-  /** Below the name. */
+  /** Shown below the name. */
   hint?: string
-  /** Why it can't be chosen. */
+  /** The reason why this can't be chosen. */
   disabled?: string
 }
 
-/** The choice after a tap on `id`: single ones replace each other, further ones beyond the limit are refused. */
+/** The choice after a tap on `id`. A new single choice replaces the old one; a multiple choice ignores taps beyond the limit. */
 export function toggled(chosen: readonly Choice['id'][], id: Choice['id'], { multiple = false, limit = Infinity } = {}): Choice['id'][] | undefined {
   if (chosen.includes(id))
     return chosen.filter(other => other !== id)

@@ -1,4 +1,4 @@
-/** ms; the earliest and the latest day that may be picked. */
+/** The first and the last day that can be chosen, in ms. */
 export interface DateBounds { minDate?: number, maxDate: number }
 /** The month counts from 1. */
 export interface PickedDate { year: number, month: number, day: number }
@@ -12,7 +12,7 @@ export function partsOf(time: number): PickedDate {
   return { year: date.getFullYear(), month: date.getMonth() + 1, day: date.getDate() }
 }
 
-/** What can be picked, given the year and month picked so far. */
+/** The options of the wheels, for the year and month chosen so far. */
 export function dateColumns({ year, month }: Pick<PickedDate, 'year' | 'month'>, { minDate, maxDate }: DateBounds) {
   const min = minDate ? partsOf(minDate) : { year: FIRST_YEAR, month: 1, day: 1 }
   const max = partsOf(maxDate)
@@ -30,7 +30,7 @@ export function dateColumns({ year, month }: Pick<PickedDate, 'year' | 'month'>,
 
 const held = (column: number[], wanted: number | undefined) => column.find(entry => entry === wanted) ?? column[0] ?? 1
 
-/** Where the wheels stand when they appear; what the columns don't hold gives way to their first entry. */
+/** The wheels' first positions. A value outside the bounds is replaced by the column's first option. */
 export function presetDate(value: number | undefined, bounds: DateBounds): PickedDate {
   const wanted = value ? partsOf(value) : undefined
   const year = held(dateColumns({ year: 0, month: 0 }, bounds).years, wanted?.year)
@@ -38,7 +38,7 @@ export function presetDate(value: number | undefined, bounds: DateBounds): Picke
   return { year, month, day: held(dateColumns({ year, month }, bounds).days, wanted?.day) }
 }
 
-/** After a turn: another year begins with its first month, and the day stays within its month. */
+/** After a turn: another year starts with its first month, and the day stays within its month. */
 export function turnedDate(from: PickedDate, to: PickedDate, bounds: DateBounds): PickedDate {
   const { year } = to
   const month = year === from.year ? to.month : held(dateColumns({ year, month: 0 }, bounds).months, undefined)

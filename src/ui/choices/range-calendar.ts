@@ -5,12 +5,12 @@ const DAY = 'YYYY-MM-DD'
 export interface Month {
   /** "2026年3月" */
   title: string
-  /** How many places of the first week stay empty; weeks begin on Monday. */
+  /** The number of empty cells before the month's first day; weeks start on Monday. */
   lead: number
   days: string[]
 }
 
-/** From the month of `first` to that of `last`, the latest last. */
+/** All months from that of `first` to that of `last`, in order. */
 export function monthsBetween(first: string, last: string): Month[] {
   const months: Month[] = []
   for (let month = dayjs(first).startOf('month'); !month.isAfter(last); month = month.add(1, 'month')) {
@@ -25,14 +25,14 @@ export function monthsBetween(first: string, last: string): Month[] {
 
 export type Range = [start: string, end: string]
 
-/** The range after a tap on a day: a first day waits for its last one; beyond the span it begins anew. */
+/** The range after a tap on a day. The first tap sets its start, the second its end; a range that would be too long starts again. */
 export function rangeAfter([start, end]: Range | [string?, string?], day: string, longest = Infinity): [string, string?] {
   if (!start || end || day < start)
     return [day]
   return dayjs(day).diff(start, 'day') < longest ? [start, day] : [day]
 }
 
-/** The day itself, or the whole week or month around it as far as its days are offered. */
+/** The day itself, or the whole week or month around it, limited to the days that can be chosen. */
 export function unitAround(day: string, unit: 'day' | 'week' | 'month', [first, last]: Range): Range {
   if (unit === 'day')
     return [day, day]

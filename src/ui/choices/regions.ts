@@ -5,8 +5,8 @@ export interface Region { name: string, code: string }
 const lists = ['province_list', 'city_list', 'county_list'] as const
 
 /**
- * The wheels of the provinces, of the chosen province's cities and of the chosen city's counties, with what stands
- * chosen in each; a code that its wheel doesn't hold gives way to the wheel's first.
+ * The wheels for provinces, the chosen province's cities and the chosen city's counties, with the selected region of
+ * each. A code that its wheel doesn't contain is replaced by the wheel's first region.
  */
 export function regionWheels(areas: Partial<AreaList>, codes: readonly string[], count: number): { wheels: Region[][], chosen: Region[] } {
   const wheels: Region[][] = []
@@ -23,6 +23,6 @@ export function regionWheels(areas: Partial<AreaList>, codes: readonly string[],
   return { wheels, chosen }
 }
 
-/** "330106" → the codes of its province, its city and itself; none for an empty one. */
+/** "330106" → the codes of its province, its city and itself; an empty code gives an empty list. */
 export const codesAbove = (code: string | number): string[] =>
   code ? lists.map((_, level) => String(code).slice(0, 2 * (level + 1)).padEnd(6, '0')) : []

@@ -8,19 +8,19 @@ const FINISHED = 'GET /api/user_point/v1/task/finished'
 async function finishTask(as?: typeof founder) {
   const app = await openPage('gallery', { as })
   await app.page.getByText('完成金币任务').waitFor({ timeout: 15_000 })
-  await app.page.waitForLoadState('networkidle') // it is known who the user is
+  await app.page.waitForLoadState('networkidle') // the user's profile has loaded
   await app.tap('完成金币任务')
   return app
 }
 
-test('a finished task is reported, and company users read where their coins are', async () => {
+test('a finished task is reported, and company users read where to find their coins', async () => {
   const app = await finishTask(founder)
   await app.see(TOAST)
   await expect.poll(() => app.requests(FINISHED)).toMatchObject([{ query: { id: '5', source_id: '1' } }])
   await app.dontSee(TOAST)
 })
 
-test.each([['staff', staff, 1], ['nobody', undefined, 0]])('%s read nothing', async (_name, as, reports) => {
+test.each([['staff', staff, 1], ['nobody', undefined, 0]])('%s: no message', async (_name, as, reports) => {
   const app = await finishTask(as)
   await app.page.waitForTimeout(500)
   await expect.poll(() => app.requests(FINISHED)).toHaveLength(reports)

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { createApp, defineAsyncComponent, defineComponent, h, nextTick, shallowRef } from 'vue'
 import { useLateDialog } from './late-dialog'
 
-/** Opens what stands inside it, as a dialog around a sheet does. */
+/** A dialog that opens a sheet inside it. */
 function dialog(seen: string[]) {
   const Inner = defineComponent((_props, { expose }) => {
     expose({ show: (text: string) => seen.push(text) })

@@ -8,7 +8,7 @@ export function useLateDialog<Args extends unknown[] = []>() {
   let pending: Args | undefined
 
   async function openPending() {
-    // Vue hands over a component before it has filled that component's own refs.
+    // Vue passes the component before that one's own refs are set.
     await nextTick()
     if (!dialog || !pending)
       return
@@ -19,7 +19,7 @@ export function useLateDialog<Args extends unknown[] = []>() {
 
   return {
     isWanted,
-    /** Vue hands over any component, and null when it goes. */
+    /** A template ref: Vue passes the component, or null when it is removed. */
     attach(found: unknown): void {
       dialog = found as Dialog | null
       if (pending)

@@ -1,4 +1,4 @@
-/** What floats over pages, from the thumb upwards; what comes and goes stands above what stays. */
+/** The kinds of floating items, from the bottom to the top. Items that come and go are above permanent ones. */
 const kinds = ['main', 'cart', 'help', 'share', 'guide', 'tasks', 'coins', 'gift', 'ad', 'top'] as const
 
 export type DockKind = typeof kinds[number]

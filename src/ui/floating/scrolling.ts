@@ -3,7 +3,7 @@ import { shallowRef } from 'vue'
 import { debounce } from '@/core/figures/timing'
 import { onPageScroll } from '@/runtime/page'
 
-/** True while the page moves, and `rest` ms longer: what floats over it makes room. */
+/** True while the page scrolls and for `rest` ms afterwards, so that floating items can make room. */
 export function useScrolling(rest = 300): Readonly<ShallowRef<boolean>> {
   const isScrolling = shallowRef(false)
   const stop = debounce(() => { isScrolling.value = false }, rest)

@@ -3,10 +3,10 @@ import { expect, test } from 'vitest'
 import { createApp, h, nextTick, shallowRef } from 'vue'
 import CleanInput from './CleanInput.vue'
 
-/** Digits, at most four. */
+/** Allows at most four digits. */
 const clean = (typed: string) => typed.replace(/\D/g, '').slice(0, 4)
 
-/** A field that holds 100, and a finger on its keys. */
+/** Opens a field that holds 100, with a function that types into it. */
 function open() {
   const text = shallowRef('100')
   const root = document.createElement('div')
@@ -35,7 +35,7 @@ test.each<[string, string[], string]>([
   expect(text.value).toBe(field.value)
 })
 
-test('half a word stays until it is whole; news from outside is shown', async () => {
+test('an unfinished word isn\'t cleaned until it is complete; a new value from outside is shown', async () => {
   const { text, field, press } = open()
   await press('yi', true)
   expect([field.value, text.value]).toEqual(['100yi', '100'])
@@ -45,7 +45,7 @@ test('half a word stays until it is whole; news from outside is shown', async ()
   text.value = '7'
   await nextTick()
   expect(field.value).toBe('7')
-  // A tap on 确定 doesn't wait for the whole word.
+  // The user taps 确定 before the word is complete.
   await press('5y', true)
   expect([field.value, text.value]).toEqual(['75y', '75'])
 })

@@ -1,4 +1,4 @@
-/** Takes out of a text field what may not stand in it, and gives what is left. The cursor stays where somebody types. */
+/** Removes forbidden characters from a text field and returns the rest. The cursor keeps its position. */
 export function cleanField(field: HTMLInputElement, clean: (typed: string) => string): string {
   const cleaned = clean(field.value)
   if (field.value !== cleaned) {

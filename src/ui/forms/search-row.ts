@@ -1,2 +1,2 @@
-/** How high the row with the search field is, in rpx. */
+/** The height of the row with the search field, in rpx. */
 export const SEARCH_ROW = 104

@@ -28,14 +28,14 @@ async function show(keyOf?: (account: Account) => number) {
   }
 }
 
-test('what a person did to a row stays with it when another goes', async () => {
+test('a row keeps its state when another row is removed', async () => {
   const { pictures, remove } = await show(({ id }) => id)
   const [, second, third] = pictures()
   await remove(1)
   expect(pictures()).toEqual([second, third])
 })
 
-test('a picture that can\'t be loaded takes none from the row that comes in its place', async () => {
+test('after a failed picture, the next row in its place still shows its own', async () => {
   const { pictures, remove } = await show()
   const [first] = pictures()
   first!.dispatchEvent(new Event('error'))
@@ -46,7 +46,7 @@ test('a picture that can\'t be loaded takes none from the row that comes in its 
   expect(first!.src).toContain('pictures.example/2.png')
 })
 
-test('a picture that was lost on a weak signal is asked for again once the list has come anew', async () => {
+test('a picture that failed on a weak network is loaded again after the list has reloaded', async () => {
   const { pictures, remove, reload } = await show(({ id }) => id)
   const [first] = pictures()
   first!.dispatchEvent(new Event('error'))
@@ -58,7 +58,7 @@ test('a picture that was lost on a weak signal is asked for again once the list 
   expect(first!.src).toContain('pictures.example/1.png')
 })
 
-test('two rows of one answer with the same key both stand', async () => {
+test('two rows with the same key in one answer are both shown', async () => {
   const { pictures } = await show(() => 7)
   expect(pictures().map(({ dataset }) => dataset.id)).toEqual(['1', '2', '3'])
 })

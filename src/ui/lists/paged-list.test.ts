@@ -6,7 +6,7 @@ import { usePagedList } from './paged-list'
 interface Answer { list: string[], total?: number, has_more?: boolean, next_cursor?: string }
 const asked: { page: number, cursor: string, answer: (given: Answer | Error) => Promise<void> }[] = []
 
-/** Every question waits for the test to answer it. */
+/** Every request waits until the test answers it. */
 const load = (page: number, cursor: string) => new Promise<Answer>((resolve, reject) => {
   asked.push({ page, cursor, answer: async (given) => {
     if (given instanceof Error)
@@ -21,7 +21,7 @@ const start = (options = {}) => effectScope().run(() => usePagedList<string, Ans
 
 beforeEach(() => { asked.length = 0 })
 
-test('pages follow each other; a failed one is asked for again and is not the end', async () => {
+test('pages load in order; a failed page is loaded again and doesn\'t end the list', async () => {
   const list = start()
   await asked[0]!.answer({ list: ['a', 'b'], total: 5 })
   void list.more()
@@ -37,7 +37,7 @@ test('pages follow each other; a failed one is asked for again and is not the en
   expect(asked).toHaveLength(3)
 })
 
-test('where rows have an order, one of a later page moves up', async () => {
+test('in a sorted list, a row of a later page can move up', async () => {
   const list = start({ order: (rows: readonly string[]) => [...rows].sort() })
   await asked[0]!.answer({ list: ['d', 'b'], total: 4 })
   expect(list.rows.value).toEqual(['b', 'd'])
@@ -46,7 +46,7 @@ test('where rows have an order, one of a later page moves up', async () => {
   expect([list.rows.value, list.ended.value]).toEqual([['a', 'b', 'c', 'd'], true])
 })
 
-test('a failed reload is retried from the first page, also where the old rows had ended', async () => {
+test('a failed reload starts again from the first page, even if the old list was complete', async () => {
   const list = start()
   await asked[0]!.answer({ list: ['a'], total: 1 })
   void list.reload()
@@ -58,7 +58,7 @@ test('a failed reload is retried from the first page, also where the old rows ha
   expect(list.rows.value).toEqual(['b'])
 })
 
-test('a late answer to an older question changes nothing', async () => {
+test('a late answer to an older request changes nothing', async () => {
   const keyword = ref('')
   const list = start({ reloadOn: [keyword] })
   keyword.value = 'x'
@@ -69,7 +69,7 @@ test('a late answer to an older question changes nothing', async () => {
   expect(list.rows.value).toEqual(['new'])
 })
 
-test('a reload brings as many rows as the user has read, and goes on from there', async () => {
+test('a reload loads as many rows as the user has read, and continues from there', async () => {
   const list = start()
   await asked[0]!.answer({ list: ['a', 'b'], next_cursor: '1' })
   void list.more()
@@ -83,7 +83,7 @@ test('a reload brings as many rows as the user has read, and goes on from there'
   expect([asked[4]!.page, asked[4]!.cursor]).toEqual([3, '4'])
   await asked[4]!.answer({ list: ['d'], next_cursor: '' })
 
-  // What fails on the way is tried again as a whole.
+  // After a failure on the way, the whole reload is repeated.
   void list.reload()
   await asked[5]!.answer({ list: ['new', 'a'], next_cursor: '5' })
   await asked[6]!.answer(new Error('offline'))
@@ -94,13 +94,13 @@ test('a reload brings as many rows as the user has read, and goes on from there'
   await asked[9]!.answer({ list: ['c', 'd'], next_cursor: '' })
   expect(list.rows.value).toEqual(['newer', 'new', 'a', 'b', 'c', 'd'])
 
-  // One that has become shorter ends where it ends.
+  // If the list has become shorter, it ends earlier.
   void list.reload()
   await asked[10]!.answer({ list: ['new'], next_cursor: '' })
   expect([list.rows.value, list.ended.value, asked.length]).toEqual([['new'], true, 11])
 })
 
-test('what lies below the user isn\'t asked for again; an end that they reach meanwhile is', async () => {
+test('a reload leaves out the rows below the user, unless they reach the end meanwhile', async () => {
   const list = start()
   await asked[0]!.answer({ list: ['a', 'b'], next_cursor: '1' })
   void list.more()
@@ -110,21 +110,21 @@ test('what lies below the user isn\'t asked for again; an end that they reach me
   void list.more()
   await asked[2]!.answer({ list: ['a', 'b'], next_cursor: '3' })
   expect([list.rows.value, asked.length, asked[3]!.cursor]).toEqual([['a', 'b'], 4, '3'])
-  // So is one whose next page was on its way, or has failed.
+  // The next page is also loaded when it was still loading before the reload, or had failed.
   void list.reload()
   await asked[4]!.answer({ list: ['a', 'b'], next_cursor: '4' })
   await asked[5]!.answer(new Error('offline'))
   void list.reload()
   await asked[6]!.answer({ list: ['a', 'b'], next_cursor: '5' })
   expect([asked.length, asked[7]!.cursor]).toEqual([8, '5'])
-  // Another question has an end of its own.
+  // After a restart, this no longer counts.
   void list.reload()
   void list.restart()
   await asked[9]!.answer({ list: ['x'], next_cursor: '6' })
   expect([list.rows.value, asked.length]).toEqual([['x'], 10])
 })
 
-test('a reload keeps the rows until the new ones are there, another question doesn\'t', async () => {
+test('a reload keeps the old rows until the new ones have arrived, a changed query doesn\'t', async () => {
   const keyword = ref('')
   const list = start({ reloadOn: [keyword] })
   await asked[0]!.answer({ list: ['a'] })
@@ -137,27 +137,27 @@ test('a reload keeps the rows until the new ones are there, another question doe
   expect([list.rows.value, list.answered.value]).toEqual([[], false])
 })
 
-test('rows without a key all stand, each under a key of its own', async () => {
+test('rows without a key are all shown, each with its own generated key', async () => {
   const list = start({ keyOf: () => '' })
   await asked[0]!.answer({ list: ['a', 'a'], next_cursor: '' })
   expect(list.rows.value.map(list.keyAt)).toHaveLength(new Set(list.rows.value.map(list.keyAt)).size)
   expect(list.rows.value).toEqual(['a', 'a'])
 })
 
-test('whoever removes rows still reaches all that are left', async () => {
+test('after removing rows, the user still reaches all others', async () => {
   const list = start({ keyOf: (row: string) => row })
   await asked[0]!.answer({ list: ['a', 'b', 'c'], total: 5 })
   list.update(row => row === 'b' ? undefined : row)
   void list.more()
   expect(asked[1]!.page).toBe(1)
   await asked[1]!.answer({ list: ['a', 'c', 'd'], total: 4 })
-  // One new row isn't worth a way to the end of the list.
+  // The repeated page holds only one new row, so the next page is loaded at once.
   expect(asked[2]!.page).toBe(2)
   await asked[2]!.answer({ list: ['e'], total: 4 })
   expect([list.rows.value, list.ended.value]).toEqual([['a', 'c', 'd', 'e'], true])
 })
 
-test('cursors lead on until one is empty; rows that come twice stand once', async () => {
+test('cursors are followed until one is empty; repeated rows are shown once', async () => {
   const list = start({ keyOf: (row: string) => row })
   await asked[0]!.answer({ list: ['a', 'b'], next_cursor: 'c2' })
   void list.more()

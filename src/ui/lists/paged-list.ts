@@ -4,7 +4,7 @@ import { onAppEvent } from '@/core/events'
 import { callAll } from '@/runtime/bus'
 import { isLostOnTheWay, networkReturns } from '@/ui/loading/network-return'
 
-/** What list endpoints say of what follows; each says some of it. */
+/** The fields by which list endpoints say whether there is more; each endpoint sends some of them. */
 export interface PageAnswer<Row> {
   list: Row[]
   total?: number
@@ -15,24 +15,24 @@ export interface PageAnswer<Row> {
 type Key = string | number
 
 interface PagedListOptions<Row, Answer extends PageAnswer<Row>> {
-  /** When one of these changes, so does the question: the rows go and the first page is loaded. */
+  /** When one of these changes, all rows are removed and the first page is loaded. */
   reloadOn?: WatchSource[]
-  /** Tells rows apart; one that comes again on a later page is left out, unless its key is missing. */
+  /** Identifies a row. A row that comes again on a later page is left out, unless it has no key. */
   keyOf?: (row: Row) => Key | undefined
   firstPage?: number
   firstCursor?: string
-  /** All rows anew after each page, so that a later one may move up. */
+  /** Sorts all rows after each page, so that a later one may move up. */
   order?: (rows: readonly Row[]) => Row[]
-  /** True when nothing follows; by default what the answer says of itself, else a page without rows. */
+  /** True when there are no more pages. By default, the answer's own fields decide, or else a page without rows. */
   isEnd?: (answer: Answer, rows: number) => boolean
-  /** False: the first page waits for `reload`. */
+  /** False: nothing is loaded before `reload` is called. */
   immediate?: boolean
 }
 
-/** After so many pages that bring only rows that are known already, the back end is taken to repeat itself. */
+/** After so many pages without a new row, the list ends: the back end is repeating itself. */
 const MOST_BARREN = 20
 
-/** A reload looks for the user's place on so many further pages. */
+/** When new rows have pushed the user's place down, a reload looks for it on at most so many further pages. */
 const MOST_PUSHED = 5
 
 function endsByItself({ list, total, has_more, next_cursor }: PageAnswer<unknown>, rows: number): boolean {
@@ -44,8 +44,8 @@ function endsByItself({ list, total, has_more, next_cursor }: PageAnswer<unknown
 /**
  * The rows of an endpoint, page by page.
  *
- * One load runs at a time; a late answer to an earlier question changes nothing; the page number moves on only after
- * success, so a failed page is asked for again and never reads as the end.
+ * Only one request counts at a time: late answers to earlier ones are ignored. The page number changes only after
+ * success, so a failed page is loaded again and never looks like the end of the list.
  */
 export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Row>>(
   load: (page: number, cursor: string) => Promise<Answer & PageAnswer<Row>>,
@@ -53,37 +53,37 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
 ) {
   const { reloadOn = [], keyOf, order, firstPage = 1, firstCursor = '', isEnd = endsByItself, immediate = true } = options
 
-  /** The rows as they came: a further page doesn't touch the ones before it. */
+  /** The rows of each page. A new page doesn't change the earlier ones, so these aren't rendered again. */
   const pages = shallowReactive<Row[][]>([])
   const rows = computed(() => pages.flat())
   const total: ShallowRef<number | undefined> = shallowRef()
   const answer: ShallowRef<Answer | undefined> = shallowRef()
   const loading = shallowRef(false)
-  /** Why the last load failed; nothing while all is well. */
+  /** The reason why the last request failed; undefined after a success. */
   const failure = shallowRef<unknown>()
-  /** The first page of the present question has arrived. */
+  /** True when the first page of the present query has arrived. */
   const answered = shallowRef(false)
   const ended = shallowRef(false)
 
   let page = firstPage
-  /** Rows on a full page. */
+  /** The number of rows on a full page. */
   let pageSize = 0
-  /** Rows were removed, so most of the next page is loaded already: `more` loads one page further. */
+  /** After rows were removed, the next page holds mostly known rows, so `more` loads one page further. */
   let isRefill = false
   let cursor = firstCursor
-  /** Pages in a row without a new row. */
+  /** The number of pages in a row that brought no new row. */
   let barren = 0
-  /** Of the answers so far. */
+  /** The keys of all rows so far. */
   const seen = new Set<Key>()
   let question = 0
-  /** The first page is on its way, or has failed. */
+  /** True while the first page is loading, or after it has failed. */
   let isAnew = true
-  /** The user reached the end of rows that were being asked for again. */
+  /** True when the user has reached the end during a reload. */
   let isMoreWanted = false
   let answeredAt = 0
-  /** How many rows reach down to the user; without it, a reload keeps them all. */
+  /** The number of rows down to the user's place. By default all, so that a reload keeps them. */
   let countRead = () => rows.value.length
-  /** The rows that the user sees: new ones may have pushed them further down. */
+  /** The visible rows: during a reload, new rows may push them further down. */
   let rowsRead: () => Row[] = () => []
   let isNeeded: (row: Row) => boolean = () => false
 
@@ -94,7 +94,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     onScopeDispose(() => callbacks.delete(callback))
   }
 
-  /** Without the rows that an earlier answer has brought. Within one answer, rows with the same key are different ones. */
+  /** Leaves out rows that an earlier answer contained. Rows with the same key in one answer are different rows, so all are kept. */
   function addUnseen(given: readonly Row[]): Row[] {
     const keys = given.map(row => keyOf?.(row))
     const fresh = given.filter((_, place) => !seen.has(keys[place]!))
@@ -117,7 +117,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     ended.value = isEnd(given, rows.value.length) || barren >= MOST_BARREN
   }
 
-  /** The next page; or the first one, and as many others as the user has read. */
+  /** Loads the next page; or the first one again, with as many further ones as the user has read. */
   async function ask(isFirst: boolean): Promise<void> {
     const mine = ++question
     isAnew = isFirst
@@ -129,7 +129,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
         return
       const answers = [given]
       let count = given.list.length
-      // Counted only now: a page that has just been shown wasn't laid out when it asked.
+      // Checked only now, because a page that has just been shown had no layout at the time of the request.
       const isShort = () => isFirst && pages.length > 0 && answers.length < page - firstPage && count < Math.max(countRead(), rows.value.findLastIndex(isNeeded) + 1)
       const read = new Set(isFirst && keyOf ? rowsRead().map(keyOf) : [])
       const isLost = () => read.size > 0 && answers.length < page - firstPage + MOST_PUSHED && !answers.some(({ list }) => list.some(row => read.has(keyOf!(row))))
@@ -165,9 +165,9 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     }
   }
 
-  /** Asks the same question again. The rows stay until the new ones are there, and so does the user's place among them. */
+  /** Repeats the present query. The old rows stay until the new ones have arrived, and the user keeps their place. */
   function reload(): Promise<void> {
-    // A further page was on its way, or had failed.
+    // The next page was loading, or had failed.
     isMoreWanted ||= !isAnew && (loading.value || failure.value !== undefined)
     return ask(true)
   }
@@ -183,7 +183,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     return ask(true)
   }
 
-  /** The next page, or the one that failed. */
+  /** Loads the next page, or repeats the one that failed. */
   async function more(): Promise<void> {
     if (loading.value)
       isMoreWanted ||= isAnew && answered.value
@@ -208,7 +208,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     pages: pages as readonly (readonly Row[])[],
     rows,
     total,
-    /** The last answer as a whole, for what it says beside its rows. */
+    /** The last answer, for its other fields. */
     answer,
     loading,
     failure,
@@ -216,18 +216,21 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     answered,
     ended,
     isEmpty: computed(() => answered.value && !rows.value.length),
-    /** The next page can be asked for: time for a `ListEnd`. */
+    /** True when the next page can be loaded, so a `ListEnd` is needed. */
     goesOn: computed(() => answered.value && !loading.value && !ended.value && failure.value === undefined),
     reload,
     restart,
-    /** False while it loads. A list that couldn't be loaded is older than anything. */
+    /** False while loading, always true after a failure. */
     isOlderThan: (ms: number): boolean => !loading.value && question > 0 && (failure.value !== undefined || Date.now() - answeredAt > ms),
-    /** For what draws the list: `count` tells how many rows reach down to the user, `inSight` which they see. */
+    /**
+     * Called by the component that shows the list: `count` returns the number of rows down to the user's place,
+     * `inSight` the visible rows.
+     */
     keepRead(count: () => number, inSight: () => Row[] = () => []): void {
       countRead = count
       rowsRead = inSight
     },
-    /** A reload also reaches down to the last row for which `needed` holds, such as one that is ticked. */
+    /** A reload includes all rows down to the last one for which `needed` is true, such as a ticked row. */
     keepRows(needed: (row: Row) => boolean): void {
       isNeeded = needed
     },
@@ -236,17 +239,17 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     /** Called right before the rows of a reload replace the old ones. */
     onReplace: listenOn(beforeReplace),
     more,
-    /** What keeps a row's state with it when others go. */
+    /** A row's key for rendering, so that it keeps its state when others are removed. */
     keyAt(row: Row, place: number): Key {
       return keyOf ? keyOf(row) || `at ${place}` : place
     },
-    /** Puts rows that have just come to be above the others. */
+    /** Adds new rows at the top. */
     prepend(fresh: readonly Row[]): void {
       const news = addUnseen(fresh)
       if (news.length)
         pages.unshift(news)
     },
-    /** Changes rows in place, e.g. after an edit; one for which `change` gives nothing goes. */
+    /** Changes rows without a reload, for example after an edit. Rows for which `change` returns undefined are removed. */
     update(change: (row: Row) => Row | undefined): void {
       const before = rows.value.length
       pages.forEach((old, index) => {
@@ -254,7 +257,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
         if (next.some((row, place) => row !== old[place]))
           pages[index] = next.filter((row): row is NonNullable<typeof row> & Row => row !== undefined)
       })
-      // Where rows have gone, the back end's pages move up; what then comes twice is left out by its key.
+      // After rows were removed, the back end's later pages begin earlier. Repeated rows are then left out by their keys.
       const next = firstPage + Math.floor(rows.value.length / Math.max(pageSize, 1))
       if (keyOf && rows.value.length < before && next < page) {
         page = next

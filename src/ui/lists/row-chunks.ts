@@ -1,12 +1,12 @@
 import type { VNode } from 'vue'
 
-/** In px, of the pages of rows that were on the screen before. */
+/** The heights, in px, of pages of rows that were shown before. */
 export const rowHeights = new WeakMap<readonly unknown[], number>()
 
-/** What each `RowChunk` on the screen has drawn. */
+/** For each `RowChunk` on the screen, a function that returns what it has rendered. */
 export const drawnChunks = new WeakMap<Element, () => VNode>()
 
-/** The first element of each row in a chunk: a row may begin with a heading, or draw nothing. */
+/** The first element of each row in a chunk; a row may start with a heading, or render nothing. */
 export function firstElements(chunk: Element): (Element | undefined)[] {
   const [list] = drawnChunks.get(chunk)?.().children as [VNode] | undefined ?? []
   return (list?.children as VNode[] | undefined ?? []).map(({ el, anchor }) => {

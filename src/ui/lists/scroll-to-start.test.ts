@@ -26,19 +26,19 @@ test.each([
 })
 
 const ORDERS = 'GET /zevo/api/v1/data_overview/jx_order_statistics_list'
-/** Orders by their number, the newest first, of which `news` are new. */
+/** Orders with descending numbers; `news` of them are new. */
 const ordersOf = (page: number, news: number) => ({ code: 1000, data: {
   total: 900,
   list: Array.from({ length: 20 }, (_, place) => ({ order_id: `no${900 + news - (page - 1) * 20 - place}`, product_title: '坚果礼盒' })),
 } })
 
-test.each([3, 25])('who comes back to their orders finds the same ones in the same place, with %i new ones above', async (news) => {
+test.each([3, 25])('a user who comes back to their orders finds the same ones in the same place, with %i new ones above', async (news) => {
   let fresh = 0
   const app = await openPage('pages/index/main', { as: founder, storage: quietOrders })
   await app.answer(ORDERS, ({ query }) => ordersOf(Number(query.page), fresh))
   await app.tap('近30天')
   await app.see('no900')
-  /** What stands right below the filters, and where. */
+  /** The first order below the filters, with its position. */
   const inSight = () => app.page.evaluate(() => {
     const order = [...document.querySelectorAll('.row-chunk > *')].find(row => row.getBoundingClientRect().top > 200)!
     return [/no\d+/.exec(order.textContent!)?.[0], Math.round(order.getBoundingClientRect().top)]
@@ -62,7 +62,7 @@ test.each([3, 25])('who comes back to their orders finds the same ones in the sa
   expect(await inSight()).toEqual(before)
 })
 
-test('on a high phone a sheet offers more than the accounts of the first page; a failed page waits for its button', async () => {
+test('on a high phone, a sheet loads more accounts than the first page; after a failure it waits for the button', async () => {
   const ACCOUNTS = 'GET /zevo/v3/site_info/get_site_list'
   const app = await openPage('subpackages/packageForZevo/my-order/main', { as: founder, width: 360 })
   await app.page.setViewportSize({ width: 360, height: 804 })

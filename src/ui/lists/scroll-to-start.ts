@@ -3,27 +3,27 @@ import { nextTick } from 'vue'
 import { scrollPage } from '@/runtime/page'
 import { firstElements } from './row-chunks'
 
-/** Brings what stands at `place` up to `top` px below the page's upper edge, where a bar sticks. */
+/** Scrolls until `place` is `top` px below the page's upper edge, right under a sticky bar. */
 export function scrollToStart(page: Page, place: HTMLElement | null, top: number): void {
   if (!place || !page.scroller)
     return
   const distance = place.getBoundingClientRect().top - page.scroller.getBoundingClientRect().top - top
-  // At once: the goods may change at the same time, and that would stop a smooth way there.
+  // Not smoothly, because a change of the rows would interrupt a smooth scroll.
   scrollPage(page, Math.ceil(page.scroller.scrollTop + distance), false)
 }
 
-/** A page's body is held still while a sheet is open, but remains what scrolls. */
+/** While a sheet is open, the page's body can't be scrolled by the user, but it is still the scroller. */
 const isScroller = (element: Element) =>
   element.scrollHeight > element.clientHeight && (element.matches('.page-body') || /auto|scroll/.test(getComputedStyle(element).overflowY))
 
-/** How far the bars that stay above `place` reach down into its scroller, in px. */
+/** The height of the sticky bars above `place`, in px from the scroller's top. */
 function barsAbove(place: HTMLElement, scroller: Element): number {
   let reach = 0
   for (let part: Element | null = place; part && part !== scroller; part = part.parentElement) {
     for (let before = part.previousElementSibling; before; before = before.previousElementSibling) {
       const { position, top } = getComputedStyle(before)
       const end = position === 'sticky' || position === 'fixed' ? Number.parseFloat(top) + (before as HTMLElement).offsetHeight : 0
-      // What is fixed lower down is a foot, or covers all.
+      // A fixed element further down is a foot, or covers the whole page.
       if (end < scroller.clientHeight / 2)
         reach = Math.max(reach, end)
     }
@@ -38,7 +38,7 @@ function scrollerOf(place: HTMLElement | null): HTMLElement | undefined {
   return scroller ?? undefined
 }
 
-/** Until the next two frames are drawn, no browser moves the page by itself as its rows change. */
+/** For two frames, stops the browser from adjusting the scroll position when rows change. */
 function holdScroller(scroller: HTMLElement): void {
   scroller.style.overflowAnchor = 'none'
   requestAnimationFrame(() => requestAnimationFrame(() => { scroller.style.overflowAnchor = '' }))
@@ -51,7 +51,7 @@ const drawnRows = (list: HTMLElement): DrawnRow[] => [...list.querySelectorAll<H
 
 const topOf = ({ element }: DrawnRow) => element.getBoundingClientRect().top
 
-/** The rows that the user has scrolled to, the first one first; none at the top of the page. */
+/** The visible rows in order; none when the list is at its top. */
 export function rowsInSight(list: HTMLElement | null): DrawnRow[] {
   return list && scrollerOf(list)?.scrollTop
     ? drawnRows(list).filter(row => row.element.getBoundingClientRect().bottom > 0 && topOf(row) < innerHeight)
@@ -59,8 +59,8 @@ export function rowsInSight(list: HTMLElement | null): DrawnRow[] {
 }
 
 /**
- * Call it right before rows change: the first row in sight that is still there stays in its place. `keyOf` tells the rows
- * apart, as one that moves to another chunk is drawn anew; browsers would lose it.
+ * Call it right before the rows change: the first visible row that remains keeps its position on the screen. Rows are
+ * compared by `keyOf`, as a row that moves to another chunk gets a new element, which browsers can't follow.
  */
 export function keepRowsInPlace(list: HTMLElement | null, keyOf: (place: number) => string | number): void {
   const inSight = rowsInSight(list).map(row => ({ key: keyOf(row.place), top: topOf(row) }))
@@ -68,7 +68,7 @@ export function keepRowsInPlace(list: HTMLElement | null, keyOf: (place: number)
   if (!list || !scroller || !inSight.length)
     return
   holdScroller(scroller)
-  // The rows change once this call is over.
+  // The rows change right after this call.
   queueMicrotask(() => void nextTick(() => {
     const now = new Map(drawnRows(list).map(row => [keyOf(row.place), row]))
     const stays = inSight.find(({ key }) => now.has(key))

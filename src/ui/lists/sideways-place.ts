@@ -3,10 +3,10 @@ import { onBeforeUnmount, onMounted } from 'vue'
 
 type Part = Readonly<ShallowRef<HTMLElement | null>>
 
-/** How far each was scrolled when it went, by what it stood in. */
+/** The last scroll position of each removed table, by its parent element. */
 const places = new WeakMap<Element, { name: string, left: number }>()
 
-/** Keeps a table's sideways scroll position while its list reloads. `name` tells apart tables that take turns. */
+/** Keeps a table's sideways scroll position while its list reloads. `name` distinguishes tables that replace each other. */
 export function useSidewaysPlace(root: Part, scroller: Part, name: () => string): void {
   onMounted(() => {
     const before = places.get(root.value!.parentElement!)

@@ -4,7 +4,7 @@ import { createApp, defineComponent, h, shallowRef } from 'vue'
 import AnswerCard from './AnswerCard.vue'
 import { useLatestAnswer } from './latest-answer'
 
-test('what was found for an earlier question stays in sight, but nobody can tap it', async () => {
+test('an outdated answer stays visible, but can\'t be tapped', async () => {
   const account = shallowRef('橙子')
   const asked: { answer: (row: string) => void, fail: () => void }[] = []
   let reload = () => {}

@@ -4,7 +4,7 @@ import { founder } from '../../../sandbox/world/people'
 
 const ADS = 'GET /api/developer/v1/config_ad/get_pages'
 
-test('what came late is expected at the next start: nothing moves when it comes, and nothing stays free when it doesn\'t', async () => {
+test('the space of a late part is kept at the next start, so nothing moves; if the part stays empty, its space is removed', async () => {
   const app = await openPage('pages/mine/main', { as: founder })
   const topOf = async () => (await app.page.getByRole('heading', { name: '带货常用' }).boundingBox())!.y
   await app.page.getByRole('button', { name: '关闭' }).waitFor()

@@ -5,23 +5,23 @@ import { onAppEvent } from '@/core/events'
 import { debounce } from '@/core/figures/timing'
 import { isLostOnTheWay, networkReturns } from './network-return'
 
-/** What a card shows of the back end, for `AnswerCard`. */
+/** The state of a request, for `AnswerCard`. */
 export interface LatestAnswer<T = unknown> {
-  /** Stays while a newer question is under way, and when that fails. */
+  /** Keeps the last answer while a newer request is running, and after that one has failed. */
   answer: Readonly<ShallowRef<T | undefined>>
-  /** A source has changed since, so it answers an old question. */
+  /** True when a source has changed since the answer was requested. */
   outdated: Readonly<ShallowRef<boolean>>
   busy: Readonly<ShallowRef<boolean>>
-  /** Why the newest question has no answer. */
+  /** The reason why the latest request failed. */
   failure: Readonly<ShallowRef<unknown>>
   reload: () => void
-  /** False while it is asked for. What couldn't be had is older than anything. */
+  /** False while loading, always true after a failure. */
   isOlderThan: (ms: number) => boolean
 }
 
 /**
- * Loads an answer at once and whenever a source changes. A new request ends the older one, whose answer is ignored. If
- * `ask` returns nothing, it is called again after the next change.
+ * Loads an answer at once and whenever a source changes. A new request cancels the older one. If `ask` returns nothing,
+ * it is called again after the next change.
  */
 export function useLatestAnswer<T>(
   ask: (onTask: OnTask) => Promise<T> | undefined,

@@ -6,7 +6,7 @@ import { lazily } from './lazily'
 
 vi.mock('@/core/updates/web-release', () => ({ startNewerRelease: vi.fn(async () => true) }))
 
-test('who declines a newer release is asked again by the same control, also in another row, and by no other', async () => {
+test('after the user has declined a newer release, only the same control asks again, even in another row', async () => {
   const load = vi.fn().mockRejectedValue(new Error('gone with its release'))
   const Dialog = lazily(load)
   const isWanted = shallowRef(false)

@@ -2,14 +2,14 @@ import type { Component } from 'vue'
 import { defineAsyncComponent } from 'vue'
 import { startNewerRelease } from '@/core/updates/web-release'
 
-/** What the tapped control says, or else how it looks; in another row the same control has the same. */
+/** Identifies the tapped control by its text, or else by its look, so that the same control in another row counts as the same. */
 function signOf({ target }: Event): string {
   const control = target instanceof Element ? target.closest('button, a') : undefined
   return control ? control.textContent.trim() || control.className : ''
 }
 
 let lastTapped: string | undefined
-// Tests read the routes, and with them this file, outside of a browser.
+// Tests import the routes, and with them this file, outside a browser.
 globalThis.addEventListener?.('click', (event) => { lastTapped = signOf(event) || lastTapped }, true)
 
 const nextTap = () => new Promise<string>((resolve) => {

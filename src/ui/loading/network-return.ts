@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { hasLoginEnded } from '@/core/login/within-login'
 import { onNetworkChange } from '@/phone/network'
 
-/** Counts up when the network is back or a list has reloaded. What failed is then requested again. */
+/** Increases when the network is back or a list has reloaded, so that failed requests are repeated. */
 export const networkReturns = shallowRef(0)
 
 onNetworkChange((connected) => {
@@ -10,5 +10,5 @@ onNetworkChange((connected) => {
     networkReturns.value++
 })
 
-/** True for a failure that may go away with a better network; after an expired login, its user has to come back. */
+/** True for a failure that a better network may solve. After an expired login, the user must log in again first. */
 export const isLostOnTheWay = (failure: unknown): boolean => failure !== undefined && !hasLoginEnded(failure)

@@ -1,9 +1,9 @@
-/** Wide and flat, so that a missing picture takes no height of its own. */
+/** Very flat, so that a missing picture takes up almost no height. */
 const NOTHING = 'data:image/svg+xml,%3Csvg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 1"/%3E'
 
 /**
- * A picture that can't be loaded leaves its place empty, in place of the browser's sign for broken ones. Its name stays for
- * screen readers. Components that show another picture then still do.
+ * Leaves the place of a broken picture empty, instead of showing the browser's icon. Screen readers still read its name,
+ * and components with a fallback picture still work.
  */
 export function hideBrokenPictures(): void {
   document.addEventListener('error', ({ target }) => {

@@ -2,7 +2,7 @@ import type { BarSeriesOption, LineSeriesOption, PieSeriesOption } from 'echarts
 import type { GridComponentOption, LegendComponentOption, TitleComponentOption, TooltipComponentOption } from 'echarts/components'
 import type { ComposeOption, EChartsType } from 'echarts/core'
 
-/** What a chart may consist of; a further kind has to be registered in `echarts.ts`. */
+/** The parts that a chart can have. To use another one, register it in `echarts.ts`, too. */
 export type ChartOptions = ComposeOption<
   | BarSeriesOption
   | LineSeriesOption
@@ -15,6 +15,6 @@ export type ChartOptions = ComposeOption<
 
 export type Chart = EChartsType
 
-/** A colour for a chart's areas: between two points of the area's box, each from 0 to 1. */
+/** A gradient for a chart's area, between two points of its box; coordinates are from 0 to 1. */
 export const linearGradient = (x: number, y: number, x2: number, y2: number, colorStops: { offset: number, color: string }[]) =>
   ({ type: 'linear' as const, x, y, x2, y2, colorStops })

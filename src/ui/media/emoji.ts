@@ -1,6 +1,6 @@
 import { imageBaseUrl } from '@/settings'
 
-/** In the order of the emoji panel; their numbers are part of the names. */
+/** In the order of the emoji panel. The position is part of the emoji's name. */
 const names = [
   'smile',
   'laugh',
@@ -44,17 +44,17 @@ export const communityEmojis = names.map((name, index) => {
 })
 const emojiUrlByKey = new Map(communityEmojis.map(({ key, url }) => [key, url]))
 
-/** How an emoji stands in a text. */
+/** The text that stands for an emoji. */
 export const emojiToken = (key: string): string => `[[emoji:${key}]]`
-/** How the back end counts a text: an emoji with all of its token. */
+/** The length of a text as the back end counts it: an emoji counts with its whole token. */
 export const codePointLength = (text: string): number => [...text].length
 
 type EmojiPart = { type: 'text', value: string } | { type: 'emoji', key: string, url: string }
 
-/** Summaries are cut short: their last token may lack a bracket. */
+/** Summaries are cut, so the last token may lack a bracket. */
 const TOKEN = /\[\[emoji:([^\]]+)(?:\]\]|\]$)/g
 
-/** An emoji that nobody knows isn't shown. */
+/** Unknown emojis are left out. */
 export function parseEmojiTokens(text: string): EmojiPart[] {
   const parts: EmojiPart[] = []
   let end = 0

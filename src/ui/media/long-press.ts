@@ -1,11 +1,14 @@
 import type { ObjectDirective } from 'vue'
 
-/** ms; just before the phone shows its own menu, which ends the touch. */
+/** In ms; slightly shorter than the phone's own long press, which ends the touch with a menu. */
 const LONG = 450
-/** px that a resting finger may move. */
+/** How far a finger may move during a long press, in px. */
 const REST = 10
 
-/** Lifting the finger would tap whatever the press has opened under it. Clicks of assistive tools have no `detail`. */
+/**
+ * Lifting the finger would click on whatever the long press has opened. Clicks by assistive tools have no `detail`, so
+ * they still work.
+ */
 function ignoreLift() {
   const ignore = (click: MouseEvent) => {
     if (!click.detail)
@@ -18,8 +21,8 @@ function ignoreLift() {
 }
 
 /**
- * `v-long-press="report"`: hears of a long press on a picture and leaves the phone's menu alone. iPhones tell no page of
- * that menu, so the time counts; elsewhere the menu itself may come first.
+ * `v-long-press="report"`: reports a long press on a picture, without replacing the phone's menu. iPhones don't report
+ * that menu to the page, so the press is timed; on other phones the menu's event may come first.
  */
 export const vLongPress: ObjectDirective<HTMLElement, () => unknown> = {
   mounted(element, { value: report }) {

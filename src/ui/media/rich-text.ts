@@ -3,25 +3,28 @@ import { h } from 'vue'
 import { pictureUrl } from '@/core/addresses'
 import VelquarinPlayer from './VelquarinPlayer.vue'
 
-/** Texts that the operator writes as HTML. Nothing of them runs, loads or covers the page: only what is named here is drawn. */
+/**
+ * Renders HTML texts of the operator safely: only the elements and styles that are listed here are rendered, so a text
+ * can't run scripts, load files or cover the page.
+ */
 interface Taps { onPicture: (src: string) => void, onLink: (href: string) => void }
 
 const kept = new Set([
   ...['p', 'div', 'h1', 'h2', 'h3', 'h4', 'h5', 'h6', 'ul', 'ol', 'li', 'blockquote', 'pre', 'table', 'thead', 'tbody', 'tfoot', 'tr', 'th', 'td'],
   ...['span', 'strong', 'b', 'em', 'i', 'u', 's', 'strike', 'del', 'sup', 'sub', 'br', 'hr'],
 ])
-/** Editors wrap paragraphs in them. */
+/** Elements that editors use to group paragraphs. */
 const boxes = new Set(['section', 'article', 'header', 'footer', 'main', 'center', 'figure', 'figcaption', 'dl', 'dt', 'dd'])
 const dropped = new Set(['script', 'style', 'template', 'iframe', 'object', 'title', 'noscript'])
 
 const textStyles = ['font-size', 'font-weight', 'font-style', 'text-decoration', 'color', 'background-color', 'vertical-align', 'text-align', 'text-indent', 'line-height']
 
-/** "rgb(51, 51, 51)", as the browser writes all colours but those that have names. */
+/** Browsers return most colours in the form "rgb(51, 51, 51)". */
 const greyOf = (color: string): number | undefined => {
   const channels = color.match(/[\d.]+/g)?.slice(0, 3).map(Number) ?? []
   return channels.length === 3 && Math.max(...channels) - Math.min(...channels) < 16 ? channels[0] : undefined
 }
-/** Pasted texts bring the black and white of the page that they come from; on a dark page nobody could read them. */
+/** Pasted texts keep the black or white of their source, which would be unreadable on a dark page. */
 const isPastedColour = (name: string, value: string) => name === 'color'
   ? ['black', 'windowtext'].includes(value) || (greyOf(value) ?? 255) < 128
   : name === 'background-color' && (value === 'white' || (greyOf(value) ?? 0) > 240)
@@ -44,7 +47,7 @@ function draw(node: Node, taps: Taps): (VNode | string)[] {
 
   if (tag === 'img') {
     const src = node.getAttribute('src')
-    // Inside a link, a tap on the picture opens the link.
+    // In a link, a tap on the picture opens the link.
     const isLinked = !!node.closest('a')?.textContent?.trim()
     return src ? [h('img', { src: pictureUrl(src), alt: node.getAttribute('alt') ?? '', style: styleOf(node, ['width']), onClick: isLinked ? undefined : () => taps.onPicture(pictureUrl(src)) })] : []
   }
@@ -61,11 +64,11 @@ function draw(node: Node, taps: Taps): (VNode | string)[] {
     return [h(tag, { style }, children())]
   if (boxes.has(tag))
     return [h('div', { style }, children())]
-  // Of the others, only what they do to their text is kept.
+  // Other elements are removed, but their text and its style are kept.
   return Object.keys(style).length ? [h('span', { style }, children())] : children()
 }
 
-/** Empty when there is nothing to see. */
+/** Returns an empty list when there is nothing to show. */
 export function drawRichText(html: string, taps: Taps): (VNode | string)[] {
   const { body } = new DOMParser().parseFromString(html, 'text/html')
   return body.textContent?.trim() || body.querySelector('img[src], video') ? [...body.childNodes].flatMap(node => draw(node, taps)) : []

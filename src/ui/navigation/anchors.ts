@@ -1,18 +1,18 @@
 import { computed, onMounted, onScopeDispose, onUpdated, shallowRef } from 'vue'
 import { onPageScroll, scrollPage, usePage } from '@/runtime/page'
 
-/** A part counts as reached this many px early. */
+/** A part counts as reached this early, in px. */
 const AHEAD = 100
 
 /**
- * The parts of a page, for tabs that lead to them: whatever carries `data-anchor`, for as long as it stands there.
- * `line` is where a part begins to be read, in px from the page's upper edge.
+ * The parts of a page that its tabs lead to: every element with `data-anchor`. `line` is the height at which a part
+ * counts as reached, in px from the page's upper edge.
  */
 export function useAnchors(line: () => number) {
   const page = usePage()
   const names = shallowRef('')
   const current = shallowRef(0)
-  /** The chosen tab stays marked until the user scrolls, even if the page is too short to reach its part. */
+  /** After a tap, that tab stays marked until the user scrolls, even if the page is too short to reach its part. */
   let isChosen = false
   const parts = () => [...page.scroller?.querySelectorAll<HTMLElement>('[data-anchor]') ?? []].filter(({ offsetHeight }) => offsetHeight)
 

@@ -1,7 +1,7 @@
 import type { ShallowRef } from 'vue'
 import { onScopeDispose, shallowRef, watch } from 'vue'
 
-/** How high a bar stands, in px: larger texts and narrow phones make it higher. */
+/** The height of a bar, in px: it depends on the text size and the phone's width. */
 export function useHeight(element: () => HTMLElement | null | undefined): Readonly<ShallowRef<number>> {
   const height = shallowRef(0)
   const observer = new ResizeObserver(() => { height.value = element()?.offsetHeight ?? 0 })

@@ -3,7 +3,7 @@ import './sideways.css'
 
 const CHOSEN = '[aria-selected="true"], [aria-pressed="true"], [aria-checked="true"]'
 
-/** Edges that are rounded differently are no reason to fade. */
+/** Ignores differences that come from rounding, in px. */
 const SLACK = 2
 
 const cleanups = new WeakMap<HTMLElement, () => void>()
@@ -14,7 +14,7 @@ function centre(row: HTMLElement, chosen: Element, behavior: ScrollBehavior) {
   row.scrollTo({ left: place - (row.clientWidth - width) / 2, behavior })
 }
 
-/** How much fades at the right end, in px: enough to be seen on the last thing in sight, also where the row ends in a gap. */
+/** The width of the fade at the right end, in px. It must reach the last visible item, even if the row is cut at a gap. */
 function fadeOf(row: HTMLElement): number {
   const { right: end } = row.getBoundingClientRect()
   const last = [...row.children].map(child => child.getBoundingClientRect()).findLast(({ left }) => left < end - 24)
@@ -22,8 +22,8 @@ function fadeOf(row: HTMLElement): number {
 }
 
 /**
- * For a row that scrolls sideways: it fades where it goes on, and what is chosen in it comes into view. What is chosen
- * says so by `aria-selected`, `aria-pressed` or `aria-checked`.
+ * For a row that scrolls sideways: fades the ends that can be scrolled to, and keeps the chosen item visible. The chosen
+ * item has `aria-selected`, `aria-pressed` or `aria-checked`.
  */
 export const vSideways: ObjectDirective<HTMLElement> = {
   mounted(row) {
@@ -37,7 +37,7 @@ export const vSideways: ObjectDirective<HTMLElement> = {
     }
     row.addEventListener('scroll', look, { passive: true })
 
-    // It is called first when the row has its size, which costs no layout of its own.
+    // The observer first runs after the layout, so measuring costs no extra one.
     const size = new ResizeObserver(() => {
       const chosen = row.scrollWidth > row.clientWidth + SLACK && row.querySelector(CHOSEN)
       if (chosen)
