@@ -4,7 +4,7 @@ import { askV2, requestLegacy, requestV2, requestV3 } from '@/core/requests/requ
 
 const label = record({ id: number, name: text })
 export type AccountLabel = Read<typeof label>
-/** Some lists name no more than the labels' ids, in a text: these tell nobody anything. */
+/** Some lists send only the labels' ids, as a text; these can't be shown. */
 const labels: Reader<AccountLabel[]> = value => typeof value === 'string' ? [] : listOf(label)(value)
 
 // --- Douyin -----------------------------------------------------------------------------------
@@ -12,15 +12,15 @@ const labels: Reader<AccountLabel[]> = value => typeof value === 'string' ? [] :
 const unmetTerms = record({ title: text, list: listOf(record({ title: text, reason: text })) })
 
 const douyinAccount = patchOf({
-  /** The linked account's id with the operator … */
+  /** The operator's id of the linked account. */
   site_info_id: number,
-  /** … under which some lists give it. */
+  /** The same id, as some lists name it. */
   id: number,
-  /** Douyin's id of the author; "0" or empty while it is missing. */
+  /** Douyin's id of the author; "0" or empty when it is missing. */
   author_id: text,
   open_id: text,
   douyin_uid: text,
-  /** The address of the homepage, or a part of it. */
+  /** The address of the account's homepage, or a part of it. */
   sec_uid: text,
   douyin_unique_id: text,
   douyin_coop_code: text,
@@ -36,41 +36,43 @@ const douyinAccount = patchOf({
   format_aweme_count: text,
   /** 1 authorised, 2 no longer. */
   auth_status: number,
-  /** Unix seconds; 0 has ended. */
+  /** Unix seconds; 0 means expired. */
   open_expires_in: number,
-  /** 1 has ended. */
+  /** 1 means expired. */
   is_expires3: number,
-  /** Of the account's orders: 1 running, 2 running at the user's wish, 3 failed from … */
+  /** The import of the account's orders: 1 running, 2 started by the user, 3 failed for the following period, in Unix seconds. */
   import_status: number,
   retry_start_time: number,
-  /** … to here, in Unix seconds. */
   retry_end_time: number,
-  /** Showcase products that could earn more, by how much (millionths of a yuan) and how many coins. */
+  /** The number of showcase products that could earn more, with the possible gain in millionths of a yuan and in coins. */
   total_product: number,
   commission_diff_display_amount_micros: number,
   estimate_rebate: number,
-  /** Hundredths of a percent, in a period of Unix seconds; a start of 0 is no fee. */
+  /** The service fee in hundredths of a percent, with its period in Unix seconds; a start of 0 means no fee. */
   official_service_fee_rate: number,
   official_service_fee_period_start_at: number,
   official_service_fee_period_end_at: number,
   label: labels,
-  /** The account is a slicer's, or is becoming one: how far, and who binds it (1 the user, 2 others). */
+  /**
+   * Whether the account slices videos for streamers, or is becoming such an account: its progress, and who binds it (1
+   * the user, 2 others).
+   */
   is_koc: flag,
   koc_status: number,
   koc_auth_type: number,
-  /** How many more streamers it may slice for. */
+  /** For how many more streamers the account may slice. */
   quota_desc: text,
-  /** Who operates the account. */
+  /** The user who operates the account. */
   user_id: number,
   user_nick: text,
-  /** Why the account can't be chosen for samples. */
+  /** The reason why the account can't be chosen for samples. */
   error_sub_code: number,
   error_tips: value => unmetTerms(value || {}),
 })
 export type DouyinAccount = Read<typeof douyinAccount>
 const douyinAccounts = listOf(douyinAccount)
 
-/** With a `scope` each row comes as one record for every section of it: they make one account. */
+/** With a `scope`, the account's data is split into one record for each section; this joins them. */
 const sectionedAccount: Reader<DouyinAccount> = (value) => {
   const row = Object.entries(fields(value))
   const isSection = (given: unknown) => typeof given === 'object' && given !== null && !Array.isArray(given)
@@ -82,7 +84,7 @@ interface SiteQuery {
   paginate?: number
   page_method?: 1 | 2
   keywords?: string
-  /** Sections with commas between them. */
+  /** Sections, separated by commas. */
   scope?: string
   only_valid?: number
   open_auth_status?: string | number
@@ -98,14 +100,14 @@ export const fetchSiteList = (payload: SiteQuery) => requestV2({
   read: record({ list: listOf(sectionedAccount), total: number }),
 })
 
-/** `is_koc_list`: to choose slicers from. */
+/** `is_koc_list`: only accounts that slice videos. */
 export const listJingxuanAccounts = (payload: { page: number, paginate?: number, open_auth_status?: number, word_type?: 'nick_name', can_replace?: 0 | 1, is_koc_list?: '1' }) => askV2({
   url: '/zevo/account/v1/jingxuan/account_list',
   payload,
   read: record({ list: douyinAccounts, total: number }),
 })
 
-/** The whole answer, refused or not. */
+/** Returns the whole answer, even if the request was refused. */
 export const getJingxuanAccountDetail = (siteInfoId: number | string) => requestV2({
   url: '/zevo/account/v1/jingxuan/account_detail',
   payload: { site_info_id: siteInfoId },
@@ -119,10 +121,10 @@ export const getDouyinAccountList = (payload: { page: number, paginate: number, 
   read: record({ data: douyinAccounts, current_page: number, next_page: Boolean }),
 })
 
-/** Accounts that have a showcase. Silent: who asks shows what became of it. */
+/** Accounts that have a showcase. Shows no message: the caller handles a failure. */
 export const getDouyinUidList = () => askV2({ url: '/zevo/v1/shopcase/douyin_uid_list', read: douyinAccounts })
 
-/** Accounts that may ask for samples of these goods, each with why it may not. */
+/** Accounts that may request samples of these goods; the others come with a reason. */
 export const getCompassSampleSiteList = (payload: { type: 1, activity_goods_id: string, keywords?: string }) => askV2({
   url: '/zevo/v3/compass_sample_apply/get_site_list',
   payload,
@@ -132,7 +134,7 @@ export const getCompassSampleSiteList = (payload: { type: 1, activity_goods_id: 
 const showcaseOwner: Reader<Omit<DouyinAccount, 'author_id'> & { author_id: string | number }> = value =>
   ({ ...douyinAccount(value), author_id: key(fields(value).author_id) })
 
-/** The whole answer: accounts whose showcase products can be exchanged. */
+/** Accounts whose showcase products can be exchanged. Returns the whole answer. */
 export const getStoreReplaceSiteList = (payload: { keywords?: string } = {}) => requestV2({
   url: '/zevo/v3/store_replace/get_site_list',
   payload,
@@ -171,26 +173,26 @@ interface Collection {
   get_status: 1
   radio: 1
 }
-/** Fetches the account's orders of these days once more. */
+/** Imports the account's orders of these days again. */
 export const updateJingxuanCollectionData = (payload: Collection) =>
   requestLegacy({ url: '/api/v1/jingXuan/update_collection_data', method: 'POST', payload })
 
 // --- Kuaishou ---------------------------------------------------------------------------------
 
 const kuaishouAccount = patchOf({
-  /** Several ids with commas, where one person has linked an account more than once. */
+  /** Several ids, separated by commas, if one user has linked the account more than once. */
   id: text,
   site_info_id: text,
   kuaishou_uid: text,
   kuaishou_nickname: text,
   remark: text,
   avatar_url: text,
-  /** May come as it is shown, "12.8w"; the next one is exact. */
+  /** May be a formatted number, such as "12.8w"; the next field is exact. */
   follower_count: number,
   follower_count_int: number,
   auth_status: number,
   auth_status_msg: text,
-  /** A state, no time: 1 authorised, 2 no longer. */
+  /** Despite its name a state: 1 authorised, 2 no longer. */
   expires_in: number,
   user_id: number,
   user_name: text,
@@ -198,7 +200,7 @@ const kuaishouAccount = patchOf({
 })
 export type KuaishouAccount = Read<typeof kuaishouAccount>
 
-/** Pages by number and `total`, or by `cursor` and `next_cursor`. */
+/** Paged by number and `total`, or by `cursor` and `next_cursor`. */
 export const listKuaishouAccounts = (payload: object) => requestV3({
   url: '/api/kuaishou_account/v1/account/list',
   method: 'POST',
@@ -209,12 +211,12 @@ export const listKuaishouAccounts = (payload: object) => requestV3({
 export const deleteKuaishouAccount = (payload: { ids: string[] }) =>
   requestV3({ url: '/api/kuaishou_account/v1/account/delete_account', method: 'POST', payload })
 
-/** Fetches the accounts' orders between two Unix seconds once more. */
+/** Imports the accounts' orders between two times, in Unix seconds, again. */
 export const updateKuaishouAccountOrder = (payload: { ids: string[], start_time: number, end_time: number }) =>
   requestV3({ url: '/api/kuaishou_account/v1/account/update_account_order', method: 'POST', payload })
 
-// --- Accounts that have to be authorised anew; `expires_in` in Unix seconds --------------------
-// Pages ask by themselves: nobody hears when it fails.
+// --- Expired authorisations; `expires_in` is in Unix seconds ----------------------------------
+// These are automatic requests, so a failure shows no message.
 
 export const fetchAccountException = (payload: { platform: number }) => askV2({
   url: '/zevo/account/v2/account_exception',
@@ -228,7 +230,7 @@ export const getKuaishouAuthExpire = () => requestV3({
   read: record({ expire_num: number, expire_list: listOf(record({ expires_in: number, nick_name: text })) }),
 })
 
-/** `total_num`: of all WeChat accounts. */
+/** `total_num` counts all WeChat accounts. */
 export const getWeixinAuthExpire = () => requestV3({
   url: '/api/weixin_talent_saas/v1/account/auth_expire',
   ignoreDefaultErrorToast: true,

@@ -1,7 +1,7 @@
 import { getTracker, safeTrack } from '@/core/analytics/tracker'
 import { firstPresentValue, toTrackNumber, toTrackText } from '@/core/analytics/values'
 
-/** A menu entry, banner or ad as the back end configures it. */
+/** A menu entry, banner or ad from the back end's configuration. */
 interface AdItem {
   ad_item_id?: number | string
   url?: string
@@ -10,7 +10,7 @@ interface AdItem {
 }
 
 interface AdContext {
-  /** The ad position. */
+  /** The id of the ad slot. */
   adId?: number | string
   configPageId?: number | string
   menuKey?: string

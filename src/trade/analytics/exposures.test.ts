@@ -24,7 +24,7 @@ let scope = 0
 const goods = ref<number[]>([])
 const listId = ref('')
 
-/** A page with a list, in front of somebody. */
+/** Opens a page with a list, visible on the screen. */
 function openList(create = () => createGoodsExposure(() => ({ listType: 'rank', listId: listId.value }))) {
   const page = createPage({ path: 'p', style: { navigationBar: {} } }, '/p', {})
   page.visible = true
@@ -48,7 +48,7 @@ beforeEach(() => {
   return () => vi.useRealTimers()
 })
 
-test('what is seen for a moment counts once; a burst is one report', () => {
+test('an item that is visible for a moment is reported once; items seen at the same time share one event', () => {
   const { see } = openList()
   see(1, 3)
   see(4, 4, 0.4)
@@ -66,7 +66,7 @@ test('what is seen for a moment counts once; a burst is one report', () => {
   expect(reports).toHaveLength(1)
 })
 
-test('a list loaded anew, and another list with the same goods, are reports of their own', async () => {
+test('after a reload, and in another list, the same goods are reported again', async () => {
   const { see } = openList()
   see(1, 2)
   pass(300)
@@ -83,7 +83,7 @@ test('a list loaded anew, and another list with the same goods, are reports of t
   expect(reports[2]).toMatchObject({ list_id: listId.value, goods_ids: ['12'] })
 })
 
-test('a page that is left says what it has and counts nothing until it is back', () => {
+test('a page that is left sends its events, and reports nothing more until it is shown again', () => {
   const { app, page, see } = openList()
   const change = (visible: boolean) => {
     page.visible = visible

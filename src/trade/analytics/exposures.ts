@@ -4,7 +4,7 @@ import { createExposure, numberOrText, positionsOf } from '@/core/analytics/expo
 import { toTrackNumber } from '@/core/analytics/values'
 import { goldenPageId, goldenTargetPlatform } from './ads'
 
-/** Tiles of the goods tab. */
+/** For tiles of the goods tab. */
 export const createTileExposure = (of: MaybeRefOrGetter<{ resourceType: number, targetPlatform?: string }>) => createExposure(() => {
   const { resourceType, targetPlatform = '' } = toValue(of)
   return {
@@ -42,7 +42,7 @@ export const createAdBannerExposure = (of: MaybeRefOrGetter<{ adId: string | num
   }
 })
 
-/** Menu entries of a platform, known by their `menu_key` or by their configured page. */
+/** For a platform's menu entries; they are identified by `menu_key`, or by their configured page. */
 export const createGoldenNavExposure = (
   of: MaybeRefOrGetter<{ platformId: number, itemKey?: 'menu_key' | 'config_page_id' }>,
 ) => createExposure(() => {

@@ -6,7 +6,7 @@ import { appendListTypeParam, normalizeGoodsListType, trackAccountSelectionSubmi
 const track = vi.spyOn(getTracker(), 'track').mockReturnValue()
 beforeEach(() => { track.mockClear() })
 
-test('the list that a product was found in goes along to its page', () => {
+test('a product\'s page receives the type of the list in which it was found', () => {
   expect(['rank', 'Rank', '', undefined].map(normalizeGoodsListType)).toEqual(['rank', '', '', ''])
   expect(appendListTypeParam('/detail?activity_goods_id=4', 'rank')).toBe('/detail?activity_goods_id=4&source_list_type=rank')
   expect(appendListTypeParam('/detail', 'selection_library')).toBe('/detail?source_list_type=selection_library')

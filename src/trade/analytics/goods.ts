@@ -1,7 +1,7 @@
 import { getTracker, safeTrack } from '@/core/analytics/tracker'
 import { toTrackText } from '@/core/analytics/values'
 
-/** The list in which somebody found a product; its detail page is told in the query. */
+/** The list in which the user found a product; the detail page receives it in its query. */
 export enum GoodsListType {
   share = 'share',
   rank = 'rank',
@@ -16,14 +16,14 @@ export enum GoodsListType {
 }
 
 export const SOURCE_LIST_TYPE_PARAM = 'source_list_type'
-/** Where a tap on "add to showcase" came from. */
+/** The place of an "add to showcase" button. */
 export const GOODS_ENTRY_DETAIL = 'goods_detail'
 export const GOODS_ENTRY_CARD = 'goods_card'
 export const FOLLOW_ACTION = 'follow'
 export const UNFOLLOW_ACTION = 'unfollow'
 export const ACCOUNT_SELECTION_SCENE_ADD_SHOWCASE = 'add_showcase'
 
-/** Empty for what is no list type. */
+/** Returns an empty text for an unknown list type. */
 export const normalizeGoodsListType = (value: unknown): GoodsListType | '' =>
   Object.values(GoodsListType).find(type => type === toTrackText(value)) ?? ''
 
@@ -47,7 +47,7 @@ function track(event: string, goods: Goods, properties: Record<string, unknown>,
   })
 }
 
-/** The number itself, when it is at least `least`. */
+/** The value as a number if it is at least `least`; otherwise undefined. */
 function atLeast(least: number, value: unknown): number | undefined {
   const read = Number(value ?? Number.NaN)
   return Number.isFinite(read) && read >= least ? read : undefined

@@ -2,16 +2,19 @@ import { watch } from 'vue'
 import { trackKefuClick, trackKefuClose, trackKefuExpose } from './kefu-tracking'
 
 interface ServiceQr {
-  /** The position of the customer service, as the back end numbers them. */
+  /** The back end's number for the customer service's place in the app. */
   position: () => number
-  /** In a dialog, or on a page. */
+  /** Whether the code is in a dialog or on a page. */
   entry: 'popup' | 'page'
   visible: () => boolean
-  /** Its picture is there. */
+  /** Whether its picture has loaded. */
   ready?: () => boolean
 }
 
-/** Tells analytics that a service QR code was seen, pressed and closed, where it stands outside of `ServicePopup`. */
+/**
+ * Reports when a customer-service QR code is seen, pressed and closed. Only for codes outside `ServicePopup`, which
+ * reports by itself.
+ */
 export function useKefuExposureTrack({ position, entry, visible, ready = () => true }: ServiceQr) {
   let wasSeen = false
   watch([visible, ready], ([isVisible, isReady]) => {

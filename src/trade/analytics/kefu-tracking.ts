@@ -1,6 +1,6 @@
 import { getTracker, safeTrack } from '@/core/analytics/tracker'
 
-/** Where a customer service's QR code stood. */
+/** Where the customer-service QR code is shown. */
 export const KEFU_ENTRY_POPUP = 'popup'
 export const KEFU_ENTRY_PAGE = 'page'
 
@@ -8,6 +8,6 @@ const track = (event: string) => (position: number | string | undefined, entry: 
   safeTrack(getTracker(), event, { kefu_position: Number(position) || 0, entry })
 
 export const trackKefuExpose = track('expose_kefu')
-/** A long press: the code is saved or recognised. */
+/** A long press, with which the user saves or scans the code. */
 export const trackKefuClick = track('click_kefu')
 export const trackKefuClose = track('close_kefu')

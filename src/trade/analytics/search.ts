@@ -6,14 +6,14 @@ export const SEARCH_TYPE_COMMISSION = 'commission'
 
 interface Search { query?: string, searchType?: string }
 
-/** Nothing is said of a search for nothing. */
+/** An empty search isn't reported. */
 function trackSearch(event: string, { query = '', searchType = '' }: Search, properties: Record<string, unknown>): void {
   const search_query = query.trim().slice(0, 100)
   if (search_query)
     safeTrack(getTracker(), event, { search_query, search_type: searchType, ...properties })
 }
 
-/** Undefined, and so left out, when it isn't a number that makes sense. */
+/** Undefined, and therefore not sent, unless it is a number of at least `least`. */
 function atLeast(least: number, value: unknown): number | undefined {
   const read = Number(value)
   return Number.isFinite(read) && read >= least ? read : undefined

@@ -5,17 +5,17 @@ export interface PlayPageInfo { /** Its `activity_goods_id`. */ goodsId: string 
 export interface PlayMediaItem {
   id?: number
   url: string
-  /** A smaller form, shown in place of the file itself. */
+  /** A smaller version that is shown instead of the file itself. */
   condensedUrl?: string
-  /** What stands there before a video plays. */
+  /** The picture that is shown before a video plays. */
   previewUrl?: string
   mediaType: 'video' | 'img'
 }
 
-/** What has been made of a hot video since its list was loaded. */
+/** What the user has made from a hot video since its list was loaded. */
 export interface HotVideoStatus { awemeId: string, is_extract?: 1, is_imitate?: 1 }
 
-/** What pages about materials hand over to each other. */
+/** Data that pages about materials pass to each other. */
 export const useMaterialStore = defineStore('material', {
   state: () => ({
     hotVideoItemStatus: null as HotVideoStatus | null,

@@ -28,7 +28,7 @@ test.each([
   expect(heard).toHaveBeenCalledExactlyOnceWith(event)
 })
 
-test('a task that nobody knows is not reported; a failed report is no finished task', async () => {
+test('an unknown task isn\'t reported, and after a failed report the task doesn\'t count as finished', async () => {
   await expect(reportCoinTaskFinished({ key: 'unknown' })).rejects.toThrow('integration center task id is empty')
   expect(asked).toEqual([])
   status = 500

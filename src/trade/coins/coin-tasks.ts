@@ -1,7 +1,7 @@
 import { appEvents } from '@/core/events'
 import { finishPointTask } from './points'
 
-/** What earns coins elsewhere in the app: the key that screens report, and the back end's id of the task. */
+/** Tasks in the app that earn coins: the keys that screens report, with the back end's ids. */
 export const coinTaskIds = {
   first_add_douyin_site: { id: '1', desc: '首次授权抖音号' },
   follow_wechat_account: { id: '2', desc: '关注velquarin服务号' },
@@ -24,14 +24,14 @@ export type CoinTaskKey = keyof typeof coinTaskIds
 
 declare module '@/core/events' {
   interface AppEvents {
-    /** The back end knows that a coin task is done; `key` is empty when it was reported by its id. */
+    /** The back end has accepted a finished coin task; `key` is empty when it was reported by its id. */
     'integration-center-task-finished': { id: string, key: string }
   }
 }
 
 const tasks: Record<string, { id: string }> = coinTaskIds
 
-/** By its id or by its key. Resolves with the id; rejects without a word to the user. */
+/** Reports a task by its id or its key, and resolves with the id. When it rejects, the user has seen no message. */
 export async function reportCoinTaskFinished({ id = '', key = '', sourceId = 1 }: { id?: string | number, key?: CoinTaskKey | (string & {}), sourceId?: number }): Promise<string> {
   const taskId = String(id) || tasks[key]?.id
   if (!taskId)

@@ -10,11 +10,11 @@ const noPoints = () => ({ point: 0, point_value: 0, exchange_rate: 0, estimate_i
 export const useIntegrationCenterStore = defineStore('IntegrationCenter', {
   state: () => ({
     pointOverviewData: noPoints(),
-    /** Signed in today. */
+    /** True when the user has signed in today. */
     isSign: false,
-    /** The newcomer scene is finished. */
+    /** True when the newcomer scene is finished. */
     pointSceneFinishStatus: false,
-    /** Seconds left for the newcomer tasks. */
+    /** The remaining time for the newcomer tasks, in seconds. */
     pointTaskTime: 0,
     remindDate: '',
     isRemindNewcomerTask: false,
@@ -32,13 +32,13 @@ export const useIntegrationCenterStore = defineStore('IntegrationCenter', {
     async getPointTaskTime() {
       this.pointTaskTime = (await getNewcomerTasks()).time
     },
-    /** False at the first question of a day, true at every later one. */
+    /** False at the first call of a day, true at every later one. */
     getIsRemindNewcomerTask() {
       const today = new Date().toLocaleDateString()
       this.isRemindNewcomerTask = this.remindDate === today
       this.remindDate = today
     },
-    /** The newcomers' tasks are open, and nobody has been reminded of them today. */
+    /** True when the newcomer tasks are open and the user hasn't been reminded of them today. */
     async isNewcomerGiftDue(): Promise<boolean> {
       await this.getPointSceneFinishStatus()
       await this.getPointTaskTime()

@@ -2,7 +2,7 @@ import type { Read } from '@/core/requests/answer'
 import { amount, flag, listOf, number, patchOf, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
-/** What the coin shop sells. */
+/** The kinds of goods in the coin shop. */
 export enum ShoppingType {
   All = 'SHOPPING_TYPE_ALL',
   Physical = 'SHOPPING_TYPE_PHYSICAL',
@@ -19,7 +19,7 @@ export enum ShoppingSortType {
   PointDesc = 'API_SHOPPING_SORT_TYPE_POINT_DESC',
 }
 
-/** How often one press draws. */
+/** The number of draws for one tap. */
 export enum LotteryDrawType {
   Unknown = 'LOTTERY_DRAW_TYPE_UNKNOWN',
   Single = 'LOTTERY_DRAW_TYPE_SINGLE',
@@ -32,7 +32,7 @@ export const getPointOverview = () => requestV3({
   read: record({ point: number, point_value: number, exchange_rate: number, estimate_income_point: number }),
 })
 
-/** Coins that the user has earned, but not taken yet; those for signing in count with `is_include_sign` 1. */
+/** Coins that the user has earned but not collected yet. With `is_include_sign` 1, those for signing in are included. */
 export const getPointWaitClaim = (payload: { type: 0, is_include_sign: 1 | 2 }) =>
   requestV3({ url: '/api/user_point/v1/user_point/wait_claim', payload, read: record({ point: number }) })
 
@@ -41,18 +41,18 @@ export const getSignStatus = () =>
 
 // --- Tasks ------------------------------------------------------------------------------------
 
-/** `point`: its coins; `rule_value`: how often it is to be done. */
+/** `point`: the coins for the task; `rule_value`: how often it must be done. */
 export const coinTask = patchOf({ id: text, key: text, title: text, description: text, icon: text, point: number, rule_value: number })
 export type CoinTask = Read<typeof coinTask>
 
-/** `time`: the seconds left for these tasks; what is no number is none. */
+/** `time`: the remaining seconds for these tasks, or 0 if it isn't a number. */
 export const getNewcomerTasks = () =>
   requestV3({ url: '/api/user_point/v1/task/newcomer_task', read: record({ list: listOf(coinTask), time: value => Number(value) || 0 }) })
 
 export const getDailyTasks = () =>
   requestV3({ url: '/api/user_point/v1/task/daily_task', read: record({ list: listOf(coinTask) }) })
 
-/** `num`: how often it is done; `action`: 0 not begun, 1 to do, 2 coins to take, 3 done, 4 too late. */
+/** `num`: how often it has been done; `action`: 0 not started, 1 to do, 2 coins to collect, 3 done, 4 expired. */
 export const getPointTaskProgress = (payload: { id: number | string }) => requestV3({
   url: '/api/user_point/v1/task/progress',
   payload,
@@ -62,7 +62,7 @@ export const getPointTaskProgress = (payload: { id: number | string }) => reques
 export const finishPointTask = (payload: { id: string, source_id: number }) =>
   requestV3({ url: '/api/user_point/v1/task/finished', payload, ignoreDefaultErrorToast: true })
 
-/** `total` is above 0 once the scene is finished. */
+/** `total` is above 0 when the scene is finished. */
 export const getPointSceneFinishList = (scene_id: number) => requestV3({
   url: '/api/user_point/v1/user_point/point_scene_finish_list',
   method: 'POST',
@@ -78,7 +78,7 @@ const lotteryActivity = record({
   /** The rules, as a picture. */
   image: text,
   draw_options: listOf(record({ draw_type: text, cost_gold: amount, draw_count: number })),
-  /** 0: as often as one likes. */
+  /** 0 means no limit. */
   daily_draw_limit: number,
   remaining_draw_count: number,
   /** `type`: 1 virtual, 2 physical, 3 cash, 4 coins. */

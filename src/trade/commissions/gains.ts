@@ -1,15 +1,15 @@
-/** Commission gains come in millionths of a yuan. */
+/** Commission gains are in millionths of a yuan. */
 const YUAN = 1_000_000
 
 interface GainRecord {
   /** `price` in cents. */
   product?: { price?: number | string }
-  /** What the product could get, and what it gets now, in hundredths of a percent. */
+  /** The possible and the present commission rate, in hundredths of a percent. */
   commission_rate?: number | string
   cos_ratio?: number | string
 }
 
-/** The gain of one order. Cents times hundredths of a percent are millionths of a yuan. */
+/** The gain of one order, in millionths of a yuan: cents times hundredths of a percent. */
 export function commissionDiff({ product, commission_rate, cos_ratio }: GainRecord): number {
   const given = [product?.price, commission_rate, cos_ratio]
   if (given.some(value => value === undefined || value === null || value === ''))
@@ -21,24 +21,24 @@ export function commissionDiff({ product, commission_rate, cos_ratio }: GainReco
   return Number.isSafeInteger(gain) ? gain : 0
 }
 
-/** Small gains are told for ten ("/十单") or a thousand orders ("/千单"). */
+/** Small gains are shown for ten ("/十单") or a thousand orders ("/千单"). */
 export function commissionDiffMicros(record: GainRecord): number {
   const gain = commissionDiff(record)
   return gain * (gain >= YUAN ? 1 : gain >= 10_000 ? 10 : 1000)
 }
 
-/** The shortest text: 9.9, 12, 0.05; nothing for what is no gain. */
+/** The shortest form: 9.9, 12, 0.05. Empty when there is no gain. */
 export function formatMicros(amount: number): string {
   return Number.isFinite(amount) && amount > 0 ? String(Math.round(amount / 10_000) / 100) : ''
 }
 
-/** As `formatMicros`; above ten thousand yuan as "1.2w". */
+/** As `formatMicros`, but more than ten thousand yuan as "1.2w". */
 export function formatMicrosWan(amount: number): string {
   const yuan = amount / YUAN
   return yuan > 10_000 ? `${(yuan / 10_000).toFixed(1)}w` : formatMicros(amount)
 }
 
-/** As `formatMicrosWan`; below a hundred yuan "99+" tempts more than the amount. */
+/** As `formatMicrosWan`, but a gain below a hundred yuan is shown as "99+", which attracts more users than the amount. */
 export function formatMicrosBadge(amount: number): string {
   return amount > 0 && amount < 100 * YUAN ? '99+' : formatMicrosWan(amount)
 }

@@ -9,7 +9,7 @@ import { useUserStore } from '../people/user'
 
 declare module '@/core/events' {
   interface AppEvents {
-    /** Nothing in the app listens: screens watch the store. */
+    /** Not used inside the app: screens watch the store. */
     'rebate-status-change': number
   }
 }
@@ -17,9 +17,9 @@ declare module '@/core/events' {
 const rebateState = record({ rebate_status: number, is_effect: flag, goods_scope: number })
 type RebateState = Read<typeof rebateState>
 
-/** How commissions that the company passes on are shown. */
+/** How to show commissions that the company passes on to its staff. */
 export const useRebateDisplayStore = defineStore('rebate-display', {
-  /** As it was in the last run, until the company's configuration is there. */
+  /** The values of the last run, until the company's configuration has loaded. */
   state: (): RebateState => ({
     rebate_status: Number(storage.get('rebateStatus')) || 0,
     is_effect: flag(storage.get('is_effect')),
@@ -39,7 +39,7 @@ export function applyRebateDisplayState(state: Partial<RebateState>): void {
   appEvents.emit('rebate-status-change', rebate_status)
 }
 
-/** Applies the company's configuration, unless a newer one or another company came meanwhile. */
+/** Applies the company's configuration, unless it is outdated or the user has changed to another company. */
 export async function loadRebateConfig(companyId: number): Promise<RebateState> {
   const mine = ++sequence
   await new Promise(resolve => setTimeout(resolve, 300))
@@ -53,7 +53,7 @@ export async function loadRebateConfig(companyId: number): Promise<RebateState> 
   return answer
 }
 
-/** A person without a company has no rebate. */
+/** Without a company, there is no rebate. */
 export function refreshRebateStatus(companyId: number): void {
   if (companyId > 0)
     loadRebateConfig(companyId).catch(() => {})

@@ -10,7 +10,7 @@ const sellKing = patchOf({ platform_id: number, sign_up: number })
 export const useActivityStore = defineStore('activity', {
   state: () => ({
     activitySellKingData: {} as Read<typeof sellKing>,
-    /** A strategy page was opened from the contest; screens then show the way back. */
+    /** True when the contest has opened a strategy page; screens then show a way back. */
     returnStrategyShow: false,
   }),
   actions: {

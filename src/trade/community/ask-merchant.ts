@@ -5,8 +5,8 @@ import { holdsNothing, rawRequest, showRequestErrorToast } from '@/core/requests
 import { merchantApiBase } from '@/settings'
 
 /**
- * Asks the merchant edition. What brings data counts as accepted, whatever its code. `ignoreDefaultErrorToast`: the caller
- * says itself what went wrong.
+ * Sends a request to the merchant service. An answer with data counts as a success, whatever its code.
+ * `ignoreDefaultErrorToast`: the caller shows the error.
  */
 export async function askMerchant<T>(path: string, read: Reader<T>, payload: object = {}, { ignoreDefaultErrorToast = false } = {}) {
   const body = fields(await rawRequest({ url: `${merchantApiBase}/zentrova/v1/activity_user/${path}`, payload, ignoreDefaultErrorToast }))

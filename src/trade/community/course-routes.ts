@@ -8,7 +8,7 @@ export const learningCenterPaths = {
   section: '/subpackages/packageForLearningCenter/section/main',
 }
 
-/** Pushes a page with what there is of its parameters. */
+/** Opens a page with those parameters that have a value. */
 export function navigateWithQuery(path: string, params: Record<string, string | number | undefined>) {
   const query = buildQuery(Object.fromEntries(Object.entries(params).map(([name, value]) => [name, value === '' ? undefined : value])))
   return push(query ? `${path}?${query}` : path)

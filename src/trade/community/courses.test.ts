@@ -10,7 +10,7 @@ test.each([
   expect(sectionContentTypes(given)).toEqual(types)
 })
 
-test('a course is read by whatever name its parts come', () => {
+test('a course is read correctly, whichever names its fields have', () => {
   expect(readCourse({ course_id: 42, title: '选书', purchased: 1 })).toMatchObject({ id: '42', name: '选书', purchased: false, currentPriceFen: 0 })
   expect([[1], { list: [1] }, { data: [1] }, { data: { courses: [1] } }, undefined].map(answer => courseItems(answer).length)).toEqual([1, 1, 1, 1, 0])
 })

@@ -5,7 +5,10 @@ import { requestV3 } from '@/core/requests/request'
 import { learningEventIds } from '@/settings'
 import { reportTrackEvents, unixSecondsText } from '../operator/track-events'
 
-/** Courses of the learning centre. Its service calls the same things by several names and wraps some answers once more. */
+/**
+ * Courses of the learning centre. Its service uses several names for the same field, and some answers have an extra
+ * record around them.
+ */
 type Given = Record<string, unknown>
 
 const firstText = (given: Given, ...names: string[]) => text(names.map(name => given[name]).find(value => value !== undefined && value !== null && value !== ''))
@@ -30,11 +33,11 @@ export function readCourse(value: unknown) {
 }
 export type Course = Read<typeof readCourse>
 
-/** A list wherever it stands. */
+/** Finds the list in an answer, at any place. */
 export function courseItems(answer: unknown): unknown[] {
   if (Array.isArray(answer))
     return answer
-  // Some courses have a text there.
+  // For some courses this is a text.
   if (typeof answer !== 'object' || !answer)
     return []
   const given = fields(answer)
@@ -68,7 +71,7 @@ export const listCourseCategories = (): Promise<{ id: string, name: string }[]> 
 
 // --- A course with its sections ---------------------------------------------------------------
 
-/** 1 a picture, 2 a text, 3 a video. */
+/** 1 picture, 2 text, 3 video. */
 const contentTypes: Readonly<Record<string, string>> = { 1: '1', image: '1', img: '1', 图片: '1', 图文: '1', 3: '3', video: '3', 视频: '3' }
 
 export function sectionContentTypes(value: unknown): string[] {
@@ -82,14 +85,14 @@ function section(value: unknown) {
   return {
     id: firstText(given, 'id', 'section_id'),
     name: firstText(given, 'name', 'title', 'section_name'),
-    /** Not to be opened before the course is bought. */
+    /** True: the section can be opened only after buying the course. */
     isLocked: given.access_status === 'COURSE_ACCESS_STATUS_LOCKED',
     contentTypes: sectionContentTypes(given.content_types ?? given.content_type ?? given.type),
   }
 }
 export type CourseSection = Read<typeof section>
 
-/** A section without a chapter stands alone in one. */
+/** A section without a chapter gets a chapter of its own. */
 function chapter(value: unknown, place: number) {
   const given = fields(value)
   if (['2', 'section'].includes(firstText(given, 'item_type', 'node_type'))) {
@@ -125,14 +128,14 @@ export const getCourseDetail = (id: string) => requestV3({
 })
 export type CourseDetail = Awaited<ReturnType<typeof getCourseDetail>>
 
-// --- Who looks at what ------------------------------------------------------------------------
+// --- Course views -----------------------------------------------------------------------------
 
 export const reportLearningEvent = (event_id: string | undefined, data_id = ''): void => {
   if (event_id)
     void reportTrackEvents([{ event_id, event_time: unixSecondsText(), data_id }]).catch(() => {})
 }
 
-/** `entry`: from where it was opened. */
+/** `entry`: the page from which the course was opened. */
 export function trackCourseView(course_id: string, entry: 'learning_center_home' | 'course_detail' | 'promotion_task'): void {
   reportLearningEvent(learningEventIds.course, course_id)
   safeTrack(getTracker(), 'view_course', { course_id, entry })

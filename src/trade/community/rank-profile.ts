@@ -2,13 +2,13 @@ import type { Read } from '@/core/requests/answer'
 import { flag, key, listOf, number, patchOf, record, text } from '@/core/requests/answer'
 import { askV2, requestV2, requestV3 } from '@/core/requests/request'
 
-/** What a company shows of itself in the talent rankings. A refusal rejects with the answer, whose text the caller shows. */
+/** A company's profile in the talent rankings. A refused request rejects with the answer; the caller shows its text. */
 const post = (name: string, payload: object = {}) => ({ url: `/zevo/api/applet/personal/${name}`, method: 'POST', payload } as const)
 
 const rankConfig = patchOf({
   name: text,
   self_desc: text,
-  /** Codes. */
+  /** Region codes. */
   area: patchOf({ province: key, city: key }),
   show_rank: flag,
 })
@@ -22,10 +22,10 @@ const contactInfo = patchOf({ other_phone: text, other_wechat: text })
 export type ContactInfo = Read<typeof contactInfo>
 export const getContactInfo = () => askV2({ ...post('get_contact_info'), read: contactInfo })
 
-/** By their codes. */
+/** Both values are region codes. */
 export const saveProvinceCity = (payload: { province: string, city: string }) => askV2(post('addProvinceCity', payload))
 
-/** Goods that sold strongly. */
+/** Best-selling goods. */
 const burstGoods = patchOf({
   goods_id: text,
   img: text,
@@ -43,19 +43,18 @@ const burstGoods = patchOf({
 export type BurstGoodsRow = Read<typeof burstGoods>
 
 const excellentSite = patchOf({ id: key, company_id: key, avatar_url: text, nick_name: text, level: number, follower_count: text, is_show: flag })
-export type ExcellentSiteRow = Read<typeof excellentSite>
 
-/** `isShow` 1: also what the company doesn't show. */
+/** `isShow` 1 also returns entries that the company has hidden. */
 interface ShownQuery { companyId: number, isShow: 0 | 1, page: number, pagesize: number }
 
 export const getPersonalBurstGoods = (query: ShownQuery) =>
   askV2({ ...post('get_burst_goods', query), read: record({ data: listOf(burstGoods), total: number, current_page: number, next_page: flag }) })
 
-/** Its accounts on Douyin. */
+/** The company's Douyin accounts. */
 export const getPersonalExcellentSite = (query: ShownQuery) =>
   askV2({ ...post('get_excellent_site', query), read: record({ data: listOf(excellentSite), total: number, current_page: number, next_page: flag }) })
 
-/** Photos of the company, all at once. */
+/** Photos of the company, all on one page. */
 export const getCompanyCharmList = () => requestV3({
   url: '/api/user/v1/company_charm/list',
   payload: { page_size: 15 },
@@ -66,13 +65,13 @@ export const getCompanyCharmList = () => requestV3({
 const expertProfile = patchOf({
   image: text,
   agency_name: text,
-  /** Codes. */
+  /** Region codes. */
   province: text,
   city: text,
   identity_desc: text,
-  /** What it sells. */
+  /** The categories that the company sells. */
   cat_list: listOf(record({ id: key, text })),
-  /** Only of companies that stand on a board; `rank_type` is a label. */
+  /** Only for companies in a ranking; `rank_type` is a label. */
   rank_count_info: patchOf({ company_id: number, rank_type: text, count: number }),
   burst_count: number,
   stay_days: text,
@@ -81,12 +80,12 @@ const expertProfile = patchOf({
   is_self: flag,
   other_phone: text,
   button_name: text,
-  /** The asking person's own group, and who leads it. */
+  /** The present user's group and its leader. */
   group_data: patchOf({ group_name: text, user_up_name: text }),
 })
-/** How a company shows itself to others. */
+/** A company's public profile. */
 export type ExpertProfile = Read<typeof expertProfile>
 
-/** `rankType`: where the visit came from. */
+/** `rankType`: the ranking from which the user came. */
 export const lookUserInfo = (payload: { companyId: string | number, rankType?: string | number }) =>
   requestV2({ url: '/zevo/api/v1/rank/look_user_info', method: 'POST', payload, read: expertProfile })

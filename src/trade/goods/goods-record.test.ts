@@ -20,29 +20,29 @@ test.each([
   expect(normalizeGoodsList(structuredClone(once))).toEqual(once)
 })
 
-test('rows are changed in place, holes stay', () => {
+test('rows are changed in place, empty ones stay', () => {
   const rows = [null, { product_id: 3 }]
   expect(normalizeGoodsList(rows)).toBe(rows)
   expect(rows).toEqual([null, { ...nothing, product_id: 3 }])
 })
 
-test('a row of an answer is typed where a screen reads it and whole otherwise', () => {
+test('a row keeps all its fields, and those that a screen shows have types', () => {
   const read = goodsWith(value => ({ price: number((value as { price?: string }).price), title: text('x') }))
   expect(read({ price: '1990', share_id: 9, product: { product_id: 5 } })).toMatchObject({ price: 1990, title: 'x', share_id: 9, product_id: 5 })
 })
 
-test('a list that comes as null is one that was left out', () => {
+test('a list that is null counts as missing', () => {
   const { labels = [] } = goodsWith(patchOf({ labels: listOf(text) }))({ labels: null, product_id: 5 })
   expect(labels).toEqual([])
 })
 
-test('rates as texts', () => {
+test('rates formatted as texts', () => {
   expect([1250, '2000', 1, 0.3, 0, -5, '', undefined, 'abc'].map(formatRateFromHundredths))
     .toEqual(['12.5', '20', '0.01', '0', '', '', '', '', ''])
   expect([12.5, 0.125, 10.235, 0].map(formatPercentText)).toEqual(['12.5', '0.13', '10.24', ''])
 })
 
-test('the rate for advertised sales: an empty text at the top means none', () => {
+test('the rate for advertised sales: an empty text at the top level means that there is none', () => {
   const nested = { product: { ad_commission_rate: 300 }, product_info: { ad_commission_rate: 500 } }
   expect([nested, { ...nested, ad_commission_rate: '' }, { ...nested, ad_commission_rate: null }, undefined].map(adCommissionRateText))
     .toEqual(['5', '', '5', ''])

@@ -1,11 +1,11 @@
 import type { Reader } from '@/core/requests/answer'
 import { formatCount } from '@/core/figures/numbers'
 
-/** What every goods list shares, wherever the back end put it; each row keeps all else that it came with. */
+/** The fields that all lists of goods share, wherever the back end has put them; each row keeps its other fields, too. */
 export interface PromotionGoods {
-  /** The outside platform's id, with the type it was sent with: it can be longer than a number holds exactly. */
+  /** The outside platform's id. It keeps the type in which it was sent, as it may be too long for an exact number. */
   product_id: number | string
-  /** The selection library's id of the goods in its promotion; lists choose and pages open goods by it. */
+  /** The selection library's id for this product in its promotion, used to choose goods and to open their pages. */
   activity_goods_id: string
   /** Hundredths of a percent. */
   commission_rate: number | string
@@ -24,7 +24,7 @@ const isMissing = (value: unknown) => value === undefined || value === null
 const isEmpty = (value: unknown) => isMissing(value) || value === ''
 const fieldsOf = (value: unknown) => (typeof value === 'object' && value ? value : {}) as Fields
 
-/** The first find in the goods themselves, then in the records that some lists put them in. */
+/** The first value found: in the goods themselves, or else in the inner records of some lists. */
 function pick(goods: unknown, key: string, containers: string[], isNothing: (value: unknown) => boolean): Value | undefined {
   const own = fieldsOf(goods)
   return [own, ...containers.map(name => fieldsOf(own[name]))]
@@ -35,20 +35,20 @@ function pick(goods: unknown, key: string, containers: string[], isNothing: (val
 export const pickGoodsField = (goods: unknown, key: string) =>
   pick(goods, key, ['product', 'product_info', 'goods', 'goods_info', 'activity_goods', 'activity_product'], isEmpty)
 
-/** For rates: an empty text says that there is none, wherever else one may stand. */
+/** For rates, an empty text means that there is none, even if an inner record contains a value. */
 export const pickCommissionField = (goods: unknown, key: string) =>
   pick(goods, key, ['author_commission_info', 'activity_product_full', 'product_info', 'product', 'goods_info'], isMissing)
 
-/** 0 for what is no number. */
+/** Returns 0 for anything that isn't a number. */
 export function toFiniteNumber(value: unknown): number {
   const read = isEmpty(value) ? 0 : Number(value)
   return Number.isFinite(read) ? read : 0
 }
 
-/** 16.1 % are 1610, not 1610.0000000000002. */
+/** Removes rounding errors: 16.1 % are 1610, not 1610.0000000000002. */
 const toHundredths = (percent: number) => Number((percent * 100).toFixed(6))
 
-/** Lifts the fields of `PromotionGoods` to the top of each row, in place, and gives the same list. */
+/** Copies the fields of `PromotionGoods` to the top level of each row. Changes the rows and returns the same list. */
 export function normalizeGoodsList<Row>(list: Row[]): (Row & PromotionGoods)[] {
   for (const row of list) {
     if (!row)
@@ -69,20 +69,20 @@ export function normalizeGoodsList<Row>(list: Row[]): (Row & PromotionGoods)[] {
   return list as (Row & PromotionGoods)[]
 }
 
-/** All that a record holds: null means left out, and stands in nothing's way. */
+/** The fields of a record, without those that are null. */
 export const presentFields = (value: unknown): Fields =>
   Object.fromEntries(Object.entries(fieldsOf(value)).filter(([, field]) => !isMissing(field)))
 
-/** Reads one goods record of an answer: all it came with, and what `shown` makes of the fields that a screen draws. */
+/** Reads one goods record: keeps all its fields, and adds those that `shown` has read for the screen. */
 export const goodsWith = <Shown extends object>(shown: Reader<Shown>): Reader<Shown & PromotionGoods> =>
   value => normalizeGoodsList([{ ...presentFields(value), ...shown(value) }])[0]!
 
 // --- Rates as texts ---------------------------------------------------------------------------
 
-/** 12.50 → "12.5", 20.00 → "20"; halves go up. */
+/** 12.50 → "12.5", 20.00 → "20"; rounds halves up. */
 export const trimRateText = (percent: number): string => String(formatCount(Math.round(toHundredths(percent)) / 100))
 
-/** Nothing for what is no rate. */
+/** Empty when the value isn't a rate. */
 export function formatPercentText(percent: unknown): string {
   const read = toFiniteNumber(percent)
   return read > 0 ? trimRateText(read) : ''
@@ -90,17 +90,17 @@ export function formatPercentText(percent: unknown): string {
 
 export const formatRateFromHundredths = (rate: unknown): string => formatPercentText(toFiniteNumber(rate) / 100)
 
-/** What sales through advertisements earn: screens show it as "投12.5%", and nothing when it is empty. */
+/** The commission rate for sales through advertisements. Screens show "投12.5%", or nothing if it is empty. */
 export const adCommissionRateText = (goods: unknown): string =>
   formatRateFromHundredths(pickCommissionField(goods, 'ad_commission_rate'))
 
-/** The same before an upgrade. */
+/** The same rate before an upgrade. */
 export const originAdCommissionRateText = (goods: unknown): string =>
   formatRateFromHundredths(pickCommissionField(goods, 'origin_ad_commission_rate'))
 
 const AD_COMMISSION = 1
 
-/** By the commission type, first of the goods themselves, then of what they lie in; without one by the rate. */
+/** Decided by the commission type of the goods, then by that of their inner records; without one, by the rate. */
 export function isAdCommissionGoods(goods: unknown): boolean {
   const { cos_type, vqr_cos_type } = fieldsOf(goods)
   const types = [cos_type ?? vqr_cos_type, pickCommissionField(goods, 'cos_type') ?? pickCommissionField(goods, 'vqr_cos_type')]

@@ -22,7 +22,7 @@ beforeEach(() => {
   LoginTokenStore.saveLoginToken('bearer', 'a')
 })
 
-test('only events that the back end lists are reported; it is asked once for each login', async () => {
+test('only events in the back end\'s list are reported; the list is loaded once for each login', async () => {
   answer = path => path === LIST ? { list: [{ event_id: 'e1', point: { tag: '/pages/index/main', point: 'tap' } }] } : {}
   const shares = useGoodsShareReportStore()
   await Promise.all([shares.loadEvents(), shares.reportEvent({ eventId: 'e1', productId: '7' }), shares.reportEvent({ eventId: 'e2' })])
@@ -33,12 +33,12 @@ test('only events that the back end lists are reported; it is asked once for eac
   expect(asked(LIST)).toHaveLength(2)
 })
 
-test('a report that fails disturbs nobody', async () => {
+test('a failed report has no effect on the user', async () => {
   answer = () => { throw new Error('offline') }
   await expect(useGoodsShareReportStore().reportEvent({ eventId: 'e1' })).resolves.toBeUndefined()
 })
 
-test('a share code that arrives after the log-out is nobody\'s', async () => {
+test('a share code that arrives after the logout is ignored', async () => {
   let arrive = (_: object) => {}
   answer = () => new Promise(resolve => arrive = resolve)
   const shares = useGoodsShareReportStore()

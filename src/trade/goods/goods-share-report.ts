@@ -8,11 +8,11 @@ type ServerEvent = Awaited<ReturnType<typeof listTrackEvents>>['list'][number]
 
 let loading: Promise<void> | undefined
 
-/** Reports the events that the back end defines, and knows the code by which it tells the person's shares. */
+/** Reports the events that the back end has defined, and stores the code that identifies the user's shares. */
 export const useGoodsShareReportStore = defineStore('GoodsShareReportStore', {
   state: () => ({ serverEventList: [] as ServerEvent[], userShareCode: '' }),
   actions: {
-    /** Once for each login. */
+    /** Runs once for each login. */
     async loadEvents() {
       if (this.serverEventList.length)
         return
@@ -30,7 +30,7 @@ export const useGoodsShareReportStore = defineStore('GoodsShareReportStore', {
       })
       this.userShareCode = share_code
     },
-    /** Never rejects; an event that the back end doesn't list is not reported. */
+    /** Never rejects. Events that the back end hasn't listed are ignored. */
     async reportEvent({ eventId = '', productId = '', pageUrl = '', stackPayload = '' }) {
       try {
         await this.loadEvents()

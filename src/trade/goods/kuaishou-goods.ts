@@ -2,7 +2,7 @@ import type { Read } from '@/core/requests/answer'
 import { key, listOf, neededText, number, orNone, patchOf, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
-/** Goods for Kuaishou: what there is, the selection cart, and the way onto the shelves of accounts. */
+/** Kuaishou goods: the selection, the cart, and adding goods to the accounts' shelves. */
 const service = '/api/kuaishou_product_channel/v1'
 
 const shown = patchOf({
@@ -11,7 +11,7 @@ const shown = patchOf({
   activity_type: number,
   title: text,
   cover: text,
-  /** Cents, as `commission_amount`. */
+  /** In cents, like `commission_amount`. */
   price: number,
   commission_amount: number,
   /** Hundredths of a percent. */
@@ -20,19 +20,19 @@ const shown = patchOf({
   /** Hundredths of a point. */
   shop_score: number,
   sold_count_7d: number,
-  /** Its entry in the selection cart; empty: not in there. */
+  /** The id of its entry in the selection cart; empty when it isn't in the cart. */
   cart_id: orNone(key),
 })
 const promotion = (value: unknown): string | number => key(value) || 0
 const promotions = record({
   activity_id: promotion,
-  /** The one that this one follows; 0: none. */
+  /** The promotion before this one; 0 when there is none. */
   pre_activity_id: promotion,
 })
-/** What is done with goods names their promotions, whether or not the back end left out a 0. */
+/** Actions on goods need all ids of their promotions, even those that the back end left out because they are 0. */
 export const kuaishouGoods = (value: unknown) => ({ ...shown(value), ...promotions(value) })
 export type KuaishouPromotionGoods = Partial<Read<typeof kuaishouGoods>>
-/** What tells a product in its promotion. */
+/** The ids that identify a product in its promotion. */
 export type KuaishouGoodsIds = Pick<KuaishouPromotionGoods, 'activity_id' | 'product_id' | 'pre_activity_id'>
 
 export const getKsPromotionList = (payload: object) =>
@@ -49,7 +49,7 @@ export const reportKsGoodsEvent = (payload: { event_position: number, event_data
 
 // --- The selection cart -----------------------------------------------------------------------
 
-/** `invalid`: only goods that can't be sold any more. */
+/** `invalid`: counts only goods that can't be sold any more. */
 export const getKsCartTotal = (payload: { invalid?: 1 } = {}) =>
   requestV3({ url: `${service}/cart/total`, payload, read: record({ total: number }) })
 
@@ -63,11 +63,11 @@ export const removeKsCartGoods = (payload: { id: (string | number)[] }) =>
 
 export interface KsPickItem extends KuaishouGoodsIds { kuaishou_uid?: string }
 
-/** Starts the task that puts goods on the shelves of accounts. */
+/** Starts a task that adds goods to the accounts' shelves. */
 export const pickKsGoods = (payload: { item: KsPickItem[] }) =>
   requestV3({ url: `${service}/selection/pick`, method: 'POST', payload, ignoreDefaultErrorToast: true, read: record({ task_id: text }) })
 
-/** `status` 2: done. */
+/** `status` 2 means finished. */
 const pickResult = record({ status: number, succeed_count: number, failed_count: number, created_at: text })
 export type KsPickResult = Read<typeof pickResult>
 export const getKsPickResult = (payload: { task_id: string }) =>

@@ -25,7 +25,7 @@ test.each([
   expect(sent.map(({ body }) => body)).toEqual([{ product_urls: ['a', 'b', 'c'], pick_source_scene: 12 }])
 })
 
-test('nothing is asked for nothing, nor when the sale is somebody else\'s', async () => {
+test('no request is sent without links, or when another person gets the commission', async () => {
   reply = { product_urls: ['A'] }
   expect(await convertPromotionLink('')).toBe('')
   expect(await convertPromotionLink('a', { hasPushAdmin: true })).toBe('a')
@@ -34,7 +34,7 @@ test('nothing is asked for nothing, nor when the sale is somebody else\'s', asyn
   expect(sent).toEqual([])
 })
 
-test('a visit from an upgrade report is told once its scene belongs to the page', () => {
+test('a visit from an upgrade report is counted only if its scene belongs to the page', () => {
   reportBattleReportClick('inspection', 's1')
   reportBattleReportClick('inspection')
   expect(sent).toEqual([])

@@ -4,7 +4,7 @@ import { storage } from '@/phone/storage'
 import { appClientKey, battleReportEventId } from '@/settings'
 import { reportTrackEvents } from '../operator/track-events'
 
-/** Which channel a link was picked from, as the back end numbers the clients; any other converts nothing. */
+/** The back end's number for each client from which links are picked. Other clients don't convert links. */
 const pickSourceScenes: Record<string, number> = { 'app-velquarin': 12 }
 const pickSourceScene = pickSourceScenes[appClientKey.trim().toLowerCase()] ?? 0
 
@@ -12,20 +12,23 @@ const askForLinks = (product_urls: string[]) => requestV3({
   url: '/api/douyin_product/v1/xpininstitutionactivitypromontion/convert_promotion_links',
   method: 'POST',
   payload: { product_urls, pick_source_scene: pickSourceScene },
-  // It stands between the tap and the clipboard.
+  // Short, because the user waits for the copied link.
   timeout: 1500,
   ignoreDefaultErrorToast: true,
   read: record({ product_urls: listOf(text) }),
 })
 
 interface ConvertOptions {
-  /** The goods came through somebody's recommendation: the sale is theirs. */
+  /** The goods were recommended by another person, who gets the commission. */
   hasPushAdmin?: boolean
 }
 
-/** The links that credit the sale to this app, in the same order; those given where that fails. Never rejects. */
+/**
+ * Converts the links so that their sales count for this app. Returns them in the same order, or unchanged after a
+ * failure. Never rejects.
+ */
 export async function convertPromotionLinks(links: string[], { hasPushAdmin = false }: ConvertOptions = {}): Promise<string[]> {
-  // Who came through a share sells for the one who shared.
+  // When the user came through a shared link, the commission belongs to the person who shared it.
   if (!links.length || !pickSourceScene || hasPushAdmin || storage.get('shareUserId'))
     return [...links]
   const converted = (await askForLinks(links).catch(() => undefined))?.product_urls
@@ -35,16 +38,16 @@ export async function convertPromotionLinks(links: string[], { hasPushAdmin = fa
 export const convertPromotionLink = async (link: string, options?: ConvertOptions): Promise<string> =>
   link && (await convertPromotionLinks([link], options))[0]!
 
-// --- Reports of what upgrades have earned -----------------------------------------------------
+// --- Reports of earnings from upgrades --------------------------------------------------------
 
-/** Where their links lead, and how they mark themselves. */
+/** The pages to which such reports link, with the marks in their links. */
 const battleReportPages = {
   shopwindowIncrease: { url: 'subpackages/packageForWorkBox/shopwindow-increase/main', scenes: ['s1', 's2o'] },
   inspection: { url: 'pages/inspection/main', scenes: ['s2n'] },
   shopwindowClearList: { url: 'subpackages/packageForWorkBox/shopwindow-clear-list/main', scenes: ['s3', 's4'] },
 }
 
-/** The page was opened from such a report, if `scene` says so. */
+/** Reports that the page was opened from such a report, if `scene` says so. */
 export function reportBattleReportClick(pageKey: keyof typeof battleReportPages, scene = ''): void {
   const { url, scenes } = battleReportPages[pageKey]
   if (!scenes.includes(scene))

@@ -6,14 +6,14 @@ import { useSelectionPlatformStore } from '../platforms/selection-platform'
 
 const SELECTION_CART_PATH = '/subpackages/packageForZevo/zevo-car-list/main'
 
-/** Where a platform's selection cart is; an empty path: it has none. */
+/** The path of each platform's selection cart; empty when it has none. */
 export const selectionCartPaths: Record<number, string> = {
   [PlatformId.KUAISHOU]: SELECTION_CART_PATH,
   [PlatformId.DOUYIN]: SELECTION_CART_PATH,
   [PlatformId.TAOBAO]: '',
 }
 
-/** From cooperation orders to goods for Douyin. */
+/** Opens the goods for Douyin from the cooperation orders. */
 export async function openCooperationOrderSelection(): Promise<void> {
   useSelectionPlatformStore().setPlatform('douyin')
   if (!(await switchTab(GOODS_TAB_PATH)).ok)

@@ -4,9 +4,9 @@ import { fields, flag, key, listOf, MalformedAnswer, number, patchOf, record, te
 import { askV2, requestV2 } from '@/core/requests/request'
 import { goodsWith, toFiniteNumber } from './goods-record'
 
-/** The selection library: what there is to sell. */
+/** The selection library: all goods that users can promote. */
 
-// --- Words that were searched for -------------------------------------------------------------
+// --- Search words -----------------------------------------------------------------------------
 
 const words = record({ list: listOf(patchOf({ id: key, keyword: text, title: text })) })
 
@@ -16,17 +16,17 @@ export const getGoodsHotWords = () =>
 export const getStrictSelectHotWords = () =>
   requestV2({ url: '/zevo/v1/strict_select/get_hot_word_list', payload: { page: 1, paginate: 10, type: 1 }, read: words })
 
-/** `user_id` is the company's. */
+/** `user_id` is that of the company. */
 export const addGoodsHotWords = (payload: { user_id: number, keyword: { title: string, is_update: 0 | 1 }[] }) =>
   requestV2({ url: '/zevo/v1/selection/add_goods_hot_words', method: 'POST', payload })
 
-/** Without an id: all of them. */
+/** Without an id, deletes all words. */
 export const deleteGoodsHotWords = (payload: { id?: string | number } = {}) =>
   requestV2({ url: '/zevo/v1/selection/del_goods_hot_words', method: 'POST', payload })
 
 // --- Lists of goods ---------------------------------------------------------------------------
 
-/** A day's sales; some lists send bare numbers, the latest last. */
+/** The sales of one day. Some lists send only numbers, with the latest day last. */
 export interface TrendPoint { date: string, sales: number }
 const trendPoint = (value: unknown): TrendPoint => {
   const { date, order_num, kol_num } = typeof value === 'object' && value ? value as Record<string, unknown> : { order_num: value }
@@ -34,7 +34,7 @@ const trendPoint = (value: unknown): TrendPoint => {
 }
 const pictures = (value: unknown) => Array.isArray(value) ? value.map(text) : []
 
-/** `price` in cents; each record keeps all else it came with. Counts may be short texts, such as "1.2w". */
+/** `price` is in cents. Each record keeps all its other fields. Counts may be formatted texts, such as "1.2w". */
 export const selectionGoods = goodsWith(patchOf({
   title: text,
   cover: text,
@@ -47,7 +47,7 @@ export const selectionGoods = goodsWith(patchOf({
   product_focus_id: text,
   goods_id: text,
   shop_name: text,
-  /** Of the shop, in hundredths of a point. */
+  /** The shop's score, in hundredths of a point. */
   experience_score: number,
   img_min: pictures,
   order_num_2h_format: text,
@@ -59,11 +59,11 @@ export const selectionGoods = goodsWith(patchOf({
   has_sxt: flag,
   has_shop_brand_tag: flag,
   is_assured: flag,
-  /** Can be had as a free sample. */
+  /** True when free samples are available. */
   is_sample: flag,
-  /** Its promotion has ended. */
+  /** True when the promotion has ended. */
   is_activity_status: flag,
-  /** 0: there are only `stock` of it. */
+  /** 0 means that only `stock` pieces are left. */
   is_unlimited: number,
   stock: number,
 }))
@@ -71,7 +71,7 @@ export type SelectionGoods = Read<typeof selectionGoods>
 
 const goodsPage = record({ list: listOf(selectionGoods), has_more: flag, cursor: text })
 
-/** The hot goods beside a search. */
+/** Popular goods, shown beside a search. */
 export const getWechatRankList = () => requestV2({
   url: '/zevo/v1/activity_promotion/wechat_rank_list',
   method: 'POST',
@@ -82,7 +82,7 @@ export const getWechatRankList = () => requestV2({
 export const getRecommendList = () => requestV2({ url: '/zevo/v1/activity_promotion/recommend_list', read: goodsPage })
 
 export interface PromotionQuery {
-  /** Words, or the goods' link. */
+  /** Search words, or the link of a product. */
   q: string
   query_type: 'link' | 'title'
   page: number
@@ -90,10 +90,10 @@ export interface PromotionQuery {
   page_method: 1
   order_key: string
   order_value: 'asc' | 'desc'
-  /** Categories, tags, bounds, a shop … */
+  /** Further filters: categories, tags, limits, a shop. */
   [filter: string]: unknown
 }
-/** Silent, as the lists say themselves what went wrong. */
+/** Shows no message, as the lists show failures themselves. */
 export const listPromotionGoods = (payload: PromotionQuery) => askV2({
   url: '/zevo/v1/activity_promotion/wechat_promotion_list',
   method: 'POST',
@@ -104,9 +104,9 @@ export const listPromotionGoods = (payload: PromotionQuery) => askV2({
 interface HomeQuery {
   cursor?: string
   paginate?: number
-  /** "link" for a search by address. */
+  /** Use "link" to search by address. */
   query_type?: 'link' | 'title'
-  /** -3 for none. */
+  /** -3 means none. */
   pallet_id?: number
   [filter: string]: unknown
 }
@@ -119,7 +119,7 @@ interface RankQuery {
   type: number
   order_key: string
   order_value: 'desc'
-  /** As the category tree gives them; empty: all. */
+  /** As in the category tree; an empty value means all. */
   cat_id: string | number
   first_cid: string | number
   cus_filter: { price: unknown, commission_rate: unknown }
@@ -136,24 +136,27 @@ export const getHotRankFilterOptions = () => askV2({
   read: record({ price: listOf(filterOption), commission_rate: listOf(filterOption) }),
 })
 
-// --- Categories, and recommendations to one's own taste ---------------------------------------
+// --- Categories and personal recommendations --------------------------------------------------
 
-/** `givenId`: as the back end wrote it, which is how it takes it back. */
+/** `givenId` is the id as the back end sent it; requests must send it back unchanged. */
 export interface Category { id: string, givenId: string | number, text: string, parent_id: string, child: Category[] }
 const category = (value: unknown): Category =>
   ({ ...record({ id: text, text, parent_id: text, child: listOf(category) })(value), givenId: key(fields(value).id) })
 
-/** As deep as `level` says. Silent: rejects with the whole answer and without a word to the user. */
+/**
+ * `level` sets the depth of the tree. With `ignoreDefaultErrorToast`, a refusal shows no message and rejects with the
+ * whole answer.
+ */
 export function getCategoryTree(payload: { level: 0 | 1 | 2 | 3 }, { ignoreDefaultErrorToast: isSilent = false } = {}) {
   const request = { url: '/zevo/v2/common/get_category_tree_list', payload, read: record({ list: listOf(category) }) }
   return isSilent ? askV2(request) : requestV2(request)
 }
 
-/** The part of the tree that has to do with a word. */
+/** The branches of the tree that match a word. */
 export const searchCategory = (category_name: string, onTask?: OnTask) =>
   requestV2({ url: '/zevo/v2/common/search_category', payload: { category_name }, read: record({ list: listOf(category) }) }, onTask)
 
-/** Negative ids are built in. `config` is kept as the settings screen wrote it. */
+/** Negative ids belong to the built-in ones. `config` is stored as the settings screen has written it. */
 const pallet = record({ id: number, pallet_name: text, describe: text, is_default: flag, config: value => value })
 export type Pallet = Read<typeof pallet>
 type PalletDraft = Pick<Pallet, 'pallet_name' | 'config'>
@@ -171,7 +174,7 @@ export const deletePallet = (payload: { id: number }) =>
 
 // --- One product ------------------------------------------------------------------------------
 
-/** The whole answer: the product may have left its promotion. */
+/** Returns the whole answer, as the product may have left its promotion. */
 export const getPromotionGoodsDetail = (payload: { product_id?: string | number, activity_goods_id: string }) => requestV2({
   url: '/zevo/v1/activity_promotion/wechat_activity_detail',
   payload: { ...payload, order_num_format_short: 1 },
@@ -205,11 +208,11 @@ const productContent = patchOf({
 })
 
 interface ContentQuery { product_id: string | number, type: 'video' | 'live' | 'image_text' | 'author', page: number, paginate: number }
-/** What sold a product, or who. */
+/** The videos and posts that have sold a product, or their authors. */
 export const listProductContent = (payload: ContentQuery) =>
   requestV2({ url: '/zevo/v2/product_content', payload, read: listOf(productContent) })
 
-/** What a partner of the operator's shares under a channel; the whole answer, as such a share can end. */
+/** Goods that a partner of the operator shares in a channel. Returns the whole answer, as a share can expire. */
 export const getProductShareInfo = (payload: { channel: string, share_id: string }) => requestV2({
   url: '/zevo/v3/product_share/info',
   payload,
@@ -220,7 +223,7 @@ export const getProductShareInfo = (payload: { channel: string, share_id: string
 export const favorGoods = (payload: { product_id: string | number, activity_goods_id: string }) =>
   requestV2({ url: '/zevo/v2/promotion_collect/favor', method: 'POST', payload: { ...payload, position: 13 } })
 
-/** By the entry in the collection, or by the goods. */
+/** Identified by its entry in the collection, or by the goods. */
 export const unfavorGoods = (payload: { id: string | number } | { product_id: string | number, activity_goods_id: string }) =>
   requestV2({ url: '/zevo/v2/promotion_collect/disfavor', method: 'POST', payload })
 
@@ -234,7 +237,7 @@ export const getSelectionDataOverview = (payload: { id: string | number, days: n
     total_kol_num: text,
     total_video_num: text,
     total_issue_rate: text,
-    /** A point for each day. */
+    /** One entry for each day. */
     list: listOf(record({
       statistics_time: text,
       order_num: number,
@@ -248,10 +251,10 @@ export const getSelectionDataOverview = (payload: { id: string | number, days: n
   }),
 })
 
-/** Labels, and the values in the same order. */
+/** Labels, with their values in the same order. */
 const distribution = record({ x: listOf(text), y: listOf(number) })
 
-/** Who buys it. */
+/** The buyers' gender, age and region. */
 export const getPromotionDataPortrait = async (product_id: string | number) => (await askV2({
   url: '/zevo/v1/selection_detail/promotion_data_portrait',
   method: 'POST',
@@ -270,6 +273,6 @@ export const getPromotionDataPortrait = async (product_id: string | number) => (
 
 // --- Others -----------------------------------------------------------------------------------
 
-/** Reasons to choose from: 7 and 18 belong to samples. */
+/** Reasons that the user can choose from. Types 7 and 18 are for samples. */
 export const listDict = (payload: { type: number }) =>
   requestV2({ url: '/zevo/admin/v1/dict/list_dict', payload, read: record({ list: listOf(record({ content: text })) }) })

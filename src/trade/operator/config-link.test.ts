@@ -42,7 +42,7 @@ test.each<[link: string, pushed: string | undefined, tab: string | undefined, to
   expect(told).toEqual(expected)
 })
 
-test('a new orders tab takes what the link asks of it, once; a failed switch leaves nothing', async () => {
+test('a new orders tab uses the link\'s options once; a failed switch stores nothing', async () => {
   await openConfigLink('/pages/index/main?app_platform_id=1')
   expect([takeIndexPageOptions(), takeIndexPageOptions()]).toEqual([{ app_platform_id: '1' }, {}])
   answerSwitch(false)
@@ -50,7 +50,7 @@ test('a new orders tab takes what the link asks of it, once; a failed switch lea
   expect(takeIndexPageOptions()).toEqual({})
 })
 
-test('a web address waits where the web view looks for it', async () => {
+test('a web address is stored for the web view page', async () => {
   await openConfigLink('http://a.example')
   expect(storage.get('official')).toBe('http://a.example')
 })

@@ -6,14 +6,14 @@ import { parseQuery, queryText } from '@/runtime/query'
 import { selectionPlatforms } from '../platforms/selection-platform'
 import { orderOptionsKey } from './link-keys'
 
-/** What a link may ask of the orders tab; only what it names. */
+/** The options that a link can set on the orders tab; other parameters are ignored. */
 export type IndexPageLinkOptions = Partial<Record<typeof orderOptionNames[number], string>>
 
 declare module '@/core/events' {
   interface AppEvents {
-    /** The goods tab shows this platform. */
+    /** The goods tab changes to this platform. */
     homeShowTab: string
-    /** The orders tab was opened from a link that carries options. */
+    /** The orders tab was opened from a link with options. */
     indexPageOptionsFromConfigLink: IndexPageLinkOptions
   }
 }
@@ -28,7 +28,7 @@ export function openWebPage(address: string) {
   return push(WEB_VIEW_PATH)
 }
 
-/** Opens a link that the back end configured: a web page, a tab with what the link asks of it, or any other page. */
+/** Opens a link from the back end's configuration: a web page, a tab with options, or any other page. */
 export async function openConfigLink(given = ''): Promise<void> {
   const link = given.trim()
   if (!link)
@@ -46,7 +46,7 @@ export async function openConfigLink(given = ''): Promise<void> {
     ? Object.fromEntries(orderOptionNames.filter(name => query[name]).map(name => [name, query[name]]))
     : {}
   const hasOptions = Object.keys(options).length > 0
-  // A tab that is only now created finds them in storage; one that lives already hears the events.
+  // A tab that is created now reads the options from storage; an existing one receives the events.
   if (platform)
     storage.set(goodsPlatformKey, platform)
   if (hasOptions)

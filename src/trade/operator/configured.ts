@@ -4,7 +4,7 @@ import { requestV3 } from '@/core/requests/request'
 import { launchWechatMiniProgram } from '@/core/sharing/wechat'
 import { openConfigLink, openWebPage } from './config-link'
 
-/** Where a menu entry or an ad leads. */
+/** The target of a menu entry or an ad. */
 const configPage = patchOf({ id: text, title: text, path: text, type: number, app_id: text, original_id: text })
 export type ConfigPage = Read<typeof configPage>
 const MINI_PROGRAM = 3
@@ -22,7 +22,7 @@ export async function openConfigPage({ type = 0, path = '', app_id, original_id 
 const adItem = patchOf({ ad_item_id: number, image_url: text, url: text, config_page_id: text, config_page: configPage })
 export type ConfigAdItem = Read<typeof adItem>
 
-/** The ads of a place in the app; `banner_duration`: seconds that each stands. */
+/** The ads of a slot; `banner_duration` is the time for each, in seconds. */
 export const getConfigAdPages = (payload: { id: string, source?: number }) => requestV3({
   url: '/api/developer/v1/config_ad/get_pages',
   payload,
@@ -33,7 +33,7 @@ export const getConfigAdPages = (payload: { id: string, source?: number }) => re
 const goldenItem = patchOf({ config_page_id: text, title: text, icon: text, tip: text, config_page: configPage })
 export type GoldenItem = Read<typeof goldenItem>
 
-/** Menus. `page`: 1 the orders tab, 2 the goods tab; `level`: 1 the tiles, 2 the banners. */
+/** The configured menus. `page`: 1 orders tab, 2 goods tab; `level`: 1 tiles, 2 banners. */
 export const getGoldenConfig = (payload: { end: 1, page: 1 | 2, platform: number, level: 1 | 2 }) => requestV3({
   url: '/api/developer/v1/config_golden/all',
   method: 'POST',

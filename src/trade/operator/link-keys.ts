@@ -1,2 +1,2 @@
-/** Where a link leaves what it asks of the orders tab, which may not be there yet. */
+/** The storage key of a link's options for the orders tab, which may not exist yet. */
 export const orderOptionsKey = 'index-page-options-from-config-link'

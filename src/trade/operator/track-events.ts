@@ -2,7 +2,7 @@ import { listOf, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
 export interface TrackedEvent {
-  /** Undefined for one of the build's settings that is empty: it isn't reported. */
+  /** Some ids are build settings; an event without one isn't reported. */
   event_id: string | undefined
   /** Unix seconds. */
   event_time: string | number
@@ -12,7 +12,7 @@ export interface TrackedEvent {
   stack_paylode?: string
 }
 
-/** Events that the back end itself counts; nobody waits for them. */
+/** Reports events that the back end counts. Callers needn't wait for it. */
 export async function reportTrackEvents(events: TrackedEvent[]): Promise<void> {
   const event = events.filter(({ event_id }) => event_id !== undefined).map(one => ({ ...one, event_time: String(one.event_time) }))
   if (event.length)
@@ -21,14 +21,14 @@ export async function reportTrackEvents(events: TrackedEvent[]): Promise<void> {
 
 export const unixSecondsText = (): string => String(Math.round(Date.now() / 1000))
 
-/** Events that the back end defines: `point` is an action on the page `tag`, whose route has a leading slash. */
+/** The events that the back end has defined. `point` is an action on the page `tag`, which is a route with a leading slash. */
 export const listTrackEvents = () => requestV3({
   url: '/api/track/v1/event/list',
   ignoreDefaultErrorToast: true,
   read: record({ list: listOf(record({ event_id: text, event_type: text, point: record({ tag: text, point: text }) })) }),
 })
 
-/** Reports what happens on a page, under the ids that the back end gives to its events. It never fails. */
+/** Reports a page's events under the back end's ids. Never rejects. */
 export function pageEvents(tag: string, nameOf: 'point' | 'event_type' = 'point') {
   const ids = listTrackEvents().then(
     ({ list }) => new Map(list.filter(({ point }) => point.tag === tag).map(event => [nameOf === 'point' ? event.point.point : event.event_type, event.event_id])),

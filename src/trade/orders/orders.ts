@@ -18,7 +18,7 @@ export async function listOperators(): Promise<{ id: number, nickname: string }[
 
 const fields = record({ fields: listOf(text) })
 const orderConfig = record({
-  /** Per channel, the columns of the table. */
+  /** The table's columns for each channel. */
   customer: patchOf({ ks: fields, dy: fields, tb: fields, wx: fields }),
   common: patchOf({ is_show_filter: text, data_show_style: text }),
 })
@@ -29,7 +29,7 @@ type OrderConfigChange = { is_show_filter: '1' | '2' } | { data_show_style: 'car
 export const updateOrderConfig = (payload: OrderConfigChange) =>
   requestV2({ url: '/zevo/api/order_config/update', method: 'POST', payload })
 
-/** The whole answer; `data.promotion_url` is the link that earns. */
+/** Returns the whole answer; `data.promotion_url` is the link that earns a commission. */
 export const convertProductUrl = (payload: { url: string, terminal: number, position: string, product_id: string, user_id: string }) => requestV2({
   url: '/zevo/v1/talent/convert_product_url',
   method: 'POST',
@@ -40,12 +40,12 @@ export const convertProductUrl = (payload: { url: string, terminal: number, posi
 
 export const orderChoices = listOf(record({ label: text, value: key }))
 
-/** What the orders of WeChat can be filtered by. */
+/** The options of the filters for WeChat orders. */
 export const getWeixinFilterOptions = () => requestV3({
   url: '/api/weixin_talent_saas/v1/common/get-filter-options',
   read: record({ order_status: orderChoices, commission_order_status: orderChoices, channel: orderChoices }),
 })
 
-/** `has_help`: friends have helped to light the user's firecracker. */
+/** `has_help`: friends have helped the user to light the firecracker. */
 export const getFireworkHelp = () =>
   requestV3({ url: '/api/user/v1/activity/get_firework_help', ignoreDefaultErrorToast: true, read: record({ has_help: flag }) })

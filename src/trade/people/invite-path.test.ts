@@ -4,7 +4,7 @@ import { founder } from '../../../sandbox/world/people'
 
 const BOARD = '/subpackages/packageForfunct/home-page/main'
 
-test('who comes through a shared card counts for the one who shared it, also right after the start', async () => {
+test('a user who comes through a shared card counts for the person who shared it, even right after the start', async () => {
   const code = `code=VQ${founder.id}`
   const app = await openPage('subpackages/packageForfunct/experts-detail/main?companyId=601&rankType=13', { as: founder })
   for (const [address, path] of [

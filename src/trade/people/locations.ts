@@ -7,7 +7,7 @@ import { imageBaseUrl } from '@/settings'
 
 const names = (value: unknown): Record<string, string> =>
   value ? Object.fromEntries(Object.entries(fields(value)).map(([code, name]) => [code, text(name)])) : {}
-/** An empty list would be kept for good. */
+/** An empty list fails, as it would be stored permanently. */
 const someNames: typeof names = (value) => {
   const read = names(value)
   if (!Object.keys(read).length)
@@ -15,13 +15,16 @@ const someNames: typeof names = (value) => {
   return read
 }
 const areaList = record({ province_list: someNames, city_list: someNames, county_list: names })
-/** Names by their codes of six digits: a city's begins with the first two of its province's, a county's with four of its city's. */
+/**
+ * Names by six-digit codes: a city's code starts with the first two digits of its province's, a county's with the first
+ * four of its city's.
+ */
 export type AreaList = Read<typeof areaList>
 
 const KEY = 'location_data'
 let loading: Promise<AreaList> | undefined
 
-/** Fetched once and then kept on the phone. */
+/** Loaded once, then stored on the phone. */
 export async function loadAreaList(): Promise<AreaList> {
   const known = recall(KEY, areaList)
   if (known)
@@ -36,13 +39,13 @@ export async function loadAreaList(): Promise<AreaList> {
   return loading
 }
 
-/** Empty for a code that no city has. */
+/** Empty when no city has this code. */
 export const cityNameByCode = (code: string | number, { city_list }: AreaList): string => city_list[code] ?? ''
 export const fetchCityName = async (code: string | number): Promise<string> => cityNameByCode(code, await loadAreaList())
 
 const place = { label: text, value: neededText }
 const provinceTree = record({ data: listOf(record({ ...place, children: listOf(record(place)) })) })
 
-/** The provinces with their cities, as choosers want them. */
+/** The provinces with their cities, in the form that pickers need. */
 export const loadProvinceCityJson = async () =>
   provinceTree(await rawRequest({ url: `${imageBaseUrl}/json/location_province_city.json` })).data

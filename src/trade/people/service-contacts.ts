@@ -5,16 +5,16 @@ import { requestV2 } from '@/core/requests/request'
 import { getCustomerService } from './service'
 
 const frequency = record({ id: Number, title: text, explain: text, description: listOf(text) })
-/** How often sales are notified; the settings screen offers these. */
+/** An option for how often the user is notified of sales. */
 export interface PushFrequencyOption { id: number, name: string, title?: string, explain?: string, description?: string[] }
 
 const DEFAULT_KEFU = 207
 
-/** The store "login": the customer-service contact, and how often sales are notified. */
+/** The customer-service contact, and how often the user is notified of sales. */
 export const useServiceContactsStore = defineStore('login', {
   state: () => ({
     frequency: [1, 2, 3, 4, 5, 6].map((id): PushFrequencyOption => ({ id, name: `${id}小时/次` })),
-    /** The customer-service contact for whoever has no better one. */
+    /** The contact for users without a personal one. */
     defaultKefu: {} as KefuCard,
   }),
   actions: {

@@ -10,14 +10,14 @@ const fields = {
   district: text,
   /** Street and house. */
   address: text,
-  /** Of province, city and county, joined by ",". */
+  /** The codes of province, city and county, separated by ",". */
   code: text,
-  /** 1: goods go there unless somebody chooses otherwise. */
+  /** 1: used unless the user chooses another address. */
   is_default: number,
 }
 const shippingAddress = record({ id: key, user_id: number, ...fields })
 export type ShippingAddress = Read<typeof shippingAddress>
-/** One that another page hands over. */
+/** Reads an address that another page has passed on. */
 export const readAddress: (given: unknown) => ShippingAddress = shippingAddress
 export type AddressForm = Omit<ShippingAddress, 'id' | 'user_id'>
 
@@ -26,11 +26,11 @@ const area = '/zevo/v1/address'
 export const listAddresses = () =>
   askV2({ url: `${area}/address_list`, read: record({ list: listOf(shippingAddress) }) })
 
-/** What the back end proposes to who has no address yet. */
+/** The back end's suggestion for users without an address. */
 export const getAddressDefaultInfo = () =>
   askV2({ url: `${area}/get_address_default_info`, read: patchOf(fields) })
 
-/** Both give the whole answer: its `msg` is for the user, also when all went well. */
+/** These return the whole answer: its `msg` is for the user, even after a success. */
 export const addAddress = (payload: AddressForm) =>
   requestV2({ url: `${area}/address_add`, method: 'POST', payload, ignoreDefaultErrorToast: true })
 export const editAddress = (payload: AddressForm & Pick<ShippingAddress, 'id'>) =>

@@ -24,7 +24,7 @@ const profileFields = {
   is_bind_wechat: number,
   compel_bind: number,
   brokerage_off: number,
-  /** Percent of a commission that the person sees in brokerage mode. */
+  /** The percentage of a commission that the user sees in brokerage mode. */
   brokerage_rate: number,
   has_dou: number,
   permissions: listOf(number),
@@ -49,9 +49,9 @@ const profileFields = {
 
 type Profile = { [Name in keyof typeof profileFields]: ReturnType<(typeof profileFields)[Name]> }
 
-/** The logged-in person, with the back end's own field names. */
+/** The logged-in user; the names are those of the back end. */
 export interface UserProfile extends Profile {
-  /** A load has finished, well or badly; screens wait for it. */
+  /** True after the first load, even if it failed; screens wait for it. */
   isUserInfoReady: boolean
 }
 
@@ -63,13 +63,13 @@ function emptyProfile(): UserProfile {
 export const fetchMyInfo = (query: object = {}) =>
   requestV2({ url: '/zevo/api/common/my_info', first: 'user', payload: query, read: patchOf(profileFields) })
 
-/** The same as the whole answer, for whoever says nothing when it is refused. */
+/** As `fetchMyInfo`, but returns the whole answer and shows no message. */
 export const getMyInfo = () =>
   requestV2({ url: '/zevo/api/common/my_info', ignoreDefaultErrorToast: true, read: patchOf(profileFields) })
 
 let asked = 0
 let answered = 0
-/** The latest question, as long as it runs. */
+/** The latest request, while it is running. */
 let loading: Promise<void> | undefined
 
 export const useUserStore = defineStore('user', {
@@ -106,8 +106,8 @@ export const useUserStore = defineStore('user', {
     },
 
     /**
-     * The profile as soon as it is there: nothing for guests, nor when the back end didn't tell; then the next call asks
-     * again. What somebody may do follows from a profile, never from a missing one.
+     * Resolves with the profile as soon as it has loaded; with undefined for guests and after a failure, when the next
+     * call tries again. Use it to decide what the user may do: a missing profile says nothing about that.
      */
     async whoIsHere(): Promise<Readonly<UserProfile> | undefined> {
       if (!this.id && LoginTokenStore.getLoginStatus())
@@ -119,7 +119,7 @@ export const useUserStore = defineStore('user', {
       if (patch.id && this.id && this.id !== patch.id)
         this.$reset()
       this.$patch(patch as object)
-      // Who hears of it may ask for what follows from the profile.
+      // Called last, as its listeners may need the new profile.
       if (patch.id)
         greetUser(patch.id)
     },

@@ -2,7 +2,7 @@ import type { Read } from '@/core/requests/answer'
 import { number, patchOf, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
-/** Money in cents. */
+/** Amounts are in cents. */
 const walletOverview = patchOf({
   balance: text,
   withdrawing_amount: text,
@@ -29,6 +29,6 @@ export const getIncomeOverview = () => requestV3({
 export const getFaceAuthReminder = () => requestV3({
   url: '/api/user/v2/wallet/face_auth_reminder',
   ignoreDefaultErrorToast: true,
-  // `reminder_stage`: 1 and 2, the verification expires soon; 3, it has.
+  // `reminder_stage`: at 1 and 2 the verification expires soon, at 3 it has expired.
   read: record({ face_auth_state: number, reminder_stage: number }),
 })

@@ -3,16 +3,16 @@ import { number, record } from '@/core/requests/answer'
 import { requestV2 } from '@/core/requests/request'
 import { PlatformId, platformTypes } from './platforms'
 
-/** True once the user or a link has chosen: the default no longer applies. */
+/** True when the user or a link has chosen a platform; the default is then ignored. */
 let isChosen = false
 
-/** The current order platform and two flags of the whole app. */
+/** The present order platform, and two flags for the whole app. */
 export const useGlobalStore = defineStore('global', {
   state: () => ({
     platformId: PlatformId.DOUYIN as number,
-    /** The platform is known, chosen or by default; the orders wait for it. */
+    /** True when the platform is known; the orders wait for it. */
     isPlatformReady: false,
-    /** The red-packet float may show; closing it lasts for the run. */
+    /** True while the red-packet float may show; once closed, it stays hidden for this run. */
     isShowCite: true,
   }),
   actions: {
@@ -35,7 +35,7 @@ export const useGlobalStore = defineStore('global', {
       if (!isChosen)
         this.SetPlatformId(platform || PlatformId.DOUYIN)
     },
-    /** Also makes it the default on the server, without waiting for that. */
+    /** Also saves it as the default on the server, without waiting for the answer. */
     setPlatformId(id: number = PlatformId.DOUYIN) {
       requestV2({ url: '/zevo/api/v1/set_default_platform', method: 'POST', payload: { platform: id } }).catch(() => {})
       this.SetPlatformId(id)

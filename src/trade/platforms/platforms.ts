@@ -1,4 +1,4 @@
-/** The outside platforms, as every API and page query numbers them. */
+/** The outside platforms, with the numbers that all APIs and page queries use. */
 export enum PlatformId {
   KUAISHOU = 1,
   DOUYIN = 8,

@@ -5,7 +5,7 @@ import { useGlobalStore } from './global'
 export interface SelectionPlatform {
   key: 'douyin' | 'kuaishou' | 'weixin'
   platformId: number
-  /** Its tab on the goods tab and in the profile. */
+  /** The platform's tab number on the goods tab and in the profile. */
   platformTab: number
 }
 
@@ -40,7 +40,7 @@ export function platformFromQuery(query: Record<string, Wanted> = {}): Selection
 }
 
 const cacheKey = 'velquarin-selection-platform'
-/** The goods tab reads and clears it when it opens. */
+/** Set before the goods tab opens, which reads and removes it. */
 const pendingTabKey = 'zevo-home-showTab'
 
 interface Reach { persist: boolean, mirrorLegacy: boolean }
@@ -58,7 +58,7 @@ export const useSelectionPlatformStore = defineStore('selection-platform', {
     requestSequence: 0,
   }),
   actions: {
-    /** From now on the order platform and this choice follow each other. */
+    /** Keeps the order platform and this choice in step from now on. */
     installLegacyAdapter(): void {
       if (mirrored)
         return
@@ -76,7 +76,7 @@ export const useSelectionPlatformStore = defineStore('selection-platform', {
       }, true)
     },
 
-    /** Takes the profile's tab; what the user chose earlier on this device goes first. */
+    /** Uses the profile's tab, unless the user has chosen a platform on this device before. */
     initialize(tab?: Wanted): SelectionPlatform['key'] {
       const ofProfile = findSelectionPlatform(tab, 'platformTab')
       if (this.initialized) {
@@ -119,7 +119,7 @@ export const useSelectionPlatformStore = defineStore('selection-platform', {
         useGlobalStore().setPlatformIdLocal(platformId)
     },
 
-    /** Outdated after any later choice or snapshot. */
+    /** The snapshot is outdated after any later choice or snapshot. */
     createRequestSnapshot() {
       this.requestSequence++
       return { sequence: this.requestSequence, platformKey: this.platformKey, platformId: this.platformId }

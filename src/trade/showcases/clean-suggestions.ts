@@ -13,7 +13,7 @@ const reasonNames: Record<string, CleanSuggestReason> = {
   NO_ORDER_30D: CleanSuggestReason.NoOrder30D,
 }
 
-/** By its number, or by its name with or without the prefix. */
+/** Finds a reason by its number or its name; the name's prefix is optional. */
 export function findCleanSuggestReason(value: number | string) {
   const reason = reasonNames[String(value).toUpperCase().replace(/^CLEAN_SUGGEST_REASON_/, '')] ?? Number(value)
   return cleanSuggestReasonOptions.find(option => option.value === reason)
@@ -33,7 +33,10 @@ interface CleanableAccount extends Counts<'auth_status' | 'authorization_status'
   author_id?: number | string
 }
 
-/** What the user has confirmed decides, else whether there is anything to clean; never without an authorisation. */
+/**
+ * False without an authorisation. Otherwise true if the user has confirmed the account; before a confirmation, if there
+ * is anything to clean.
+ */
 export function isCleanableAccount({ account, confirmed, confirmedAuthorIds = [] }: { account: CleanableAccount, confirmed?: boolean, confirmedAuthorIds?: string[] }): boolean {
   const authorisation = Number(account.auth_status ?? account.authorization_status ?? 1)
   if (authorisation === 0 || authorisation === 2)
@@ -53,7 +56,6 @@ export function normalizeCleanFailure(overview: Counts<'failed_count' | 'failed_
     failedTaskType: Number(overview.failed_task_type ?? 0),
   }
 }
-export type CleanFailureSummary = ReturnType<typeof normalizeCleanFailure>
 
 export const formatCountBucket = (count: number | string = 0): string =>
   Number(count) >= 100 ? '100+' : Number(count) >= 50 ? '50+' : String(Number(count))

@@ -2,10 +2,10 @@ import type { Read } from '@/core/requests/answer'
 import { key, listOf, number, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
-/** The product windows of WeChat Channels accounts. Adding and removing are tasks for the store `showcaseWxTask`. */
+/** The product windows of WeChat Channels accounts. Goods are added and removed by tasks, which the store `showcaseWxTask` follows. */
 const BASE = '/api/weixin_product_channel/v1/promotion'
 
-/** Names a talent account. */
+/** Identifies a talent account. */
 export interface WindowAccount { weixin_uid: string | number, opentalentid: string }
 
 const windowAccount = record({
@@ -15,24 +15,24 @@ const windowAccount = record({
   avatar: text,
   /** Unix seconds. */
   last_auth_time: number,
-  /** Of the window: 1 authorised, 2 and 3 no longer, 4 never. */
+  /** The window's authorisation: 1 valid, 2 and 3 expired, 4 never given. */
   auth_status: number,
-  /** Of the talent: 1 authorised. */
+  /** The talent's authorisation: 1 valid. */
   talent_auth_status: number,
 })
 export type WeixinWindowAccount = Read<typeof windowAccount>
 
-/** All of them. */
+/** Returns all accounts at once. */
 export const listWeixinWindowAccounts = () => requestV3({
   url: '/api/weixin_talent_saas/v1/account/list_window_account',
   payload: { page_method: 1, cursor: '', page_size: 0 },
   read: record({ list: listOf(windowAccount), total: number }),
 })
 
-/** Where the goods in windows come from. */
+/** The source of the goods in a window. */
 export enum WindowSource { OWN_SELECTION = 1, ELSEWHERE = 2 }
 
-/** How many goods of each source there are. */
+/** The number of goods from each source. */
 export const getProductWindowTotal = (payload: { accounts: WindowAccount[], q: string }) => requestV3({
   url: `${BASE}/product_window_total`,
   method: 'POST',
@@ -41,16 +41,16 @@ export const getProductWindowTotal = (payload: { accounts: WindowAccount[], q: s
 })
 
 const windowProduct = record({
-  /** A `WindowSource`; only of its own selection does the back end know more than what the product is called. */
+  /** A `WindowSource`. For goods from elsewhere, the back end knows only the name. */
   status: number,
   title: text,
   cover: text,
-  /** Cents, as `commission_amount`. */
+  /** In cents, like `commission_amount`. */
   price: number,
   commission_amount: number,
-  /** Millionths. */
+  /** In millionths. */
   commission_rate: number,
-  /** The account's, as `avatar`. */
+  /** The account's name; `avatar` is the account's, too. */
   nickname: text,
   avatar: text,
   product_id: key,
@@ -66,7 +66,7 @@ interface WindowQuery {
   q: string
   status: WindowSource
   cursor: string
-  /** 2: the back end asks the platform anew. */
+  /** 2: the back end first loads the data from the platform again. */
   refresh: 1 | 2
 }
 export const listProductWindow = (payload: WindowQuery) => requestV3({
@@ -84,7 +84,7 @@ export const removeProductWindow = (payload: { list: (WindowAccount & { product_
 export const addProductWindow = (payload: { list: (WindowAccount & { product_id: string | number, product_link: string })[] }) =>
   requestV3({ url: `${BASE}/add_product_window`, method: 'POST', payload, ignoreDefaultErrorToast: true, read: startedTask })
 
-/** `operation`: 1 added, 2 removed; `created_at` in Unix seconds. */
+/** `operation`: 1 added, 2 removed; `created_at` is in Unix seconds. */
 export const windowTaskReport = { operation: number, failed_count: number, succeed_count: number, created_at: number }
 
 /** `status`: 0 and 1 running, 2 finished. */

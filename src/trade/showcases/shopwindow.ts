@@ -5,19 +5,19 @@ import { forgetWithUser } from '@/core/login/user-bound'
 import { formatMicrosWan } from '../commissions/gains'
 import { getDiffCommission, getReducedProducts } from './showcase'
 
-/** When the last complete load began, in ms. */
+/** The start of the last successful load, in ms. */
 let loadedAt = 0
-/** What the user's showcases could earn more. */
+/** The additional commission that the user's showcases could earn. */
 export const useShopwindowStore = defineStore('shopwindow', {
   state: () => ({
-    /** What follows has been asked for; until then nothing there means nothing. */
+    /** False until the fields below have loaded; before that, their empty values mean nothing. */
     isKnown: false,
     hasHighTotalData: {
       totalAuthor: 0,
       totalProduct: 0,
-      /** The gain as it is shown … */
+      /** The gain as a formatted text. */
       totalAmount: '' as string | number,
-      /** … and in yuan. */
+      /** The gain in yuan. */
       totalAmountNum: 0,
       scene: '',
       estimate_rebate: '',
@@ -26,7 +26,7 @@ export const useShopwindowStore = defineStore('shopwindow', {
     companyCommissionReduceProducts: [] as ReducedProduct[],
   }),
   actions: {
-    /** At most every 5 seconds, unless `throttled` is false. */
+    /** Sends at most one request in 5 seconds, unless `throttled` is false. */
     async getHasHighData(throttled = true) {
       const now = Date.now()
       if (!LoginTokenStore.getLoginStatus() || (throttled && now - loadedAt < 5000))

@@ -2,14 +2,14 @@ import type { CleanSuggestReason } from './clean-suggestions'
 import { listOf, number, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
-/** The accounts whose showcases are full. */
+/** Accounts whose showcase is full. */
 export const getCompanyCleanStatus = () => requestV3({
   url: '/api/store/v1/store/company_clean_status',
   ignoreDefaultErrorToast: true,
   read: record({ author_ids: listOf(text) }),
 })
 
-/** What failed in the last seven days because a showcase was full: `failed_task_type` 1 upgrades, 2 additions. */
+/** Tasks of the last seven days that failed because a showcase was full. `failed_task_type`: 1 upgrades, 2 additions. */
 export const getCleanSuggestOverview = () => requestV3({
   url: '/api/store/v1/store/clean_suggest_overview',
   ignoreDefaultErrorToast: true,
@@ -24,7 +24,7 @@ export const getCleanSuggestOverview = () => requestV3({
   }),
 })
 
-/** An empty list of accounts asks for all of them. */
+/** An empty list of accounts means all accounts. */
 interface Suggestions { author_id: string[], clean_reason: CleanSuggestReason }
 
 export const getCleanSuggestProductTotal = (payload: Suggestions) => requestV3({
@@ -35,7 +35,7 @@ export const getCleanSuggestProductTotal = (payload: Suggestions) => requestV3({
   read: record({ total: number }),
 })
 
-/** Removes single suggestions (1), or all that match (2); a showcase task for each account. */
+/** Removes single suggestions (mode 1) or all that match (mode 2). Starts one showcase task for each account. */
 export const submitCleanSuggestTask = (payload: { clean_mode: 1, snapshot_id: string[] } | { clean_mode: 2 } & Suggestions) => requestV3({
   url: '/api/store/v1/store/submit_clean_suggest_task',
   method: 'POST',
@@ -47,7 +47,7 @@ export const submitCleanSuggestTask = (payload: { clean_mode: 1, snapshot_id: st
 interface Removal {
   author_id: string
   product_id?: string[]
-  /** With `is_all`: these stay. */
+  /** With `is_all`, these products are kept. */
   ignore_product_id?: string[]
   is_all: boolean
 }

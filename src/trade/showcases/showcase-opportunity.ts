@@ -4,14 +4,14 @@ import { appClientKey } from '@/settings'
 
 declare module '@/core/events' {
   interface AppEvents {
-    /** The app came to the foreground. */
+    /** The app has come to the foreground. */
     'shopwindow-opportunity-app-entry': void
   }
 }
 
 /**
- * When the orders tab and the goods tab offer to clean up a showcase or to raise its commissions: first by a dialog,
- * and once that was closed, from a later visit on, by a small card, at most every five hours in each place.
+ * When the orders tab and the goods tab suggest to clean up a showcase or to raise its commissions. At first they show a
+ * dialog. After the user has closed it, later visits show a small card, at most every five hours in each place.
  */
 export type OpportunityKind = 'cleanup' | 'upgrade'
 export type OpportunityPlace = 'order_float' | 'selection_card'
@@ -21,9 +21,9 @@ export interface OpportunityOwner { clientKey: string, companyId: string, userId
 
 const GUIDE_INTERVAL = 5 * 60 * 60 * 1000
 
-/** How often the app came to the foreground in this run. */
+/** How often the app has come to the foreground in this run. */
 let appEntryCount = 0
-/** In which of these a dialog was closed. */
+/** The value of `appEntryCount` when each dialog was closed. */
 const closedInEntry = new Map<string, number>()
 
 function countAppEntry(): void {
@@ -31,7 +31,7 @@ function countAppEntry(): void {
 }
 appEvents.on('shopwindow-opportunity-app-entry', countAppEntry)
 
-/** For what asks about closed dialogs then: it hears of each entry only after that was counted here. */
+/** For listeners that check closed dialogs: they run after the new entry was counted here. */
 export const onAppEntry = (listener: () => void): void => onAppEvent('shopwindow-opportunity-app-entry', listener)
 
 export function opportunityOwner(user: OpportunityUser, clientKey = appClientKey): OpportunityOwner | undefined {
@@ -65,7 +65,7 @@ export function isOpportunitySourceClosed(user: OpportunityUser, source: Opportu
   return !!key && !!storage.get(key)
 }
 
-/** Closed, and not since the app last came to the foreground. */
+/** True when the dialog was closed before the app last came to the foreground. */
 export function wasOpportunitySourceClosedBefore(user: OpportunityUser, source: OpportunityKind): boolean {
   const key = closedKey(user, source)
   return !!key && !!storage.get(key) && closedInEntry.get(key) !== appEntryCount
@@ -93,7 +93,7 @@ export function pickOpportunityKind(
   return undefined
 }
 
-/** The names under which a guide reports what was done with it. */
+/** The names under which a guide reports the user's actions. */
 export function showcaseGuidePoint(kind: OpportunityKind, place: OpportunityPlace, action: string) {
   const isSelection = place === 'selection_card'
   const point = `shopwindow_guide_${isSelection ? 'selection' : 'order'}_${kind}_${action}`

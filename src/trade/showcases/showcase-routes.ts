@@ -10,13 +10,13 @@ import { findSelectionPlatform, platformFromQuery, useSelectionPlatformStore } f
 
 declare module '@/core/events' {
   interface AppEvents {
-    /** Showcase management is open already and shows something else now. */
+    /** The open page of showcase management must show something else. */
     showcaseManagementRouteOptionsChanged: { routePath: string, routeOptions: Query }
   }
 }
 
 const MANAGEMENT_PATH = '/subpackages/packageForWorkBox/shopwindow-increase/main'
-/** Older links name a page for each platform. */
+/** Older links use a separate page for each platform. */
 const showcasePathPlatforms: Record<string, SelectionPlatform['key']> = {
   [MANAGEMENT_PATH]: 'douyin',
   '/subpackages/packageForWorkBox/kuaishou-shelf-management/main': 'kuaishou',
@@ -34,7 +34,7 @@ export const parseUrl = (url = '') => ({ path: normalizePath(url), query: parseQ
 export const buildQueryString = (record: Options): string =>
   buildQuery(Object.fromEntries(Object.entries(record).map(([name, value]) => [name, value ?? undefined])))
 
-/** False for a platform that has no showcase here. */
+/** Returns false when the platform has no showcase in this app. */
 export function openShowcaseManagement({ platform = 'douyin', query = {}, navigationType = 'navigateTo' }: Opening & { platform?: string, query?: Options }): boolean {
   const key = findSelectionPlatform(platform, 'key')?.key
   if (!key)

@@ -1,6 +1,6 @@
 declare module '@/core/events' {
   interface AppEvents {
-    /** The automatic upgrade of commissions was switched; 1: on. */
+    /** The automatic upgrade of commissions was switched on (1) or off. */
     autoCommissionStatusChanged: number
   }
 }
