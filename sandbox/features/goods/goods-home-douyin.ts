@@ -11,7 +11,7 @@ import { palletOf } from './pallets'
 
 // --- Recommended goods ------------------------------------------------------------------------
 
-/** What lists of goods are put in order by. */
+/** The values by which lists of goods can be sorted. */
 export const values: Record<string, (product: Goods) => number> = {
   published_at: product => Number(product.id.slice(-6)),
   order_num_7d: product => goodsRecord(product).order_num_7d,
@@ -54,14 +54,14 @@ export default {
     const linked = new Set(call.world.accounts.map(({ id }) => String(id)))
     const asked = call.list('site_info_id')
     return { list: asked.length
-      // Of deleted ones, too: whoever names an account has had it.
+      // An unknown account is answered as a deleted one, because the caller must have had it.
       ? asked.map(site_info_id => ({ site_info_id, company_id: call.user.company_id, is_delete: linked.has(site_info_id) ? 0 : 1 }))
       : accountsOf(call, 8).filter(isValid).map(({ id, uid }) => ({ site_info_id: id, author_id: uid, auth_status: 1 })) }
   }),
   'POST /api/store/v1/store/author_store_product_capacity': takes({ author_id: listOf(int64) }, (call) => {
     const asked = call.list('author_id')
     return { list: accountsOf(call, 8).filter(({ uid }) => asked.includes(uid)).map((account) => {
-      // One in six has a showcase that is full of what the demo world doesn't know.
+      // One account in six has a full showcase, though the demo world doesn't know the goods in it.
       const is_full = account.id % 6 === 2
       return { author_id: Number(account.uid), is_full, total_product_count: is_full ? 1000 : showcaseNow(call.world, account).length }
     }) }

@@ -10,7 +10,7 @@ const PLATFORM = 1
 
 // --- What there is to sell --------------------------------------------------------------------
 
-/** Some promotions' goods are found by a token only. */
+/** Goods of some promotions can be found only by a token. */
 const activityType = (product: Goods) => randomOf(`ks ${product.id}`).chance(0.3) ? 3 : 1
 export const figures = (product: Goods) => {
   const random = randomOf(`ks figures ${product.id}`)
@@ -27,7 +27,7 @@ const orders: Record<string, (product: Goods) => number> = {
   price: ({ price }) => price,
 }
 
-/** Channel ids are texts; the empty one stands for all. */
+/** A channel's id is a text; an empty one stands for all channels. */
 function chosen({ text, number }: Pick<Call, 'text' | 'number'>): Goods[] {
   const least = (name: string, value: number) => value >= number(name)
   const most = (name: string, value: number) => !text(name) || value <= number(name)
@@ -48,7 +48,7 @@ function chosen({ text, number }: Pick<Call, 'text' | 'number'>): Goods[] {
 // --- Selection cart and shelves ---------------------------------------------------------------
 
 const state = perWorld(() => ({
-  /** Of each user: product id → entry. */
+  /** For each user, the entry of each product by the product's id. */
   carts: new Map<number, Map<string, string>>(),
   lastId: 0,
 }))

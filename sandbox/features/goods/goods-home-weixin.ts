@@ -35,7 +35,7 @@ const orders: Record<string, (product: Goods) => number> = {
 const within = ({ number }: Pick<Call, 'number'>, name: string, value: number) =>
   value >= number(`${name}_low`) && value <= (number(`${name}_up`) || Infinity)
 
-/** What each user searched for, the newest first. */
+/** Each user's search words, the newest first. */
 const searches = perWorld(() => new Map<number, { id: number, content: string }[]>())
 const firstSearches = ['坚果礼盒', '抽纸', '儿童保温杯'].map((content, index) => ({ id: index + 1, content }))
 

@@ -9,7 +9,7 @@ import { accountsOf, isValid } from '../people/accounts'
 /** Companies that earn coins on top of their commissions. */
 export const joined = perWorld(() => new Set<number>())
 
-/** Who doesn't want to hear of expired Kuaishou accounts any more. */
+/** Users who have muted the reminder of expired Kuaishou accounts. */
 const reminded = perWorld(() => new Set<number>())
 
 export default {

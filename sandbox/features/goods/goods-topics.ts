@@ -27,7 +27,7 @@ const topics = categories.flatMap(([category, name]) => ideas.map(([title, sub_t
 })))
 const topicOf = ({ number }: Pick<Call, 'number'>) => topics.find(({ id }) => id === number('product_focus_id')) ?? topics[0]!
 
-/** Cheap ones, and others. */
+/** The parts of a topic: all goods, cheap ones and the others. */
 const splits = [
   { id: 1, title: '精选', has: () => true },
   { id: 2, title: '50元以下', has: ({ price }: Goods) => price < 5000 },

@@ -11,13 +11,13 @@ import { perWorld } from '../../world/world'
 
 // --- What there is to sell --------------------------------------------------------------------
 
-/** What is in a category, by what it is called below it. */
+/** Groups goods by a name, e.g. that of their category. */
 function below<Key extends string>(products: Goods[], nameOf: (product: Goods) => Key): [Key, Goods[]][] {
   const names = [...new Set(products.map(nameOf))]
   return names.map(name => [name, products.filter(product => nameOf(product) === name)])
 }
 
-/** Main categories, below each the kinds of things that it has, and below those their sizes. */
+/** Main categories, below them kinds of goods, and below those their sizes. */
 const categoryTree = below(goods, ({ category }) => category.name).map(([text, products]) => {
   const { id } = products[0]!.category
   return { id, text, parent_id: 0, products, child: below(products, ({ title }) => title.slice(2, 6)).map(([text, products], index) => {
@@ -30,12 +30,12 @@ interface Category { id: number, text: string, parent_id: number, products: Good
 
 const shown = (tree: Category[], levels: number): object[] =>
   tree.map(({ products, child, ...category }) => ({ ...category, child: levels > 1 ? shown(child, levels - 1) : [] }))
-/** Those with the word in their names, and what they lie in. */
+/** Categories with the word in their name, with their parents. */
 const found = (tree: Category[], word: string): Category[] => tree
   .map(category => ({ ...category, child: found(category.child, word) }))
   .filter(({ text, child }) => text.includes(word) || child.length)
 
-/** By the ids that lists of goods are narrowed to. */
+/** The goods in the categories with these ids. */
 export function productsIn(ids: number[]): Goods[] {
   const all: Category[] = categoryTree.flatMap(main => [main, ...main.child, ...main.child.flatMap(({ child }) => child)])
   return ids.reduce((products, id) => products.filter(product => all.find(category => category.id === id)?.products.includes(product)), goods)
@@ -54,7 +54,7 @@ function matches({ text, number, list }: Pick<Call, 'text' | 'number' | 'list'>)
 const bySales = (a: Goods, b: Goods) => b.sales - a.sales
 const byEarnings = (a: Goods, b: Goods) => b.sales * b.bestRate - a.sales * a.bestRate
 
-/** The most by what a board counts, e.g. the orders of a week. */
+/** Sorts by a board's figure, e.g. the orders of a week, the highest first. */
 function byCount(name: string) {
   const count = (product: Goods) => Number((goodsRecord(product) as Record<string, unknown>)[name])
   const counts = new Map(goods.map(product => [product, count(product)]))
@@ -63,14 +63,14 @@ function byCount(name: string) {
 const NEW = 2
 const isNew = ({ activityGoodsId }: Goods) => Number(activityGoodsId) % 2 === 0
 
-/** "20-50", "500-": from one number to another. */
+/** The range is written "20-50", or "500-" without an upper limit. */
 function within(range: string, value: number): boolean {
   const [low = '', high = ''] = range.split('-')
   return !range || (value >= Number(low) && value < (Number(high) || Infinity))
 }
 const ranges = (unit: string, values: string[]) => values.map(value => ({ value, label: value.endsWith('-') ? `${value.slice(0, -1)}${unit}以上` : `${value}${unit}` }))
 
-/** By cursor or by page, as asked. */
+/** The request may contain a cursor or a page number. */
 const pageOf = (call: Pick<Call, 'page'>, products: Goods[]) => {
   const { next_cursor: cursor, ...page } = call.page(products.map(goodsRecord))
   return { ...page, cursor }
@@ -88,9 +88,9 @@ function ofUser<T>(known: Map<number, T>, { user }: Call, create: () => T): T {
   return value
 }
 const wordsOf = (call: Call) => ofUser(kept(call.world).words, call, () => [{ id: '1', keyword: '坚果' }, { id: '2', keyword: '收纳箱' }])
-/** The id of a product's entry in a cart or among the followed. */
+/** The id of a product's entry in a cart or in the list of followed goods. */
 export const entryOf = (activityGoodsId: string) => `7${activityGoodsId}`
-/** Those that somebody wants to be rid of, by their own ids or by those of their entries. */
+/** The goods to remove, given by their own ids or by those of their entries. */
 export const unwanted = ({ text, list }: Call, kept: Iterable<string>) =>
   [...kept].filter(goodsId => goodsId === text('activity_goods_id') || list('id').includes(entryOf(goodsId)))
 /** The latest last. */
@@ -101,7 +101,7 @@ const reasons: Record<number, string[]> = {
   18: ['样品已发完', '信息填写不完整', '账号等级不符合要求'],
 }
 
-/** What lists of goods can be narrowed and sorted by. */
+/** The fields by which lists of goods can be filtered and sorted. */
 const filterNames = [
   'is_sample',
   'sample_low_entry_requirement',
@@ -164,7 +164,7 @@ export default {
   'GET /zevo/v1/strict_select/get_hot_word_list': takes({ page: 1, paginate: int, type: 1 }, open(() => ({ list: ['抽纸', '瑜伽垫', '洗衣凝珠', '保温杯'].map((keyword, index) => ({ id: String(index + 1), keyword })) }))),
   'POST /zevo/v1/selection/add_goods_hot_words': takes({ user_id: idOrNone, keyword: listOf({ title: words, is_update: [0, 1] }) }, (call) => {
     const words = wordsOf(call)
-    // The newest comes first, and is to stand first.
+    // Adds the newest word last, so that it becomes the first.
     for (const word of call.records('keyword').reverse()) {
       const keyword = word.text('title')
       const known = words.findIndex(other => other.keyword === keyword)

@@ -7,7 +7,7 @@ import { goodsRecord } from '../../world/goods-record'
 
 const COUNT = 120
 
-/** What Kuaishou says of a product on its boards. */
+/** A product as Kuaishou's boards send it. */
 function ranked(product: Goods) {
   const { order_num_1d, order_num_7d, order_num_30d, kol_num_1d, kol_num_7d, kol_num_30d, goods_trend } = goodsRecord(product)
   return {
@@ -38,7 +38,7 @@ const orders: Record<number, keyof Ranked> = {
   6: 'promoter_7d',
   7: 'promoter_30d',
 }
-/** "20-50", "500-": from one number to another. */
+/** The range is written "20-50", or "500-" without an upper limit. */
 function isWithin(range: string, value: number): boolean {
   const [low, high] = range.split('-')
   return value >= Number(low) && value < (Number(high) || Infinity)

@@ -8,14 +8,14 @@ import { randomOf } from '../../world/random'
 import { DAY } from '../../world/time'
 import { card, cartOf, figures } from './goods-home-kuaishou'
 
-/** What only Kuaishou's goods have: pages of single products, and topics. */
+/** Endpoints for Kuaishou only: single products and topics. */
 const entryOf = ({ world, user }: Pick<Call, 'world'> & Partial<Pick<Call, 'user'>>, product: Goods) =>
   user && cartOf({ world, user }).get(product.id)
 const recordOf = (call: Parameters<typeof entryOf>[0], product: Goods) => card(product, entryOf(call, product))
 
 // --- A product --------------------------------------------------------------------------------
 
-/** The last 30 days, with the week's rise and fall. */
+/** Figures of the last 30 days, which vary around the week's average. */
 function trendOf(product: Goods) {
   const random = randomOf(`ks trend ${product.id}`)
   return Array.from({ length: 30 }, (_, day) => {
@@ -97,7 +97,7 @@ const topics = Array.from({ length: 25 }, (_, index) => {
     category,
     title: `${names[index % names.length]}${index < names.length ? '' : ` 第${Math.floor(index / names.length) + 1}期`}`,
     sub_title: random.chance(0.7) ? '严选好货，佣金高、好出单' : '',
-    // One has nothing to sell yet.
+    // One topic has no goods yet.
     goods: index === 4 ? [] : goods.filter((_, place) => place % 7 === index % 7).slice(first, first + random.between(3, 45)),
   }
 })
@@ -105,7 +105,7 @@ type Topic = (typeof topics)[number]
 const topicRecord = ({ id, title, sub_title, category, goods }: Topic) =>
   ({ id, title, sub_title, category_name: category.category_name, cover_image: `/images/banner/ks-theme-${id}.png`, activity_count: goods.length })
 
-/** Some previews name their picture otherwise. */
+/** Some previews have their picture in another field. */
 function previewOf({ cover, ...product }: ReturnType<typeof recordOf>, index: number) {
   return { ...product, [['cover', 'cover_image', 'image_url'][index % 3]!]: cover }
 }

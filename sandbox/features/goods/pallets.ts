@@ -7,7 +7,7 @@ import { goods } from '../../world/goods'
 import { perWorld } from '../../world/world'
 import { productsIn } from './goods'
 
-/** What somebody wants recommended. */
+/** A pallet describes the goods that a user wants recommended. */
 interface Pallet { id: number, pallet_name: string, describe: string, config: Record<string, unknown>, has: (product: Goods) => boolean }
 
 const builtIn: Pallet[] = [

@@ -52,7 +52,7 @@ function step(call: Call, from: number[], to: number, more: Partial<Sample> = {}
   Object.assign(sample, { status: to, ...more })
 }
 
-/** What happened to it, the earliest first. */
+/** The steps of an application, the earliest first. */
 const course = [['提交申请', 0], ['审核通过', 1], ['商家发货', 2], ['确认收货', 4]] as const
 
 function recordOf({ id, product, status, author, note, address, appliedAt, reason }: Sample) {

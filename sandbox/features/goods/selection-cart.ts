@@ -15,13 +15,13 @@ import { entryOf, unwanted } from './goods'
 const founderId = 1001
 const isGone = ({ id }: Goods) => randomOf(`cart ${id}`).chance(0.15)
 
-/** Through whose share, or from which topic, a product came into the cart; 0: none. */
+/** The share or topic from which a product came into the cart; 0 for none. */
 interface Origin { share_id: number, channel: number, product_focus_id: number }
-/** By the ids of goods in their promotions. */
+/** The keys are the goods' `activity_goods_id`. */
 type Cart = Map<string, Origin>
 const nowhere: Origin = { share_id: 0, channel: 0, product_focus_id: 0 }
 
-/** By user. */
+/** The carts by user id. */
 const carts = perWorld(() => new Map<number, Cart>([[founderId, new Map(goods.filter((_, index) => index % 9 === 7).slice(0, 23).map(({ activityGoodsId }) => [activityGoodsId, nowhere]))]]))
 export function cartOf({ world, user }: Call): Cart {
   const known = carts(world).get(user.id) ?? new Map<string, Origin>()
@@ -30,7 +30,7 @@ export function cartOf({ world, user }: Call): Cart {
 }
 const goodsIn = (cart: Cart) => goods.filter(({ activityGoodsId }) => cart.has(activityGoodsId))
 
-/** What merchants ask of those who want a sample; some ask for little. */
+/** The merchants' conditions for a sample; some are low. */
 export function thresholdsOf({ id }: Goods) {
   const random = randomOf(`thresholds ${id}`)
   return {
@@ -44,7 +44,7 @@ export function thresholdsOf({ id }: Goods) {
 // --- What partners share ----------------------------------------------------------------------
 
 const NO_SHARE = 57
-/** By the id of the share: how it ended. */
+/** Shares that have ended, by id, with their refusal. */
 const ended: Record<string, [code: number, message: string]> = {
   [NO_SHARE]: [4357, '分享已失效'],
   75: [4375, '分享已停止'],

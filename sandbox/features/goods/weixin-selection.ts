@@ -11,7 +11,7 @@ import { rememberSearch, searchesOf, wxGoods } from './goods-home-weixin'
 const colours = ['经典原味', '海盐芝士', '限定款（礼盒装）']
 const sizes = ['一件装', '两件装', '家庭分享装']
 
-/** Every fifth product has no kinds, and the last combination of the others isn't made. */
+/** Every fifth product has no variants; for the others, the last combination doesn't exist. */
 function skusOf({ id, cover, price }: Goods) {
   if (randomOf(`wx skus ${id}`).chance(0.2))
     return {}

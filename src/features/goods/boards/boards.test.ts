@@ -9,7 +9,7 @@ test('numbers of talents are rounded', () => {
   expect(cases.map(([count]) => formatPromoterNum(count))).toEqual(cases.map(([, text]) => text))
 })
 
-test('a period that is chosen before the link\'s category is known stays', async () => {
+test('a period that is chosen before the link\'s category is loaded stays', async () => {
   const asked: unknown[] = []
   const categories = Promise.resolve([{ id: 7, text: '食品', child: [] }])
   const load = async (question: unknown) => {

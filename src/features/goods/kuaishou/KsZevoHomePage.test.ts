@@ -24,7 +24,7 @@ test('goods are recommended, found by category and words, and stay found until t
   await app.at(HOME)
   await expect.poll(() => asked().at(-1)).toMatchObject({ q: '坚果', category_id: '1' })
 
-  // The words stand in the field again; without them nothing is searched for any more.
+  // The search page shows the words again; clearing them ends the search.
   await app.tap('坚果')
   await app.page.getByPlaceholder('输入商品名称/ID/链接/口令搜索').and(app.page.locator('[type=search]')).waitFor()
   await expect.poll(() => app.page.locator('[type=search]').inputValue()).toBe('坚果')

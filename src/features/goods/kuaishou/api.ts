@@ -51,7 +51,7 @@ const ksGoodsDetail = record({
   express_info: record({ delivery_text: text, postage_text: text }),
   /** Day by day; `date` in Unix seconds. */
   trend: listOf(record({ date: number, sold_count: number, pv: number, promoter: number, order_rate: number })),
-  /** The product's entry in the selection cart; 0 or empty: it is not in there. */
+  /** The id of the entry in the selection cart; 0 or empty when the product isn't in it. */
   other: record({ cart_id: orNone(key) }),
 })
 export type KsGoodsDetail = Read<typeof ksGoodsDetail>
@@ -62,13 +62,13 @@ export const getKsGoodsDetail = (payload: KuaishouGoodsIds, options: { ignoreDef
 export const addKsViewHistory = (payload: KuaishouGoodsIds) =>
   requestV3({ url: `${service}/promotion/add_view_history`, method: 'POST', payload, ignoreDefaultErrorToast: true })
 
-/** What else its shop sells best. */
+/** Other goods of the shop that sell best. */
 export const getShopRecommendations = (payload: Pick<KuaishouGoodsIds, 'activity_id' | 'product_id'> & { shop_id: string }) =>
   requestV3({ url: `${service}/promotion/shop_recommend_top3`, payload, read: record({ list: listOf(kuaishouGoods) }) })
 
 // --- Topics -----------------------------------------------------------------------------------
 
-/** Its picture stands in one of three places. */
+/** The picture is in one of three fields. */
 function preview(value: unknown) {
   const { cover, cover_image, image_url } = record({ cover: text, cover_image: text, image_url: text })(value)
   return { ...kuaishouGoods(value), cover: cover || cover_image || image_url }
@@ -86,13 +86,13 @@ const topic = record({
 })
 export type KsFocusCollection = Read<typeof topic>
 
-/** Some answers tell the total beside their list, some in a record of its own. */
+/** Some answers have `total` beside the list, others inside `page`. */
 const counted = <T extends object>(reader: Reader<T>): Reader<T & { total: number }> => (value) => {
   const { total, page } = record({ total: number, page: record({ total: number }) })(value)
   return { ...reader(value), total: total || page.total }
 }
 
-/** `category_id` 0: of all. */
+/** `category_id` 0 stands for all categories. */
 export const listKsTopics = (payload: { category_id: number, page: number, page_size: number }) => requestV3({
   url: `${service}/focus/collection`,
   payload,

@@ -6,17 +6,17 @@ import { buildQuery } from '@/runtime/query'
 import { markTapped } from '@/runtime/taps'
 import { addKsCartGoods, getKsShareToken, removeKsCartGoods, reportKsGoodsEvent } from '@/trade/goods/kuaishou-goods'
 
-/** A product's page; `source` tells it of the way there, as far as that is known. */
+/** The address of a product's page; `source` says where the user comes from. */
 export function ksDetailRoute({ activity_id, product_id, pre_activity_id = 0 }: KuaishouGoodsIds, source: Record<string, string> = {}): string {
   const known = Object.fromEntries(Object.entries(source).filter(([, value]) => value))
   return `/subpackages/packageForKsZevo/zevo-goods-detail/main?${buildQuery({ activity_id, product_id, pre_activity_id, ...known })}`
 }
 
-/** Of one sale, in cents. Not every service sends it. */
+/** The commission of one sale in cents; it is calculated when the service doesn't send it. */
 export const ksCommission = ({ commission_amount, price = 0, commission_rate = 0 }: KuaishouPromotionGoods): number =>
   commission_amount || Math.round(price * commission_rate / 10_000)
 
-/** Where somebody copied a share token. */
+/** The place where the user copied a share token. */
 export enum KsCopyPlace { CARD = 1, DETAIL = 2 }
 
 /** Kuaishou finds the goods of some promotions by their id, of others only by a token. */
@@ -42,7 +42,7 @@ const idsOf = ({ activity_id, product_id, pre_activity_id }: KuaishouGoodsIds) =
 
 let isCopying = false
 
-/** Copies what the Kuaishou app finds the goods by. Undefined: a token is already on its way. */
+/** Copies the id or token by which the Kuaishou app finds the goods. Undefined while a token is being requested. */
 export async function copyKsGoodsIdOrToken(goods: KuaishouPromotionGoods, place = KsCopyPlace.CARD): Promise<boolean | undefined> {
   if (!needsKsShareToken(goods)) {
     if (Number(goods.product_id || 0) !== 0)
@@ -74,8 +74,8 @@ export async function copyKsGoodsIdOrToken(goods: KuaishouPromotionGoods, place 
 let isChangingCart = false
 
 /**
- * Puts the goods into the selection cart, or takes them out. Gives their new entry in it, empty when they are out.
- * Undefined: another change is under way, or the back end refused and has said why.
+ * Puts the goods into the selection cart, or takes them out. Resolves to the id of the new entry, or empty.
+ * Undefined while another change is running, or after a failure, which was shown.
  */
 export async function toggleKsSelectionCart(goods: KuaishouPromotionGoods): Promise<string | number | undefined> {
   if (isChangingCart)

@@ -59,7 +59,7 @@ test('an application is searched for and cancelled', async () => {
   await app.see('加载失败')
 })
 
-test('samples are asked for in the name of an account that meets the terms', async () => {
+test('samples are requested for an account that meets the conditions', async () => {
   const goodsInfo = encodeURIComponent(JSON.stringify({ activity_goods_id: 5, title: '藕粉', commission_rate_all: 20, share_id: 7, is_sample: 1, fans_threshold: 100 }))
   const app = await openPage(`subpackages/packageForZevo/application-inspection/main?goodsInfo=${goodsInfo}`, { as: founder })
   const account = (id: number, more: object = {}) => ({ id, author_id: id * 10, nick_name: `账号${id}`, open_expires_in: 99, follower_count: 12_345, ...more })
@@ -96,7 +96,7 @@ test('samples are asked for in the name of an account that meets the terms', asy
   await expect.poll(() => app.requests(APPLY).at(-1)?.body).toMatchObject({ product: [{ activity_goods_id: '5', share_id: 7 }], author_id: '30', address_name: '程橙', address: expect.stringContaining('"area":"西湖区"') })
 })
 
-test('who may have two of three samples sees which is left out, and applies for them once', async () => {
+test('an account that may have two of three samples sees which one is left out, and applies once', async () => {
   const goods = [1, 2, 3].map(id => ({ activity_goods_id: id, title: `样品${id}号`, commission_rate_all: 20, is_sample: 1, sales_threshold: null, fans_threshold: 100 }))
   const app = await openPage('subpackages/packageForZevo/application-inspection/main?checkProductIdList=1,2,3&from=batch', { as: founder, storage: { checkProductDataList: JSON.stringify(goods) } })
   await app.answer(SERVICE, { code: 0, http: 200, data: {} })

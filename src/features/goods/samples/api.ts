@@ -8,7 +8,7 @@ const area = '/zevo/v1/compass_sample_apply'
 const statusTab = record({
   status: text,
   status_text: text,
-  /** How many there are. */
+  /** The number of applications, despite its name. */
   status_code: number,
   child_status: listOf(record({ status: text, status_text: text, child_status_code: text })),
 })
@@ -42,7 +42,7 @@ const video = record({
   author_name: text,
   format_follower_count: text,
 })
-/** Videos that did the homework. */
+/** The videos that were counted as homework. */
 export const getSampleAutoOpusDetail = async (apply_id: string) =>
   (await askV2({ url: `${area}/auto_opus_detail`, payload: { apply_id }, read: record({ list: listOf(video) }) })).list
 
@@ -52,6 +52,6 @@ export const getSampleHandOpusDetail = (apply_id: string) =>
 export const getSampleUnableOpusDetail = (apply_id: string) =>
   askV2({ url: `${area}/unable_opus_detail`, payload: { apply_id }, read: handedIn })
 
-/** The whole answer: its `msg` says why not. */
+/** Resolves to the whole answer, because `msg` has the reason of a refusal. */
 export const revokeSampleApply = (payload: { apply_id: string, reject_reason: string, reason: string }) =>
   requestV2({ url: `${area}/apply_revoke`, payload, ignoreDefaultErrorToast: true })

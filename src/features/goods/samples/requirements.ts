@@ -7,7 +7,7 @@ const requirements: { field: string, text: (least: string) => string }[] = [
   { field: 'gmv30d_threshold', text: least => `橱窗30日销售额≥￥${least}` },
 ]
 
-/** What a merchant asks of those who want a sample; what the record doesn't name isn't asked. */
+/** The merchant's conditions for a sample, as far as the record has them. */
 export function requirementsOf(goods: object): string[] {
   const given = fields(goods)
   return requirements

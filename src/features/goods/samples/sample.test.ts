@@ -23,11 +23,11 @@ test('what closed an application is named after the homework that was refused', 
   expect(closingOf(sample(17, { reject_reason: '缺货' }))).toBeUndefined()
 })
 
-test('a state that nobody knows yet breaks nothing', () => {
+test('an unknown state breaks nothing', () => {
   expect(statusOf(sample(16))).toMatchObject({ text: '', title: '申样详情', steps: [] })
   expect(timeOf(sample(16, { closed_at: '2026-03-01' }))).toBe('关闭时间：2026-03-01')
 })
 
-test('a merchant asks only for what has a number', () => {
+test('only conditions with a number are shown', () => {
   expect(requirementsOf({ sales_threshold: '', fans_threshold: '1000', author_level_threshold: 'x' })).toEqual(['账号粉丝数量≥1000'])
 })

@@ -2,7 +2,7 @@ import type { Read } from '@/core/requests/answer'
 import { key, listOf, number, patchOf, record, text } from '@/core/requests/answer'
 import { goodsWith } from '@/trade/goods/goods-record'
 
-/** One application for a free sample, from the merchant's review to the homework that the sample obliges to. */
+/** An application for a free sample, from the merchant's review to the seller's homework. */
 export const sampleApplication = goodsWith(patchOf({
   id: key,
   apply_no: text,
@@ -10,11 +10,11 @@ export const sampleApplication = goodsWith(patchOf({
   cover: text,
   url: text,
   derive_sub_status: number,
-  // The account that asked.
+  // The account that applied.
   avatar: text,
   nickname: text,
   level: number,
-  /** Who helped with it; 0: nobody. */
+  /** The person who helped with the application, or 0. */
   push_admin_id: number,
   push_admin_name: text,
   push_admin_image: text,
@@ -31,18 +31,18 @@ export const sampleApplication = goodsWith(patchOf({
   reject_reason: text,
   opus_reject_reason: text,
   delay_reason: text,
-  /** What a closing reason is called. */
+  /** The title of the closing reason. */
   reason_content: text,
-  /** The review of homework that closed it; `type` 5: homework by hand. */
+  /** The refused homework that closed the application; `type` 5 is homework handed in by the user. */
   reject_opus: record({ type: number }),
-  /** 2 under way, 3 signed for. */
+  /** 2 is on the way, 3 is delivered. */
   logistics_status: number,
   logistics_company: text,
   logistics_no: text,
   /** JSON */
   delivery_address: text,
   time_line: listOf(record({ text, time: text })),
-  /** Homework that was found done: 1 by sales, 2 by videos. */
+  /** How the back end found the homework done: 1 by sales, 2 by videos. */
   finished_reason: number,
   order_count: number,
 }))
@@ -69,11 +69,11 @@ type Tone = 'pending' | 'success' | 'primary' | 'danger' | 'cancel' | ''
 interface Status {
   text: string
   tone: Tone
-  /** The moment that counts. */
+  /** The time that is shown in this state. */
   time: keyof typeof times
-  /** What can be done, beside adding the product to showcases. */
+  /** Actions in this state; adding the product to showcases is always possible. */
   steps: Step[]
-  /** Of the application's own page. */
+  /** The title on the application's page. */
   title: string
   homework?: HomeworkKind
 }
@@ -120,7 +120,7 @@ const reasons: Record<number, { label: string, field: 'reject_reason' | 'delay_r
 }
 const FIRST_CLOSED = 10
 
-/** Why it went no further. */
+/** The reason for a refusal, a delay or the end of the application. */
 export function reasonOf(sample: SampleApplication): Reason | undefined {
   const { derive_sub_status: status = 0, opus_reject_reason, reject_reason } = sample
   if (isRefusedHomework(sample))
@@ -134,7 +134,7 @@ export function reasonOf(sample: SampleApplication): Reason | undefined {
 
 const BY_HAND = 5
 const LAST_CLOSED = 15
-/** The same on the application's own page. */
+/** The reason for the end as the application's page shows it. */
 export function closingOf({ derive_sub_status: status = 0, reject_opus, reason_content = '', reject_reason = '' }: SampleApplication) {
   if (status < FIRST_CLOSED || status > LAST_CLOSED)
     return undefined

@@ -14,7 +14,7 @@ import { confirmSampleReceipt, withdrawSampleHomework } from '../shared/sample-r
 
 declare module '@/core/events' {
   interface AppEvents {
-    /** An application for a sample went a step further. */
+    /** The state of an application for a sample has changed. */
     'sample-list-refresh': void
   }
 }
@@ -29,7 +29,7 @@ export const stepTexts: Record<Step, string> = {
 }
 export const isMainStep = (step: Step): boolean => ['remind', 'receive', 'submit'].includes(step)
 
-/** Where the homework page finds what it is about. */
+/** Storage key of the product for the homework page. */
 export const HOMEWORK_GOODS_KEY = 'sample-homework-goods'
 const area = '/subpackages/packageForSample'
 
@@ -50,7 +50,7 @@ function openHomework({ id = '', cover, title }: SampleApplication, type: 'submi
   void push(`${area}/sample-homework/main?${buildQuery({ id, type })}`)
 }
 
-/** What a tap on a step's button does. */
+/** The action of each step's button. */
 export const steps: Record<Step, (sample: SampleApplication) => unknown> = {
   cancel: ({ id = '' }) => push(`${area}/sample-cancel/main?${buildQuery({ id })}`),
   remind: () => showModal({ title: '提醒发货成功', content: '招商顾问已收到您的提醒，一会儿再来看吧~', showCancel: false }),
@@ -60,6 +60,6 @@ export const steps: Record<Step, (sample: SampleApplication) => unknown> = {
   submit: sample => openHomework(sample, 'submit'),
 }
 
-/** For the sheet that adds goods to showcases: the product, and where it comes from. */
+/** Arguments for the sheet that adds goods to showcases. */
 export const showcaseEntry = ({ activity_goods_id, push_admin_id = 0 }: SampleApplication): [ids: string[], position: number] =>
   [[entryText(activity_goods_id, 0, 0, 0, push_admin_id)], 13]

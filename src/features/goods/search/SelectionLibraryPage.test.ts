@@ -48,7 +48,7 @@ test('the library is sorted, narrowed and searched for categories', async () => 
   await app.dontSee(/已选类目/)
 })
 
-test('a card says what is earned and what is scarce, and its operations work in place', async () => {
+test('a card shows the commission and a low stock, and its operations work in place', async () => {
   const app = await openPage(LIBRARY, { as: founder })
   await app.see('佣金 ￥')
   await app.answer(LIST, page([product({ is_unlimited: 0, stock: 0, is_sample: 1 }), product({ title: '商品2号', is_unlimited: 1, stock: 0, ad_commission_rate: 1550 })]))
@@ -82,7 +82,7 @@ test('a search keeps its words, says when it failed, and recommends when it foun
   await app.answer(LIST, { code: 500, msg: '' })
   await app.tap('收纳箱')
   await app.see('搜索失败，请稍后重试')
-  // What the phone knew before a login comes along as a whole.
+  // The first request after the log-in sends all words of this phone.
   await expect.poll(() => app.requests(WORDS)[0]?.body).toMatchObject({ keyword: [{ title: '收纳箱', is_update: 1 }, { title: '坚果', is_update: 1 }] })
   await app.answer(LIST, request => (request.body as { page: number }).page === 1 ? page(Array.from({ length: 8 }, () => product()), { has_more: true }) : { status: 500 })
   await app.tap('重新加载')
@@ -115,7 +115,7 @@ test('a search keeps its words, says when it failed, and recommends when it foun
   await app.dontSee('历史搜索')
 })
 
-test('what a guest searched for stays on the phone', async () => {
+test('a guest\'s search words stay on the phone', async () => {
   const app = await openPage(`${SEARCH}?q=%20%E6%8A%BD%E7%BA%B8`)
   await cards(app).first().waitFor()
   expect(asked(app)).toMatchObject({ q: '抽纸', query_type: 'title' })

@@ -50,7 +50,7 @@ test('a pallet is made with categories of its own, changed and deleted', async (
   await app.see('4/8')
 })
 
-test('goods are recommended for the accounts that are chosen; one whose authorisation has ended gets none', async () => {
+test('goods are recommended for the chosen accounts; an account with an expired authorisation gets none', async () => {
   const app = await openPage(`${FOLDER}/goods-recommend-setting/main`, { as: founder })
   await app.answer('GET /zevo/v3/site_info/get_site_list', { code: 1000, data: { total: 2, list: [
     { info_base: { site_info_id: 1, author_id: 10, nick_name: '新号', open_expires_in: 1_900_000_000, is_expires3: 0 } },
@@ -104,7 +104,7 @@ test('views are opened, chosen by day and deleted; a platform is remembered', as
   await app.page.reload()
   await app.see('暂无浏览记录')
 
-  // Whoever is faster than what was remembered stays where they are.
+  // A late answer doesn't change the platform that the user has chosen meanwhile.
   const counted = () => app.requests('POST /api/weixin_product_channel/v1/promotion/view_history_total').length
   const before = counted()
   const remembered = await app.hold('GET /zevo/api/v1/get_default_platform')
@@ -129,7 +129,7 @@ test('a product is no longer followed, and its row goes', async () => {
   await app.at('subpackages/packageForRank/selection-detail/main?activity_goods_id=')
 })
 
-test('merchants see what the operator has reached, and find the service', async () => {
+test('merchants see the operator\'s figures, and find the customer service', async () => {
   const app = await openPage(`${FOLDER}/settled/main`)
   await app.see('年销量GMV')
   expect(await app.page.locator('.headlines').textContent()).toMatch(/12亿.*35\.6w.*120w/)

@@ -23,7 +23,7 @@ test('a category is found by walking down to it and back', () => {
   expect(pathOf(leaveTo(inNuts, 1))).toEqual([food, nuts])
 })
 
-test('what was marked among the main categories is marked in the whole tree, too, when that arrives', () => {
+test('a mark among the main categories stays when the whole tree arrives', () => {
   const early = [node('1', '坚果食品'), node('2', '家居')]
   expect(choiceIn(tree, { opened: [], marked: early[0] })).toEqual({ opened: [], marked: food })
   expect(choiceIn(tree, enter({ opened: [] }, early[0]!)).marked).toBe(food)
@@ -88,7 +88,7 @@ test.each([
   expect(objectionTo(createPalletForm({ pallet_name: '零食', category_id: [{ id: 1 }], ...more }))).toBe(objection)
 })
 
-test('views of a day are one group, whichever page they came with; other days stay the same records', () => {
+test('views of one day form one group, even from several pages; unchanged days keep their records', () => {
   const view = (day: number) => ({ last_view_at: new Date(2026, 2, day, 12).getTime() / 1000 }) as Parameters<typeof daysOf>[0][number]
   const rows = [view(9), view(8), view(2)]
   const first = daysOf(rows)
@@ -98,7 +98,7 @@ test('views of a day are one group, whichever page they came with; other days st
   expect(next[0]).toBe(first[0])
 })
 
-test('followed goods: a missing commission is reckoned, and an investment rate has several names', () => {
+test('followed goods: a missing commission is calculated, and an investment rate has several names', () => {
   const goods = (more: object) => ({ price: 9900, commission_rate: 2000, commission_rate_all: 20, ...more }) as Parameters<typeof commissionOf>[0]
   expect(commissionOf(goods({ commission_amount: 0 }))).toBe(1980)
   expect(commissionOf(goods({ estimated_commission_amount: '350' }))).toBe(350)

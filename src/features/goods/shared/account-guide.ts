@@ -4,7 +4,7 @@ import { getWeixinAuthExpire, listJingxuanAccounts, listKuaishouAccounts } from 
 
 type Prefix = 'dy' | 'ks' | 'wx'
 
-/** Whether the user has a linked account of a platform. */
+/** How to check whether the user has a linked account of a platform. */
 const accountChecks: Record<string, { prefix: Prefix, hasAccount: () => Promise<boolean> }> = {
   douyin: {
     prefix: 'dy',
@@ -40,14 +40,14 @@ export const useAccountGuideStore = defineStore('globalModel', {
     wxIsShowNotAuthorizeGuide: false,
   }),
   getters: {
-    /** The guide of this platform stands on its screens. */
+    /** Whether the platform's screens show the guide. */
     isGuideShown: state => (platformKey: string): boolean => {
       const prefix = accountChecks[platformKey]?.prefix
       return !!prefix && state[`${prefix}ShowNotAuthorizeGuide`] && !state[`${prefix}IsShowNotAuthorizeGuide`]
     },
   },
   actions: {
-    /** Undefined for anything but the three platforms' keys. */
+    /** Resolves to undefined for an unknown platform. */
     async getAccountAuthorizStatus(platformKey?: string | number) {
       const check = Object.hasOwn(accountChecks, String(platformKey)) ? accountChecks[String(platformKey)] : undefined
       if (!check)
@@ -56,7 +56,7 @@ export const useAccountGuideStore = defineStore('globalModel', {
       this[`${check.prefix}ShowNotAuthorizeGuide`] = !hasAccount
       return hasAccount
     },
-    /** The user has seen linked accounts elsewhere: a guide that still stands asks again. */
+    /** Called when another screen has listed linked accounts: a guide that is still shown checks again. */
     accountsSeen(platformKey: string) {
       if (this.isGuideShown(platformKey))
         this.getAccountAuthorizStatus(platformKey).catch(() => {})

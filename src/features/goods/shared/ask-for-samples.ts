@@ -9,19 +9,19 @@ import { buildQuery } from '@/runtime/query'
 import { isScarce } from './product-rules'
 import { NO_SAMPLES, validateSampleProducts } from './sample-requests'
 
-/** Where the application page finds what is asked for. */
+/** Storage key of the goods for the application page. */
 export const HANDED_GOODS_KEY = 'checkProductDataList'
 
 const idsOf = (goods: readonly { activity_goods_id: string }[]) => goods.map(({ activity_goods_id }) => activity_goods_id).join(',')
 const check = (goods: readonly { activity_goods_id: string }[]) => validateSampleProducts({ activity_goods_id: idsOf(goods) }).catch((failure: Awaited<ReturnType<typeof validateSampleProducts>>) => failure)
 
-/** For goods that are known to be had as samples. */
+/** Opens the application page without a check; the goods must have samples. */
 export function openApplication(goods: readonly object[], from: 'single' | 'batch', query: object = {}) {
   storage.set(HANDED_GOODS_KEY, JSON.stringify(goods))
   return push(`/subpackages/packageForZevo/application-inspection/main?${buildQuery({ ...query, from })}`)
 }
 
-/** To the application for samples of these goods. Gives those that can't be had as samples; then nothing was opened. */
+/** Opens the application for samples of these goods. If some have no samples, it returns them and opens nothing. */
 export async function askForSamples<Goods extends { activity_goods_id: string }>(goods: readonly Goods[], query: object = {}): Promise<Goods[]> {
   const isHere = stayingOn()
   const answer = await check(goods)
@@ -36,7 +36,7 @@ export async function askForSamples<Goods extends { activity_goods_id: string }>
   return without
 }
 
-/** The share through which somebody came to the goods; 0: none. */
+/** The share through which the user came to the goods; 0 for none. */
 export interface Share { shareId: string | number, channel: string | number }
 
 const askDespiteLowStock = async () => await showModal({
@@ -45,7 +45,7 @@ const askDespiteLowStock = async () => await showModal({
   confirmText: '继续申样',
 }) === 'confirm'
 
-/** To the application for a free sample of one product, if there may be one. */
+/** Opens the application for a free sample of one product, if the back end allows it. */
 export async function applyForSample(goods: SelectionGoods, share: Share): Promise<void> {
   if (isScarce(goods, 0) && !await askDespiteLowStock())
     return

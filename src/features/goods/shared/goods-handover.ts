@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 
-/** A goods record on its way from a list to its detail page. */
+/** Hands a product's record from a list to the detail page. */
 export const useGoodsStore = defineStore('goods', {
   state: () => ({ goodsInfo: null as object | null }),
   actions: {

@@ -25,13 +25,13 @@ test('a sample at cost: the link that earns is copied, once for two taps', async
   await app.see('商品已下架')
 })
 
-test('who isn\'t logged in is sent to do so', async () => {
+test('a guest is sent to the login', async () => {
   const app = await openSamples({})
   await app.tap('橱窗授权')
   await app.at('subpackages/packageForUser/login-home/main')
 })
 
-test('browsing earns coins: the seconds count while the page moves, and two more', async () => {
+test('browsing earns coins: the time counts while the page scrolls, and for two seconds after', async () => {
   const app = await openSamples()
   await app.page.clock.install()
   const scroll = () => app.page.locator('.page-body').dispatchEvent('scroll')
@@ -49,7 +49,7 @@ test('browsing earns coins: the seconds count while the page moves, and two more
   await app.at('subpackages/packageForIntegrationCenter/integration-center/main')
 })
 
-test('on iOS the agreements come first; who refuses twice leaves', async () => {
+test('on iOS the agreements come first; refusing them twice closes the app', async () => {
   const app = await openSamples({ device: 'iphone' })
   await app.tap('不同意')
   await app.tap('暂不同意退出应用')

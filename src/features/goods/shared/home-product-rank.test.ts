@@ -7,7 +7,7 @@ import { useUserStore } from '@/trade/people/user'
 import { useHomeProductRank } from './home-product-rank'
 
 const asked: Record<string, unknown>[] = []
-/** What the board answers; a promise makes it wait. */
+/** The board's answer; a promise delays it. */
 let board = (_: Record<string, unknown>): unknown => ({ list: [], has_more: false })
 let categories: unknown
 
@@ -39,7 +39,7 @@ beforeEach(async () => {
   await rank.changeRankType(1)
 })
 
-test('every board opens with what the company sells most, another choice asks anew', async () => {
+test('every board opens with the category that the company sells most; another choice loads anew', async () => {
   await rank.changeCategory(rank.state.categories[0])
   await rank.changeFilters({ price: ['0-20'] })
   await rank.changeRankType(3)
@@ -51,7 +51,7 @@ test('every board opens with what the company sells most, another choice asks an
   ])
 })
 
-test('categories that could not be loaded come with the next pull', async () => {
+test('categories that could not be loaded are loaded by the next pull', async () => {
   const known = categories
   categories = 'broken'
   const late = effectScope().run(useHomeProductRank)!
@@ -62,7 +62,7 @@ test('categories that could not be loaded come with the next pull', async () => 
   expect(late.state.categories.map(({ text }) => text)).toEqual(['食品', '家居'])
 })
 
-test('a period that is chosen while the categories are on their way stays', async () => {
+test('a period that is chosen while the categories load stays', async () => {
   const late = effectScope().run(useHomeProductRank)!
   const opening = late.changeRankType(3)
   await late.changeFilters({ orderKey: 'kol_num_30d' })
@@ -70,13 +70,13 @@ test('a period that is chosen while the categories are on their way stays', asyn
   expect(asked.at(-1)).toMatchObject({ type: 3, order_key: 'kol_num_30d', cat_id: 4 })
 })
 
-test('a board ends at a hundred', async () => {
+test('a board ends at a hundred goods', async () => {
   for (let page = 0; page < 12; page++)
     await rank.list.more()
   expect([rank.list.rows.value.length, asked.length]).toEqual([100, 10])
 })
 
-test('a slow board doesn\'t push itself before the one that was asked for later', async () => {
+test('a late answer doesn\'t replace the board that was opened after it', async () => {
   let arrive = (_: unknown) => {}
   board = () => new Promise(resolve => arrive = resolve)
   const slow = rank.changeRankType(2)

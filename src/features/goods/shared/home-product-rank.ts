@@ -16,10 +16,10 @@ export const rankTypes = [
 ] as const
 type RankType = (typeof rankTypes)[number]['type']
 
-/** It counts talents, the others count orders. */
+/** This board counts talents; the others count orders. */
 export const TALENT_BOARD = 3
 
-/** The times that a board can count; the first is where it begins. */
+/** The periods of a board; the first one is the default. */
 export function rankPeriods(type: number): { key: string, name: string }[] {
   const counted = type === TALENT_BOARD ? 'kol_num' : 'order_num'
   return [
@@ -30,7 +30,7 @@ export function rankPeriods(type: number): { key: string, name: string }[] {
   ]
 }
 
-/** Of a board, and of what can be chosen on it. */
+/** The limit for a board's goods, and for the goods that can be selected. */
 const MOST = 100
 const PAGE_SIZE = 10
 
@@ -38,7 +38,7 @@ const orderKeyOf = (type: RankType): string => rankPeriods(type)[0]!.key
 
 const companyCategory = async () => (await inTime(useUserStore().whoIsHere()))?.company_category_top3[0]
 
-/** What somebody looks at on the boards, and has chosen there. Lives as long as the page that makes it. */
+/** The open board, its filters and the selected goods. */
 export function useHomeProductRank() {
   const state = reactive({
     activeType: 1 as RankType,
@@ -54,7 +54,7 @@ export function useHomeProductRank() {
     filterError: false,
     selectedGoodsIds: [] as string[],
   })
-  /** What the company sells most; every board opens with it. */
+  /** The category that the company sells most; every board opens with it. */
   let ownCategoryId = ''
   let initialized = false
 
@@ -73,7 +73,7 @@ export function useHomeProductRank() {
     })
   }, { immediate: false, isEnd: ({ has_more }, rows) => !has_more || rows >= MOST })
 
-  /** Another question: nothing of the old answer stays, chosen or not. */
+  /** Loads the list with other filters; the old rows and the selection are dropped. */
   function ask(change: Partial<typeof state>) {
     Object.assign(state, change, { selectedGoodsIds: [] })
     return list.restart()
@@ -102,7 +102,7 @@ export function useHomeProductRank() {
     Object.assign(state, beginning)
     void loadFilterOptions()
     await loadCategories()
-    // Whoever has chosen another board or period meanwhile stays there.
+    // Changes only the category, because the user may have chosen another board or period meanwhile.
     await ask({ catId: ownCategory() })
   }
 
@@ -110,9 +110,9 @@ export function useHomeProductRank() {
     state,
     list,
     loadFilterOptions,
-    /** With the categories, when they could not be loaded before. */
+    /** Also loads the categories if they are missing. */
     reload: () => Promise.all([list.reload(), state.categories.length || loadCategories()]),
-    /** What can be chosen on all boards is loaded with the first that is opened. */
+    /** The first call also loads the categories and filters that all boards share. */
     changeRankType,
     changeCategory: (category?: Category, sub?: Category) => ask({ catId: category?.id ?? '', firstCid: sub?.id ?? '' }),
     changeFilters: ({ orderKey, price, commissionRate }: { orderKey?: string, price?: unknown[], commissionRate?: unknown }) => ask({
@@ -121,7 +121,7 @@ export function useHomeProductRank() {
       commissionRate: commissionRate ?? state.commissionRate,
     }),
 
-    /** False when as many are chosen as can be. */
+    /** Returns false when the limit is reached. */
     toggleGoodsSelection(id: string): boolean {
       const chosen = state.selectedGoodsIds
       if (!chosen.includes(id) && chosen.length >= MOST)

@@ -28,7 +28,7 @@ test.each([
   expect(campaignReward(campaign)).toBe(text)
 })
 
-test('a campaign ends in whole days, or never', () => {
+test('the time left of a campaign is rounded up to days; some never end', () => {
   const now = 1_700_000_000_000
   const inHours = (hours: number) => campaignDaysLeft({ end_time: now / 1000 + hours * 3600 }, now)
   expect([inHours(36), inHours(0.01), inHours(-5), campaignDaysLeft({}, now)]).toEqual([2, 1, 0, undefined])
@@ -69,7 +69,7 @@ test.each([
   expect(upgradeHintText({ ...opportunity, ...more })).toBe(text)
 })
 
-test('a scanned code tells who shared what; else the query does', () => {
+test('the sharer and the product come from a scanned code, else from the query', () => {
   expect(arrivalOf({ scene: 'x%3B5%3B410%3B7', share: '1', product_id: '3' })).toMatchObject({ shareId: '5', activityGoodsId: '410', channel: '7', userId: '', isShare: false, productId: '', isScanned: true })
   expect(arrivalOf({ activity_goods_id: '410', share: 'true', sharecode: 'ab', source_list_type: 'nonsense', promotion_trend: '1' }))
     .toMatchObject({ activityGoodsId: '410', isShare: true, otherSharecode: 'ab', sourceListType: '', openPromotionTrend: true, isScanned: false })

@@ -4,29 +4,29 @@ import { priceYuan } from '@/core/figures/money'
 import { compareLevel, UNKNOWN } from '@/core/figures/numbers'
 import { toFiniteNumber } from '@/trade/goods/goods-record'
 
-/** What a product's page makes of its record. */
+/** Rules that turn a product's record into texts and figures of its page. */
 
 // --- Money ------------------------------------------------------------------------------------
 
 interface Priced { price?: unknown, coupon_price?: unknown }
 
-/** What the buyer pays, in cents. */
+/** The buyer's price in cents. */
 export const displayPrice = ({ price, coupon_price }: Priced = {}): number =>
   Math.max(toFiniteNumber(coupon_price), 0) || toFiniteNumber(price)
 
-/** What it costs without the coupon, in cents; 0 when that is no more. */
+/** The price without the coupon in cents; 0 when the coupon saves nothing. */
 export function strikePrice({ price, coupon_price }: Priced = {}): number {
   const [list, coupon] = [toFiniteNumber(price), toFiniteNumber(coupon_price)]
   return coupon > 0 && coupon < list ? list : 0
 }
 
-/** Hundredths as they are shown, in the shortest way: 4990 → 49.9. */
+/** Turns hundredths into units for display: 4990 → 49.9. */
 export const inUnits = (hundredths: unknown): number | string => Number.isNaN(hundredths) ? UNKNOWN : toFiniteNumber(hundredths) / 100
 
-/** Those of its page: the cover stands in where it has none. */
+/** The pictures for a product's page; the cover if there are none. */
 export const picturesOf = ({ imgs, cover }: { imgs: string[], cover: string }): string[] => imgs.length || !cover ? imgs : [cover]
 
-/** Its stock is limited, and there are no more than so many. */
+/** Whether the stock is limited and not above `most`. */
 export const isScarce = ({ is_unlimited, stock = 0 }: { is_unlimited?: number, stock?: number }, most: number): boolean => !is_unlimited && stock <= most
 
 // --- Samples and campaigns --------------------------------------------------------------------
@@ -38,7 +38,7 @@ const thresholds = [
   ['fans_threshold', '粉丝 ≥'],
 ] as const
 
-/** What an account needs for a free sample. */
+/** The conditions for a free sample. */
 export const sampleThreshold = (goods: Partial<GoodsDetail>): string => thresholds
   .filter(([field]) => toFiniteNumber(goods[field]) > 0)
   .map(([field, text]) => `${text}${goods[field]}`)
@@ -51,19 +51,19 @@ export function campaignReward({ min_campaign_price: min = 0, max_campaign_price
 }
 
 const DAY = 24 * 60 * 60
-/** Undefined: it doesn't end. */
+/** Undefined for a campaign without an end. */
 export const campaignDaysLeft = ({ end_time = 0 }: Campaign, now = Date.now()): number | undefined =>
   end_time ? Math.max(Math.ceil((end_time - Math.floor(now / 1000)) / DAY), 0) : undefined
 
 // --- Others -----------------------------------------------------------------------------------
 
-/** Of its first material; 0 without one, whatever stands there instead. */
+/** The id of the first material; 0 without one or when it is invalid. */
 export function materialIdOf(goods: object): number {
   const list = 'material_tag_list' in goods && Array.isArray(goods.material_tag_list) ? goods.material_tag_list as unknown[] : []
   return toFiniteNumber((list[0] as { material_id?: unknown } | undefined)?.material_id)
 }
 
-/** A score, and how it stands against that of others; one that isn't known stands nowhere. */
+/** A score with its comparison with other shops; an unknown score has none. */
 export const gradedScore = (title: string, score = 0, gap = 0) =>
   ({ title, score: inUnits(score), ...!Number.isNaN(score + gap) && compareLevel(gap) })
 
@@ -80,7 +80,7 @@ export function hotCount(count = 0): string {
   return count < 100_000_000 ? `${(count / 10_000).toFixed(2)}w` : `${(count / 100_000_000).toFixed(2)}亿`
 }
 
-/** 75 → "01:15"; an hour is "60:00", what is longer "01:01:01". */
+/** 75 → "01:15"; an hour gives "60:00", a longer time e.g. "01:01:01". */
 export function durationText(seconds = 0): string {
   if (Number.isNaN(seconds))
     return UNKNOWN

@@ -4,7 +4,7 @@ const DAYS = 30
 const DAY = 24 * 60 * 60 * 1000
 export const WIDTH = 68
 export const HEIGHT = 28
-/** The highest and the lowest value. */
+/** The y positions of the highest and the lowest value. */
 const [TOP, BOTTOM] = [3, 25]
 
 interface Point { x: number, y: number }
@@ -12,14 +12,14 @@ interface Point { x: number, y: number }
 const dateText = (date: Date) =>
   [date.getFullYear(), date.getMonth() + 1, date.getDate()].map(part => String(part).padStart(2, '0')).join('-')
 
-/** What was sold on each of the last 30 days, today last; without dates the last 30 values. */
+/** Sales of each of the last 30 days, today last. Without dates the last 30 values are used. */
 export function salesByDay(trend: readonly TrendPoint[], today = new Date()): number[] {
   if (!trend.some(({ date }) => date)) {
     const latest = trend.slice(-DAYS).map(({ sales }) => sales)
     return [...Array.from<number>({ length: DAYS - latest.length }).fill(0), ...latest]
   }
   const known = new Map(trend.map(({ date, sales }) => [date, sales]))
-  // From noon, so that a clock change doesn't skip a day.
+  // Counts from noon, so that a change to summer time doesn't skip a day.
   const noon = new Date(today).setHours(12, 0, 0, 0)
   return Array.from({ length: DAYS }, (_, index) => known.get(dateText(new Date(noon - (DAYS - 1 - index) * DAY))) ?? 0)
 }
@@ -34,7 +34,7 @@ function pointsOf(values: number[]): Point[] {
 
 const short = (value: number) => Number(value.toFixed(2))
 
-/** A smooth SVG path through the values, which never swings beyond the two that it joins. */
+/** A smooth SVG path through the values. Between two points it never goes above or below them. */
 export function trendPath(values: number[]): string {
   const points = pointsOf(values)
   const [start] = points

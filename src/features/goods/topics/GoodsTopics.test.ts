@@ -10,7 +10,7 @@ type App = Awaited<ReturnType<typeof openPage>>
 const asked = (app: App, endpoint: string) => app.requests(endpoint).at(-1)?.query
 const answer = (data: object) => ({ code: 1000, data })
 
-test('topics are found by category and name; those without goods are passed over', async () => {
+test('topics are found by category and name; topics without goods are skipped', async () => {
   const app = await openPage('subpackages/packageForActivity/theme-activity/main', { as: founder })
   await app.see('食品·高佣好物')
   await app.dontSee('食品·新店开张')
@@ -66,7 +66,7 @@ test('the goods of a topic are narrowed and put in order, and go into showcases 
   ] })
 })
 
-test('a company joins in the coins of a topic; a topic that could not be loaded is asked for again', async () => {
+test('a company joins in the coins of a topic; a topic that could not be loaded can be loaded again', async () => {
   const app = await openPage(`${DETAIL}?id=101`, { as: founder })
   await app.see('带货激励政策已开放')
   await app.see(/^参与后 \+/)
@@ -79,7 +79,7 @@ test('a company joins in the coins of a topic; a topic that could not be loaded 
   await app.page.reload()
   await app.see('加载失败')
   await app.answer('GET /zevo/v1/product_focus/get_product_focus_split_list', answer([]))
-  // It asks again by itself when it learns who is there.
+  // The page may reload by itself when the user's profile is loaded.
   await app.page.getByRole('button', { name: '重试' }).first().tap({ timeout: 3000 }).catch(() => {})
   await app.page.locator('.zevo-goods').first().waitFor()
   expect(asked(app, GOODS)).toMatchObject({ product_focus_split_id: '' })

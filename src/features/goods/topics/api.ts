@@ -3,14 +3,14 @@ import { flag, listOf, patchOf, record, text } from '@/core/requests/answer'
 import { requestV2 } from '@/core/requests/request'
 import { selectionGoods } from '@/trade/goods/selection'
 
-/** Goods that the operator has put together under a heading. */
+/** Topics are goods that the operator has put together under a title. */
 const service = '/zevo/v1/product_focus'
 
 const isRecord = (value: unknown) => typeof value === 'object' && value !== null && !Array.isArray(value)
 
 const topic = record({ id: text, title: text, sub_title: text, goods: listOf(selectionGoods) })
 export type ProductTopic = Read<typeof topic>
-/** Odd entries are left out. */
+/** Invalid entries are left out. */
 const topics = (value: unknown) => listOf(entry => isRecord(entry) ? [topic(entry)] : [])(value).flat()
 
 export const listTopicCategories = () =>
@@ -22,7 +22,7 @@ export const listTopics = (payload: { page: number, paginate: number, title: str
 
 // --- One topic --------------------------------------------------------------------------------
 
-/** The parts that a topic is cut into. */
+/** The parts of a topic. */
 export const listTopicSplits = (product_focus_id: string) =>
   requestV2({ url: `${service}/get_product_focus_split_list`, payload: { product_focus_id }, read: listOf(record({ id: text, title: text })) })
 export type ProductTopicSplit = Awaited<ReturnType<typeof listTopicSplits>>[number]
@@ -35,7 +35,7 @@ export const getTopicInfo = (product_focus_id: string) =>
 export const reportTopicView = (product_focus_id: string) =>
   requestV2({ url: `${service}/report_focus_view_record`, method: 'POST', payload: { product_focus_id }, ignoreDefaultErrorToast: true })
 
-/** Where the company stands with the coins that a topic's goods earn on top. */
+/** Whether the company gets, or can get, the coins that a topic's goods earn. */
 const participation = record({ is_eligible: flag, is_joined: flag, can_confirm: flag })
 export type RebateParticipation = Read<typeof participation>
 

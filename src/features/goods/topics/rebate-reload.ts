@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { onShow, usePage } from '@/runtime/page'
 import { useRebateDisplayStore } from '@/trade/commissions/rebate-display'
 
-/** What goods earn depends on whether the company gets coins: when that changes, they are loaded anew, on a hidden page once it is back. */
+/** Reloads the goods when the company joins or leaves the coin programme. A hidden page waits until it is shown again. */
 export function reloadWithRebate(reload: () => unknown): void {
   const page = usePage()
   const rebate = useRebateDisplayStore()

@@ -1,4 +1,4 @@
-/** How the goods of a topic can be put in order; it begins with the first. */
+/** The orders for the goods of a topic; the first one is the default. */
 export const topicSorts = [
   { name: '最新上架', key: 'published_at', by: 'desc' },
   { name: '2h销量倒序', key: 'order_num_2h', by: 'desc' },
@@ -19,13 +19,13 @@ type TopicTag = (typeof topicTags)[number]['key']
 
 export interface TopicWish {
   q: string
-  /** One of the parts that the topic is cut into; empty: it isn't. */
+  /** The id of the chosen part; empty for a topic without parts. */
   split: string
   tags: TopicTag[]
   sort: TopicSort
 }
 
-/** The back end shares its list with other screens and wants to hear of their filters too. */
+/** Filters of other screens, which the back end's shared request needs, too. */
 const unused = {
   cat_id: '',
   first_cid: '',

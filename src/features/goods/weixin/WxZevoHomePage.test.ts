@@ -18,7 +18,7 @@ test('goods are searched for with words that come back, and stay found until the
 
   await app.tap('搜索商品、ID、链接')
   await app.see('大家都在搜')
-  // What this phone kept belongs to the user now.
+  // After the log-in, the words of this phone are part of the user's history.
   await app.see('登录前搜的')
   await expect.poll(() => app.requests(`POST ${service}/upload_search_history`).map(({ body }) => body)).toEqual([{ content: ['登录前搜的'] }])
   await app.tap('搜索')
@@ -26,7 +26,7 @@ test('goods are searched for with words that come back, and stay found until the
   await app.tap('搜索')
   await app.at(HOME)
   await expect.poll(() => asked().at(-1)).toBe('礼盒')
-  // The page has moved on to the goods; what they were searched for stays in sight above them.
+  // The page has scrolled to the goods; the search words stay visible above them.
   await expect.poll(() => app.page.evaluate(() => document.elementFromPoint(innerWidth / 2, 64)?.textContent)).toBe('礼盒')
 
   await app.tap('礼盒')

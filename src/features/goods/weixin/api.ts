@@ -32,7 +32,7 @@ const detail = record({
   shop_full: record({ shop_id: text, shop_name: text, icon_url: text }),
 })
 
-/** What sales through advertisements earn, in percent; empty: nothing of their own. */
+/** The commission rate in percent for sales through advertisements; empty without a separate rate. */
 function adRate(value: unknown): string {
   const { activity_product_full, extra_goods_info } = fields(value)
   return adCommissionRateText(activity_product_full ?? extra_goods_info ?? value)
@@ -53,12 +53,12 @@ const words = record({ list: listOf(record({ id: key, content: text })) })
 
 export const listWxSearches = () => requestV3({ url: `${service}/my_search_history_list`, read: words })
 
-/** Of everybody. */
+/** Words that all users search for. */
 export const listWxHotWords = () => requestV3({ url: `${service}/common_search_history_list`, ignoreDefaultErrorToast: true, read: words })
 
 export const clearWxSearches = (payload: { id: string | number } | { all: true }) =>
   requestV3({ url: `${service}/clear_search_history`, method: 'POST', payload })
 
-/** Those that the phone kept while nobody was logged in. */
+/** Sends the words that the phone has kept for a guest. */
 export const uploadWxSearches = (payload: { content: string[] }) =>
   requestV3({ url: `${service}/upload_search_history`, method: 'POST', payload, ignoreDefaultErrorToast: true })

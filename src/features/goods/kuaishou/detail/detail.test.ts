@@ -23,11 +23,11 @@ test.each([
   expect(idsOf({ scene })).toEqual({ activity_id: '10', product_id: '11', pre_activity_id: '0' })
 })
 
-test.each(['1;a;b', '1;a;b;0;0', '2;a;b;0', '1;;b;0', '1;a;ä;0', '1;a;b;%E0%A4%A', '%'])('the QR code\'s text %s names none', (scene) => {
+test.each(['1;a;b', '1;a;b;0;0', '2;a;b;0', '1;;b;0', '1;a;ä;0', '1;a;b;%E0%A4%A', '%'])('the QR code\'s text %s names no product', (scene) => {
   expect(idsOf({ scene })).toBeUndefined()
 })
 
-test('without a QR code what is missing is 0', () => {
+test('without a QR code missing ids are 0', () => {
   expect(idsOf({ product_id: '7', pre_activity_id: '' })).toEqual({ activity_id: '0', product_id: '7', pre_activity_id: '0' })
 })
 
@@ -38,7 +38,7 @@ const goods = {
   trend: Array.from({ length: 40 }, (_, index) => day(index)),
 } as KsGoodsDetail
 
-test('figures are as rough or as exact as they are shown', () => {
+test('figures are rounded in the same way as on the screen', () => {
   expect(totalsOf(goods, 7).map(({ total }) => total)).toEqual(['1200+', '1.23w', '0', '12.34%'])
 })
 
@@ -50,6 +50,6 @@ test('the trend shows the last days, or as many as there are', () => {
   expect(valuesOf([day(1)], 7, 3)).toEqual([12.34])
 })
 
-test('a level that nobody knows has no mark', () => {
+test('an unknown level has no mark', () => {
   expect(shopScores(goods).slice(0, 2)).toEqual([{ title: '店铺评分', score: 4.8, code: 'high', label: '高' }, { title: '商品体验', score: 4.5 }])
 })

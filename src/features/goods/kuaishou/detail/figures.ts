@@ -5,7 +5,7 @@ import { formatIndistinctNumber, formatWanCount } from '@/core/figures/numbers'
 import { trendLine } from '@/features/goods/detail/cards/promotion-chart'
 import { inUnits } from '@/features/goods/shared/product-rules'
 
-/** What a shop's levels say. */
+/** The names of a shop's levels. */
 export const shopLevelMap: Record<number, { code: string, label: string } | undefined> = {
   1: { code: 'high', label: '高' },
   2: { code: 'middle', label: '中' },
@@ -29,7 +29,7 @@ interface Metric {
   title: string
   total: 'sold_count' | 'pv' | 'promoter' | 'order_rate'
   text: (value: number) => string
-  /** Hundredths of a percent. */
+  /** The values are hundredths of a percent. */
   isRate?: boolean
 }
 export const metrics: Metric[] = [

@@ -24,7 +24,7 @@ test('from a tile to a topic, and many of its goods onto shelves', async () => {
   await app.answer(GOODS, { code: 0, http: 200, data: { focus: { title: '换季' }, page: { total: 3 }, list: [1, 2, 3].map(product) } })
   await app.tap('佣金率')
   await expect.poll(() => app.requests(GOODS).at(-1)?.query).toMatchObject({ id: '82', order_key: '3', page: '1' })
-  // Half a cent goes up.
+  // Half a cent is rounded up.
   await app.see('￥15.35')
   await app.see('99.00')
   await app.see('15.50%')

@@ -13,7 +13,7 @@ export interface ApplicationItem {
 }
 
 interface Check { activity_goods_id: string, site_info_id: number, author_id: string, validate_type: string }
-/** The whole answer: may this account have samples of these goods? */
+/** Checks whether the account may have samples of these goods. Resolves to the whole answer. */
 export const validateAccount = (payload: Check) => requestV2({
   url: '/zevo/v2/compass_sample_apply/validate_account',
   method: 'POST',
@@ -22,18 +22,18 @@ export const validateAccount = (payload: Check) => requestV2({
   read: patchOf({
     code: number,
     msg: text,
-    /** By goods: why the account can't have them. */
+    /** The reasons why the account can't have some goods, by their ids. */
     data: fields,
   }),
 })
 type Answer = Awaited<ReturnType<typeof validateAccount>>
 
 export interface Verdict {
-  /** What can be asked for from now on; undefined: what it was. */
+  /** The goods to apply for; undefined leaves them unchanged. */
   items?: ApplicationItem[]
-  /** A question, or only something to know. */
+  /** A question or a notice. */
   dialog?: ModalOptions
-  /** What can be asked for when somebody cancels that dialog. */
+  /** The goods to apply for if the user cancels the dialog. */
   otherwise?: ApplicationItem[]
   toast?: string
 }
@@ -49,16 +49,16 @@ const dialogs: Record<number, ModalOptions> = {
   [MUCH_HOMEWORK_OWED]: atCost,
   ...Object.fromEntries([4353, 4355, 4360, 4364, 4365, 4366, 4378].map(code => [code, known])),
 }
-/** They leave what can be asked for as it is. */
+/** These codes leave the goods to apply for unchanged. */
 const withoutItems = [4361, 4363]
 const toasts = [5252, 5253]
 
-/** Whoever came without a share hands over an empty one. */
+/** Without a share the ids are empty, but the back end wants 0. */
 const itemOf = ({ activity_goods_id, share_id, channel }: AskedGoods): ApplicationItem => ({ activity_goods_id, share_id: share_id || 0, channel: channel || 0 })
 const firstOf = (goods: readonly AskedGoods[]): ApplicationItem[] =>
   goods.slice(0, 1).map(itemOf)
 
-/** What follows from the check of an account. */
+/** What the page does after the check of an account. */
 export function verdictOf(answer: V2Envelope<Answer['data']>, goods: readonly AskedGoods[], isBatch: boolean): Verdict {
   const { code, msg = '', data = {} } = answer
   if (isAccepted(answer)) {

@@ -11,7 +11,7 @@ interface Application {
   address: ShippingAddress
 }
 
-/** The whole answer; `data` says how far the application is. */
+/** Resolves to the whole answer; `data` is the application's state. */
 export const applyForSamples = ({ address, ...application }: Application) => {
   const { province, city, district: area, address: street, contact_name, contact_phone, code } = address
   return requestV2({
@@ -22,11 +22,11 @@ export const applyForSamples = ({ address, ...application }: Application) => {
       address_name: contact_name,
       address_tel: contact_phone,
       address: JSON.stringify({ province, city, area, address: street, contact_name, contact_phone, code }),
-      // Whoever shared the goods.
+      // The user who shared the goods.
       user_id: storage.get('shareUserId') ?? '',
     },
     ignoreDefaultErrorToast: true,
-    // What isn't the number of a state tells of none: the application itself was taken.
+    // An unreadable state becomes 0 and isn't a failure, because the application was accepted.
     read: toFiniteNumber,
   })
 }

@@ -6,19 +6,19 @@ import { storage } from '@/phone/storage'
 import { goodsWith } from '@/trade/goods/goods-record'
 
 const askedGoods = goodsWith(patchOf({ title: text, pic_url: text, cover: text, is_sample: flag, share_id: key, channel: key }))
-/** A product that somebody wants a sample of; it keeps all that it came with. */
+/** A product of the application. It keeps all fields of the record that was handed over. */
 export type AskedGoods = Read<typeof askedGoods>
 
 const parsed = (json: unknown): unknown => typeof json === 'string' ? JSON.parse(json) : json
 
-/** What the opener handed over: one product in the address, or several in storage. */
+/** Reads the goods from the page before: one product in the address, or several in the storage. */
 export function handedGoods({ goodsInfo }: Query): AskedGoods[] {
   try {
     const handed = goodsInfo ? [parsed(goodsInfo)] : parsed(storage.get(HANDED_GOODS_KEY) ?? [])
     return Array.isArray(handed) ? handed.map(askedGoods) : []
   }
   catch {
-    // An address that was cut off.
+    // The JSON in the address was cut off.
     return []
   }
 }

@@ -4,7 +4,7 @@ import { onShow } from '@/runtime/page'
 import { listAddresses } from '@/trade/people/shipping-addresses'
 import { useLatestAnswer } from '@/ui/loading/latest-answer'
 
-/** The user's shipping addresses, and the one that was chosen: at first the default one. */
+/** The user's shipping addresses and the chosen one, at first the default. */
 export function useAddresses() {
   const addressId = shallowRef<ShippingAddress['id']>()
   const addresses = useLatestAnswer(async () => {
@@ -14,7 +14,7 @@ export function useAddresses() {
     return list
   })
   const address = computed(() => addresses.answer.value?.find(({ id }) => id === addressId.value))
-  // The pages that change them lie above this one.
+  // The user may have changed the addresses on a page above this one.
   onShow(addresses.reload)
 
   return { addresses, addressId, address }

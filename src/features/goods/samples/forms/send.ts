@@ -6,7 +6,7 @@ import { tellFailure } from '@/core/requests/tell-failure'
 import { showToast } from '@/runtime/feedback'
 import { relaunch, stayingOn } from '@/runtime/navigation'
 
-/** Sends a form of an application's; then all applications are shown, else why it didn't work. `after` comes in between. */
+/** Sends a form and then shows all applications, or the error. `after` runs before the page is left. */
 export async function sendForm(request: Promise<V2Envelope>, after?: () => Promise<unknown>): Promise<void> {
   const isHere = stayingOn()
   const answer = await request.catch((failure: V2Envelope) => failure)

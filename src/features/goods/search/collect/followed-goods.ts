@@ -5,14 +5,14 @@ import { adCommissionRateText, formatPercentText, formatRateFromHundredths, pick
 import { selectionGoods } from '@/trade/goods/selection'
 
 const follow = record({
-  /** Of the entry in the collection. */
+  /** The id of the entry, not of the product. */
   id: key,
   audit_status: number,
-  /** Cents; 0: none. */
+  /** In cents; 0 without a coupon. */
   coupon_amount: number,
 })
 const followedGoods = (value: unknown) => ({ ...selectionGoods(value), ...follow(value), collectType: true })
-/** `collectType`: still followed. */
+/** `collectType` says whether the user still follows the product. */
 export type FollowedGoods = Read<typeof followedGoods>
 export const VALID = 1
 
@@ -23,14 +23,14 @@ export const listFollowedGoods = (page: number) => requestV2({
   read: record({ list: listOf(followedGoods), has_more: flag }),
 })
 
-/** What a sale through an advertisement earns; the collection has names of its own for it. */
+/** The commission rate for sales through advertisements, which has other field names here. */
 export const investmentRateText = (goods: FollowedGoods): string => adCommissionRateText(goods)
   || formatPercentText(pickGoodsField(goods, 'open_commission_rate_all'))
   || formatRateFromHundredths(pickGoodsField(goods, 'open_commission_rate'))
 
 const amounts = ['commission_amount', 'estimate_commission_amount', 'estimated_commission_amount', 'predict_commission_amount']
 
-/** Cents for one sale; where none is given, what the price and the rate make. */
+/** The commission of one sale in cents; calculated from price and rate if it is missing. */
 export function commissionOf(goods: FollowedGoods): number {
   const given = amounts.map(name => pickGoodsField(goods, name)).find(amount => amount !== undefined)
   return toFiniteNumber(given) || toFiniteNumber(goods.price) * toFiniteNumber(goods.commission_rate) / 10_000

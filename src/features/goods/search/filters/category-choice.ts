@@ -3,40 +3,40 @@ import { categoryPath } from '@/features/goods/shared/list/selection-query'
 
 export const levels = ['一级类目', '二级类目', '三级类目'] as const
 
-/** Somebody walks a tree of categories: which they went into, and which they marked. */
+/** The categories that the user has opened in the tree, and the marked one. */
 export interface CategoryChoice {
   opened: readonly Category[]
   marked?: Category
 }
 
-/** From what a list is narrowed to: its last category is marked, among those beside it. */
+/** Marks the last category of a path and shows the list that contains it. */
 export const choiceOf = (path: readonly Category[]): CategoryChoice => ({ opened: path.slice(0, -1), marked: path.at(-1) })
 
 export const rowsOf = (tree: readonly Category[], { opened }: CategoryChoice): readonly Category[] => opened.at(-1)?.child ?? tree
 
-/** The same choice in a tree that came later. */
+/** The same choice in a tree that was loaded later. */
 export function choiceIn(tree: readonly Category[], { opened, marked }: CategoryChoice): CategoryChoice {
   const path = categoryPath(tree, opened.map(({ id }) => id))
   return { opened: path, marked: [...path, ...rowsOf(tree, { opened: path })].find(({ id }) => id === marked?.id) }
 }
 
-/** Into a category, which is marked as long as none below it is. */
+/** Opens a category. It is marked until the user marks one below it. */
 export const enter = ({ opened }: CategoryChoice, category: Category): CategoryChoice => ({ opened: [...opened, category], marked: category })
 
-/** Back to the list that an opened category stands in. */
+/** Goes back to the list that contains the opened category at `index`. */
 export const leaveTo = ({ opened }: CategoryChoice, index: number): CategoryChoice => choiceOf(opened.slice(0, index + 1))
 
-/** From the main category to the marked one. */
+/** The path from the main category to the marked one. */
 export const pathOf = ({ opened, marked }: CategoryChoice): Category[] =>
   marked && !opened.includes(marked) ? [...opened, marked] : [...opened]
 
 interface Match {
   path: Category[]
-  /** What it reads like, cut wherever the word stands. */
+  /** The path's text, split at each occurrence of the word. */
   pieces: string[]
 }
 
-/** Every category with the word in its name, a main one before those below it; a path that reads like an earlier one is left out. */
+/** All categories with the word in their name, parents first. Paths with the same text are listed once. */
 export function matchesOf(tree: readonly Category[], word: string): Match[] {
   const paths = (nodes: readonly Category[], above: Category[] = []): Category[][] => nodes.flatMap((node) => {
     const path = [...above, node]

@@ -1,6 +1,6 @@
 import { thresholds } from '@/features/goods/shared/filters/douyin-filter'
 
-/** Above the goods, one tap away. */
+/** Filters that are shown as tags above the goods. */
 export const quickTags = [
   { key: 'is_sample', title: '可免费领样' },
   { key: 'sales_threshold', title: '领样门槛低' },
@@ -12,20 +12,20 @@ export const quickTags = [
 ] as const
 export type QuickTag = (typeof quickTags)[number]['key']
 
-/** What 领样门槛低 asks for; the filter sheet has no chip of its own for it. */
+/** The value of 领样门槛低; the filter sheet has no chip for it. */
 export const LOW_THRESHOLD = '500'
 
-/** Here the sales that a sample takes can be fewer still. */
+/** Adds a lower option to the sales threshold for samples. */
 export const groups = thresholds.map(group => group.key === 'sales_threshold'
   ? { ...group, options: [['<500', '499'] as [string, string], ...group.options] }
   : group)
 
-/** All that narrows a list. 领样门槛低 is one of the sheet's fields, and stands and falls with it. */
+/** Combines the sheet's fields and the tags. The tag 领样门槛低 always follows the sheet's field. */
 export function filterValues(sheet: Record<string, string>, active: readonly QuickTag[]) {
   const others: QuickTag[] = active.filter(key => key !== 'sales_threshold')
   const tags: QuickTag[] = sheet.sales_threshold === LOW_THRESHOLD ? [...others, 'sales_threshold'] : others
   const flags = quickTags.filter(({ key }) => key !== 'sales_threshold').map(({ key }) => [key, others.includes(key) ? 1 : ''])
   return { tags, values: { ...sheet, ...Object.fromEntries(flags) } as GoodsFilterValues }
 }
-/** As the back end takes them: -1 is no bound, an empty text no tag. */
+/** Values as the back end wants them: -1 for no limit, an empty text for no tag. */
 export type GoodsFilterValues = Record<string, string | number>

@@ -21,14 +21,14 @@ const viewHistoryItem = record({
   commission_amount: number,
   /** Hundredths of a percent. */
   commission_rate: number,
-  // What opens it: each platform has ids of its own.
+  // Ids for the product's page; each platform uses other ones.
   activity_goods_id: text,
   activity_id: text,
   pre_activity_id: text,
   plan_id: text,
   sub_item_id: text,
 })
-/** A product that the user looked at. */
+/** A product of the browsing history. */
 export type ViewHistoryItem = Read<typeof viewHistoryItem>
 
 export const GONE = 2
@@ -42,7 +42,7 @@ interface Platform {
   id: PlatformId
   name: string
   icon: string
-  /** Of its requests. */
+  /** The start of the requests' path. */
   path: string
   ask: <T>(options: RequestOptions<T>) => Promise<T>
   detail: (item: ViewHistoryItem) => string
@@ -86,7 +86,7 @@ export const countViewHistory = async (platform: Platform) =>
 export const removeViewHistory = (platform: Platform, which: { all: true, cursor: string } | { product_id: ViewHistoryItem['product_id'][] }) =>
   post(platform, 'remove_view_history', which)
 
-/** The platform that was looked at last, here only. */
+/** The back end's name for the platform viewed last on this page. */
 const MEMORY = 'product_view_history'
 export const getHistoryPlatform = async () =>
   (await requestV2({ url: '/zevo/api/v1/get_default_platform', read: record({ [MEMORY]: number }) }))[MEMORY] ?? 0
@@ -104,7 +104,7 @@ export interface ViewHistoryDay {
 
 const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '周六']
 
-/** Days in the order in which they come. One that is in `before` with as many rows stays the same record. */
+/** Groups the rows by day. Unchanged days keep their record of `before`, so that they aren't drawn again. */
 export function daysOf(rows: readonly ViewHistoryItem[], before: readonly ViewHistoryDay[] = []): ViewHistoryDay[] {
   const days = new Map<string, ViewHistoryDay>()
   for (const row of rows) {

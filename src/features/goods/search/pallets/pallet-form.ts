@@ -3,7 +3,7 @@ import type { Read, Reader } from '@/core/requests/answer'
 import { typedBound } from '@/core/figures/text'
 import { key, listOf, record, text } from '@/core/requests/answer'
 
-/** The options of a pallet. A group without a field has one for each of its options. */
+/** The groups of options in the form. In a group without `field`, each option sets its own field. */
 export const optionGroups = [
   { title: 'velquarin严选', group: 'velquarin_strict' },
   { title: '7日销量', group: 'order_num_7d', field: 'order_num_7d' },
@@ -35,7 +35,7 @@ const conditions = {
 }
 type ConditionName = keyof typeof conditions
 
-/** From what is known of a pallet; the rest is left open. Bounds are texts, as somebody typed them. */
+/** Reads a pallet into the form; missing conditions are unset. Limits are texts, as in their fields. */
 export const createPalletForm = record({
   pallet_name: text,
   category_id: listOf(record({ id: key, cate_name: text, children: listOf(key) })),
@@ -52,13 +52,13 @@ const same = (a: unknown, b: unknown) => String(a) === String(b)
 
 export const isChosen = (form: PalletForm, field: string, value: PalletOption['value']): boolean => isCondition(field) && same(form[field], value)
 
-/** Chosen again, an option is no condition any more. */
+/** Sets an option, or removes it if it is already set. */
 export function toggleOption(form: PalletForm, field: string, value: PalletOption['value']): void {
   if (isCondition(field))
     form[field] = isChosen(form, field, value) ? NO_CONDITION : value
 }
 
-/** Yuan keep two decimals, the rest of what was typed goes. */
+/** Keeps at most two decimals and drops the rest of the input. */
 export function cleanPrice(typed: string): string {
   const [digits] = /^\d+(?:\.\d{1,2})?/.exec(typedBound(typed)) ?? []
   return digits ? String(Number(digits)) : ''
@@ -70,7 +70,7 @@ export const cleanRate = (typed: string): string => {
 
 const isAbove = (least: string, most: string) => least !== '' && most !== '' && Number(least) > Number(most)
 
-/** What is wrong with it; nothing when it can be saved. */
+/** The reason why the pallet can't be saved; undefined if it can. */
 export function objectionTo(form: PalletForm): string | undefined {
   if (!form.pallet_name.trim())
     return '请输入货盘名称'

@@ -1,21 +1,21 @@
 import type { Category } from '@/trade/goods/selection'
 
-/** A main category that a pallet takes goods from, and which of those below it. */
+/** A main category of a pallet with its chosen sub-categories. */
 export interface RecommendCategory {
-  /** As the back end wrote it, like those below. */
+  /** As a number or text, just as the back end sent it; the same for `children`. */
   id: string | number
   cate_name: string
-  /** Empty for a category that has none below it. */
+  /** Empty for a category without sub-categories. */
   children: (string | number)[]
 }
 
-/** Between the pallet's form and the page on which its categories are chosen. */
+/** Events between the pallet's form and the page that chooses its categories. */
 export interface CategoryEvents {
   getSelected: RecommendCategory[]
   recommendCategoryChange: RecommendCategory[]
 }
 
-/** By the ids of main categories, which of those below are chosen. */
+/** The chosen sub-categories by the id of their main category. */
 export type Chosen = ReadonlyMap<string, readonly string[]>
 
 export const MOST_CATEGORIES = 5
@@ -27,7 +27,7 @@ export function markOf(chosen: Chosen, { id, child }: Category): Mark {
   return !below ? '' : below.length === child.length ? 'all' : 'part'
 }
 
-/** A whole category, or none of it; nothing when there are too many. */
+/** Selects a whole category, or removes it. Undefined when the limit is reached. */
 export function toggleCategory(chosen: Chosen, category: Category): Chosen | undefined {
   if (isFull(chosen, category))
     return
@@ -52,7 +52,7 @@ export function toggleChild(chosen: Chosen, category: Category, childId: string)
   return next
 }
 
-/** What the tree no longer has is left out. */
+/** Leaves out categories that the tree no longer has. */
 export function chosenOf(tree: readonly Category[], given: readonly RecommendCategory[]): Chosen {
   return new Map(tree.flatMap(({ id, child }): [string, string[]][] => {
     const wanted = given.find(category => String(category.id) === id)
@@ -61,7 +61,7 @@ export function chosenOf(tree: readonly Category[], given: readonly RecommendCat
   }))
 }
 
-/** In the tree's order. */
+/** The chosen categories in the tree's order. */
 export const recommendCategories = (tree: readonly Category[], chosen: Chosen): RecommendCategory[] => tree.flatMap(({ id, givenId, text, child }) => {
   const below = chosen.get(id)
   return below ? [{ id: givenId, cate_name: text, children: child.filter(({ id }) => below.includes(id)).map(({ givenId }) => givenId) }] : []

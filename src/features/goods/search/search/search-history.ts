@@ -7,22 +7,22 @@ import { addGoodsHotWords, deleteGoodsHotWords, getGoodsHotWords } from '@/trade
 import { useUserStore } from '@/trade/people/user'
 import { networkReturns } from '@/ui/loading/network-return'
 
-/** A word that was searched for. The back end's id is missing until it knows the word. */
+/** A search word. `id` is missing until the back end knows the word. */
 interface SearchHistoryEntry { id?: string | number, keyword: string }
 
-/** On the phone, for whoever isn't logged in yet: the newest first. */
+/** Storage key of the words on this phone, the newest first. */
 const LOCAL_KEY = 'history_list'
-/** Since the last visit without a login, the back end has been told of them. */
+/** Storage key: since the last visit as a guest, the words were sent to the back end. */
 const UPLOADED_KEY = 'first_add_local_history'
 const MOST = 10
 
 const localWords = (): SearchHistoryEntry[] => recall(LOCAL_KEY, listOf(record({ id: optional(key), keyword: neededText }))) ?? []
 
-/** Words that the back end hasn't heard of stay with those that are shown, and so get another chance. */
+/** Adds words that the back end doesn't know yet, so that they are kept and sent again. */
 export const withUntold = <Word extends { keyword: string }>(shown: readonly Word[], local: readonly Word[]): Word[] =>
   [...local.filter(({ keyword }) => !shown.some(word => word.keyword === keyword)), ...shown].slice(0, MOST)
 
-/** False: it doesn't know them all yet. */
+/** Resolves to false while the back end doesn't know all words. */
 async function tellServer(isNewest: boolean): Promise<boolean> {
   const words = localWords()
   if (!words.length)
@@ -42,7 +42,7 @@ async function tellServer(isNewest: boolean): Promise<boolean> {
 const listServerWords = async () =>
   (await getGoodsHotWords()).list.flatMap(({ id, keyword }) => keyword ? [{ id, keyword }] : [])
 
-/** The words that somebody searched goods with: of the user, else of the phone. */
+/** The search history: the user's, or for guests that of this phone. */
 export function useSearchHistory() {
   const words = shallowRef<SearchHistoryEntry[]>([])
   let question = 0

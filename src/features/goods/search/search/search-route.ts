@@ -1,6 +1,6 @@
 import { buildQuery } from '@/runtime/query'
 
-/** The search for goods, which begins at once when there is something to search for. */
+/** The address of the goods' search, which starts at once if there is a keyword. */
 export function buildSearchRoute(keyword = ''): string {
   const q = keyword.trim()
   return `/subpackages/packageForZevo/selection-search/main${q ? `?${buildQuery({ q })}` : ''}`

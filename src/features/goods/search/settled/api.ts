@@ -1,7 +1,7 @@
 import { listOf, number, patchOf, record, text } from '@/core/requests/answer'
 import { askV2 } from '@/core/requests/request'
 
-/** What the operator has reached, as it is to be shown. */
+/** The operator's figures as formatted texts. */
 export const getAppTotal = () => askV2({
   url: '/zevo/v1/common/get_app_total',
   read: patchOf({ gmv: text, user_count: text, pv_total: text, group_count: text, fans_count: text, pv_applet: text, pv_pc: text, friends_count: text }),

@@ -18,7 +18,7 @@ const task = (succeed: number, failed: number) => ok({ status: 2, operation: 1, 
   { operation: 2, succeed_count: succeed, failed_count: 0 },
 ] })
 
-/** A user with these accounts opens the sheet for a product. */
+/** Opens the sheet for a product, as a user with these accounts. */
 async function openSheet(accounts: ReturnType<typeof account>[], full: number[] = []) {
   const app = await openPage(TAB, { as: founder, storage: { shareUserId: 77 } })
   await app.answer(ALL, ok(accounts))
@@ -34,7 +34,7 @@ async function openSheet(accounts: ReturnType<typeof account>[], full: number[] 
   return app
 }
 
-test('whoever has few accounts finds those with room ticked; a plain success is told in passing', async () => {
+test('of a few accounts those with room are ticked from the start; a plain success is only a toast', async () => {
   const app = await openSheet([account(1), account(2), account(3, { auth_status: 2, open_expires_in: 0 })], [2])
   await app.see('已选（1/3）')
   await app.see('橱窗已经满啦，先清理再上架')
@@ -88,7 +88,7 @@ test('a search keeps what is chosen, and the count of all accounts', async () =>
   await app.see('未搜索到结果')
 })
 
-test('whoever is faster than their profile keeps the sheet and what they ticked, among accounts that are asked for anew', async () => {
+test('a profile that loads late keeps the sheet and its ticks, and reloads the accounts', async () => {
   const app = await openPage(TAB)
   const profile = await app.hold('GET /zevo/api/common/my_info')
   await app.page.evaluate(id => localStorage.setItem('UserLoginTools-Token', JSON.stringify({ tokenType: 'bearer', accessToken: `demo-${id}-test` })), founder.id)
@@ -130,7 +130,7 @@ test('of eight hundred accounts the first page is a part, not all', async () => 
   await app.see('全选（0/800）')
 })
 
-test('sixty products for a hundred accounts go out in parts; what wasn\'t taken is told', async () => {
+test('sixty products for a hundred accounts go out in parts; the user learns what wasn\'t accepted', async () => {
   const app = await openPage('subpackages/packageForZevo/zevo-car-list/main', { as: founder })
   const products = Array.from({ length: 60 }, (_, id) => ({ id: id + 100, activity_goods_id: id + 1, product_id: id + 1, title: `商品${id}号`, price: 1990, commission_rate_all: 20, commission_amount: 400, douyin_status: 1, status: 1 }))
   await app.answer('GET /zevo/v2/promotion_cart/list', { code: 1000, data: { list: products, total: 60 } })
@@ -147,7 +147,7 @@ test('sixty products for a hundred accounts go out in parts; what wasn\'t taken 
   await app.tap('确定')
   await app.see('已提交5000条，其余1000条未能提交，今日添加已达上限')
   await app.tap('知道了')
-  // The drawer tells what became of the others.
+  // The drawer shows the result of the accepted parts.
   await app.see('成功：添加橱窗')
   await app.page.getByRole('dialog', { name: '操作成功' }).getByRole('button', { name: '关闭' }).tap()
   rest = { status: 500 }
@@ -160,7 +160,7 @@ test('sixty products for a hundred accounts go out in parts; what wasn\'t taken 
   expect(app.requests(ADD).map(({ body }) => (body as { item: object[] }).item.length)).toEqual([5000, 1000, 1000, 1000])
 })
 
-test('an account that has the product already says what adding it again would gain', async () => {
+test('an account that has the product already shows the gain of adding it again', async () => {
   const app = await openPage(TAB, { as: founder })
   const gain = { known: true, has_higher_commission: true, display_amount_known: true, upgrade_type: 'SELECTION_UPGRADE_TYPE_HIGHER_COMMISSION' }
   await app.answer(ROWS, { code: 1000, data: { list: [account(1), account(2)], total: 2 } })

@@ -9,13 +9,13 @@ import { fetchRebateAuthorFlags, getAllDouyinAccounts, getShowcaseCapacity } fro
 
 const PAGE_SIZE = 10
 const FULL_SHOWCASE = 1000
-/** With more accounts than that, nobody wants them all. */
+/** With more accounts, users rarely want all of them. */
 const MOST_PRESELECTED = 3
 
 const isUsableForShowcaseAdd = ({ author_id, auth_status, open_expires_in, is_expires3 }: AccountState): boolean =>
   hasAuthor(author_id) && (auth_status === undefined || auth_status === 1) && open_expires_in !== 0 && is_expires3 !== 1
 
-/** Of these authors, those whose showcase takes nothing more. While the back end can't say, none. */
+/** The authors whose showcase is full. Empty when the back end doesn't answer. */
 async function fullShowcasesOf(authorIds: readonly string[]): Promise<Set<string>> {
   const ids = [...new Set(authorIds.filter(hasAuthor))]
   const answer = ids.length ? await inTime(getShowcaseCapacity(ids)) : undefined
@@ -23,7 +23,7 @@ async function fullShowcasesOf(authorIds: readonly string[]): Promise<Set<string
   return new Set(full.map(({ author_id }) => author_id))
 }
 
-/** Who has few accounts most likely wants all of them. `count`: of accounts that can take goods; unknown after a failure. */
+/** Users with few accounts usually want all of them. `count` is the number of usable accounts, undefined after a failure. */
 export async function pickDefaultDouyinAccounts(): Promise<{ selected: AccountPickerRow[], count?: number }> {
   const accounts = await getAllDouyinAccounts().catch(() => undefined)
   const usable = accounts?.filter(isUsableForShowcaseAdd) ?? []
@@ -36,7 +36,7 @@ export async function pickDefaultDouyinAccounts(): Promise<{ selected: AccountPi
   }
 }
 
-/** Of these authors, those who earn coins on top. */
+/** The authors who earn coins on top of commissions. */
 export async function rewardedAuthorsOf(authorIds: readonly string[]): Promise<Set<string>> {
   const author_id = authorIds.filter(hasAuthor)
   const isAsked = author_id.length > 0 && useRebateDisplayStore().rebate_status === 1
@@ -44,7 +44,7 @@ export async function rewardedAuthorsOf(authorIds: readonly string[]): Promise<S
   return new Set(flags?.list.filter(({ is_satisfy }) => is_satisfy).map(({ author_id }) => author_id))
 }
 
-/** A page of the user's accounts, each with what keeps it from taking goods. */
+/** A page of the user's accounts, each with the reason if it can't take goods. */
 export async function listAccountRows(page: number, keywords: string): Promise<{ list: AccountPickerRow[], total: number }> {
   const { list, total } = await fetchSiteList({
     keywords,
@@ -58,7 +58,7 @@ export async function listAccountRows(page: number, keywords: string): Promise<{
   return { list: list.map(account => accountRow(account, full, rewarded)), total }
 }
 
-/** For pickers that go by the end of an authorisation alone: where it has ended, the back end may leave out its 0. */
+/** For pickers that check only when the authorisation ends. After its end the back end may leave out `open_expires_in`. */
 export function datedAccountRow(account: DouyinAccount, rewarded?: Set<string>): AccountPickerRow {
   const hasEnded = !account.open_expires_in || account.is_expires3 === 1
   return accountRow({ ...account, auth_status: hasEnded ? 2 : 1 }, undefined, rewarded)

@@ -18,7 +18,7 @@ export const getAllDouyinAccounts = () => requestV3({
   method: 'POST',
   payload: { authorization_status: 1, account_type: 0 },
   ignoreDefaultErrorToast: true,
-  // Either the list itself, or in a record.
+  // The answer is either the list itself or a record around it.
   read: value => listOf(accountState)(Array.isArray(value) ? value : fields(value).list),
 })
 
@@ -30,9 +30,9 @@ export const getShowcaseCapacity = (authorIds: readonly string[]) => requestV3({
   read: record({ list: listOf(record({ author_id: text, is_full: flag, total_product_count: number })) }),
 })
 
-/** What a product would earn more, in millionths of a yuan … */
+/** The gain of adding a product again; amounts in millionths of a yuan. */
 const gain = {
-  /** The back end could tell. */
+  /** False when the back end couldn't find out. */
   known: flag,
   has_higher_commission: flag,
   display_amount_known: flag,
@@ -43,12 +43,12 @@ const authorOpportunity = record({
   author_id: text,
   site_info_id: text,
   upgrade_type: text,
-  /** … for so many orders. */
+  /** The number of orders for which the amount is given. */
   display_quantity: number,
 })
 export type AuthorOpportunity = Read<typeof authorOpportunity>
 const opportunity = record({ ...gain, activity_goods_id: text, has_same_commission_reward: flag, author_list: listOf(authorOpportunity) })
-/** A product that is in showcases already, and could earn more there. */
+/** A product that is in showcases already and could earn more there. */
 export type SelectionUpgradeOpportunity = Read<typeof opportunity>
 
 export const getSelectionUpgradeOpportunity = (payload: { activity_goods_id: string[], author_id: string[] }) => requestV3({
@@ -68,13 +68,13 @@ export const fetchRebateAuthorFlags = (payload: { author_id: (string | number)[]
 })
 
 interface UrlProduct {
-  /** Of the accounts whose showcases get it. */
+  /** The accounts whose showcases get the product. */
   site_info_id: number[]
-  /** Also into the selection cart. */
+  /** Also adds the product to the selection cart. */
   add_card: boolean
   url: string
 }
 
-/** Puts a product into showcases by its link; the task tells how that went. */
+/** Adds a product to showcases by its link. The task has the result. */
 export const addShowcaseByUrl = (payload: UrlProduct) =>
   requestV3({ url: '/api/store/v1/store/url_add', method: 'POST', payload, ignoreDefaultErrorToast: true, read: record({ task_id: neededText }) })

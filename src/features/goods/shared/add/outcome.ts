@@ -9,10 +9,10 @@ export interface Outcome {
   taskId: string
   succeeded: number
   failed: number
-  /** What went into showcases, and into selection carts; nothing where that was no part of it. */
+  /** The results for showcases and selection carts; undefined when the task didn't include them. */
   showcase?: Counts
   cart?: Counts
-  /** The user's showcases hold goods that could earn more. */
+  /** The user's showcases have goods that could earn more. */
   hasUpgrades: boolean
 }
 
@@ -32,6 +32,6 @@ export function outcomeOf({ taskId, succeed_count, failed_count, result_items }:
 
 export const isPlainSuccess = ({ succeeded, failed, hasUpgrades }: Outcome): boolean => succeeded > 0 && !failed && !hasUpgrades
 
-/** Not on a day on which the user wants to hear no more of upgrades. */
+/** False for the rest of a day on which the user has muted upgrade prompts. */
 export const isUpgradeOffered = ({ failed, hasUpgrades }: Outcome): boolean =>
   hasUpgrades && !failed && storage.get('not_show_commission_up') !== todayText()

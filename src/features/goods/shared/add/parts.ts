@@ -7,10 +7,10 @@ import { push } from '@/runtime/navigation'
 type Items = ReturnType<typeof itemsOf>
 
 export const RECORDS = '/subpackages/packageForRank/operation-log/main'
-/** Hundreds of products for dozens of accounts are megabytes: so many go out at once. */
+/** The most items in one request: hundreds of products for dozens of accounts would be megabytes. */
 export const MOST_SENT = 5000
 
-/** Without a clear answer nobody knows whether the part that failed was taken, too. */
+/** Without an answer it is unknown whether the failed part was accepted. */
 async function tellRest(failure: unknown, taken: number, rest: number) {
   if (isRefused(failure))
     return showModal({ title: '部分商品未提交', content: `已提交${taken}条，其余${rest}条未能提交，${refusalText(failure) || '请稍后重试'}`, confirmText: '知道了', showCancel: false })
@@ -24,9 +24,9 @@ async function tellRest(failure: unknown, taken: number, rest: number) {
     void push(RECORDS)
 }
 
-/** Sends more than `MOST_SENT` items in parts, and tells how that went. Resolves to true when all were taken. */
+/** Sends more than `MOST_SENT` items in parts, and shows the result. Resolves to true when all were accepted. */
 export function partSender(send: (items: Items) => Promise<{ task_id: string }>, onTask: (taskId: string) => void) {
-  /** How much was taken before a part failed: a second try goes on from there. */
+  /** The number of items accepted before a part failed; a second try continues there. */
   let interrupted = { what: '', taken: 0 }
 
   return async (items: Items): Promise<boolean> => {

@@ -5,14 +5,14 @@ import { useUserStore } from '@/trade/people/user'
 import { fetchSelectionUpgradeOpportunities, hasHigherCommission } from './upgrade-opportunities'
 
 /**
- * Which goods of a list are in the user's showcases already and would earn more when added again.
- * Each is asked about once, and anew when the user or the company changes and when the page comes back to the front.
+ * Finds the goods of a list that are in the user's showcases already and would earn more when added again.
+ * Each product is checked once, and again for another user or company or when the page comes back to the front.
  */
 export function useSelectionUpgrades(goodsIds: () => readonly string[]) {
   const page = usePage()
   const user = useUserStore()
   const upgradable = shallowRef<ReadonlySet<string>>(new Set())
-  /** A new set drops the answers that are still on their way. */
+  /** Replaced by a new set to ignore late answers. */
   let asked = new Set<string>()
   const forget = () => { asked = new Set() }
 
@@ -27,7 +27,7 @@ export function useSelectionUpgrades(goodsIds: () => readonly string[]) {
       return
     if (!answer)
       return ids.forEach(id => mine.delete(id))
-    // Mostly nothing changes, and no row has to be drawn again.
+    // Usually nothing has changed, and the rows needn't be drawn again.
     const changed = ids.filter(id => hasHigherCommission(answer.get(id)) !== upgradable.value.has(id))
     if (changed.length)
       upgradable.value = new Set([...upgradable.value, ...changed].filter(id => !changed.includes(id) || hasHigherCommission(answer.get(id))))

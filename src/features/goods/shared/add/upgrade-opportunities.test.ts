@@ -12,7 +12,7 @@ const ids = (count: number) => Array.from({ length: count }, (_, index) => Strin
 
 beforeEach(() => void ask.mockReset().mockResolvedValue({ list: [] }))
 
-test('only real ids are asked about, each once, a hundred at a time', async () => {
+test('only valid ids are sent, each once, a hundred at a time', async () => {
   await fetchSelectionUpgradeOpportunities(['0', '00', '12', '12', 'a1', ''])
   expect(ask.mock.calls).toEqual([[{ activity_goods_id: ['12'], author_id: [] }]])
   ask.mockClear()
@@ -21,7 +21,7 @@ test('only real ids are asked about, each once, a hundred at a time', async () =
     .toEqual([[100, 100], [100, 100], [100, 50], [50, 100], [50, 100], [50, 50]])
 })
 
-test('answers about the same product make one, in which the later word on an author counts', async () => {
+test('answers about the same product are merged; for each author the latest one counts', async () => {
   const answer = (...author_list: AuthorOpportunity[]) => ({ list: [{ ...gain, activity_goods_id: '7', has_same_commission_reward: false, author_list }] })
   ask.mockResolvedValueOnce(answer(author('1'), author('2'))).mockResolvedValueOnce(answer(author('2', { display_quantity: 10 }), author('3')))
   const found = await fetchSelectionUpgradeOpportunities(['7'], ids(150))

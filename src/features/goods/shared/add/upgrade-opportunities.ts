@@ -10,7 +10,7 @@ function blocksOf(ids: readonly string[]): string[][] {
   return Array.from({ length: Math.ceil(asked.length / BLOCK) }, (_, block) => asked.slice(block * BLOCK, (block + 1) * BLOCK))
 }
 
-/** By the goods' id; without authors the back end judges across all of the user's accounts. One request after the other. */
+/** Answers by the goods' id. Without authors the back end checks all of the user's accounts. */
 export async function fetchSelectionUpgradeOpportunities(goodsIds: readonly string[], authorIds: readonly string[] = []) {
   const found = new Map<string, SelectionUpgradeOpportunity>()
   const authorBlocks = blocksOf(authorIds)
@@ -30,7 +30,7 @@ export const hasHigherCommission = (of?: Pick<AuthorOpportunity, 'known' | 'has_
 
 const units: Record<number, string> = { 1: '', 10: '/十单', 1000: '/千单' }
 
-/** What an account that has the product already gains by adding it again; empty when that is nothing, or unknown. */
+/** The gain for an account that already has the product; empty when there is none or it is unknown. */
 export function selectionUpgradeHintText(of?: AuthorOpportunity): string {
   if (!of?.known)
     return ''

@@ -3,7 +3,7 @@ import { typedBound } from '@/core/figures/text'
 import { inOrder } from './filters'
 
 const money = { lowest: '最低价（元）', highest: '最高价（元）', inputmode: 'decimal' } as const
-/** In yuan and percent. */
+/** Amounts are in yuan, rates in percent. */
 export const ranges = [
   { key: 'price', title: '价格', ...money },
   { key: 'commission_amount', title: '佣金', ...money },
@@ -11,7 +11,7 @@ export const ranges = [
 ] as const
 
 type Options = [title: string, value: string][]
-/** One of each; "<1w" sends the largest count below, ">1w" the smallest above. */
+/** One option of each group can be chosen. "<1w" sends 9999, ">1w" sends 10001. */
 export const thresholds: { key: string, title: string, options: Options }[] = [
   { key: 'shop_product_score_range', title: '商品体验分', options: [['5.0', '97-100'], ['4.9+', '93-96'], ['4.8+', '89-92'], ['4.7+', '85-88'], ['4.6+', '81-84']] },
   { key: 'fans_threshold', title: '寄样粉丝门槛', options: [['<1w', '9999'], ['<5w', '49999'], ['<10w', '99999'], ['<20w', '199999'], ['<50w', '499999']] },
@@ -24,11 +24,11 @@ export const thresholds: { key: string, title: string, options: Options }[] = [
   { key: 'shop_experience_score', title: '商家体验分', options: [['≥80分', '80'], ['≥85分', '85'], ['≥90分', '90'], ['≥95分', '95']] },
 ]
 
-/** As many as one likes. */
+/** Several of these can be chosen. */
 export const guarantees: Options = [['极速退款', '1'], ['坏单包赔', '6'], ['运费险', '7'], ['晚发即赔', '11583'], ['假一赔十', '20595'], ['7天无理由退货', '12']]
 
 interface GoodsFilter {
-  /** By the fields' names: "price_min" … */
+  /** Values by the names of their fields, e.g. "price_min". */
   typed: Record<string, string>
   chosen: Record<string, string>
   guarantees: string[]
@@ -40,7 +40,7 @@ const boundOf = (typed = '') => {
   return bound && Number(bound) >= 0 ? String(truncate2Decimals(bound)) : '-1'
 }
 
-/** All fields travel, -1 for what is left open. */
+/** The back end wants all fields; empty ones are sent as -1. */
 export function filterFields({ typed, chosen, guarantees }: GoodsFilter): Record<string, string> {
   const bounds = ranges.flatMap(({ key }) => {
     const [least, most] = inOrder([boundOf(typed[`${key}_min`]), boundOf(typed[`${key}_max`])])

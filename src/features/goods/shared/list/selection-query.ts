@@ -11,24 +11,24 @@ export const sortOptions: SortOption[] = [
   { title: '价格', type: 'price', sort: true },
 ]
 
-/** Every tap on an order that has two directions turns the direction, whatever the order was before. */
+/** A tap on an order with two directions always reverses the direction, even if another order was active. */
 export const nextDirection = ({ type, sort }: SortOption, _orderKey: string, orderBy: string) =>
   ({ orderKey: type, orderBy: sort && orderBy !== 'asc' ? 'asc' : 'desc' })
 
 type CategoryId = string | number
 
-/** What a list of goods is narrowed to, and its order. */
+/** The filters and the order of a list of goods. */
 export interface SelectionListFilters {
-  /** Ids of a main category and of those below it, as the back end or a link wrote them. */
+  /** The ids of a main category and its sub-categories, exactly as in the back end's answer or the link. */
   categories: readonly CategoryId[]
   orderKey: string
   orderBy: string
-  /** What a link asked for that no filter here knows. */
+  /** Tags from a link for which there is no filter here. */
   tags: string
   filters: GoodsFilterValues
 }
 
-/** Somebody pasted the goods' link. */
+/** The keyword may be a pasted link of a product. */
 const detectQueryType = (keyword: string) => /https?:\/\//i.test(keyword) ? 'link' : 'title'
 
 export const PAGE_SIZE = 8
@@ -52,7 +52,7 @@ export function promotionQuery(keyword: string, { categories, orderKey, orderBy,
   }
 }
 
-/** The chosen categories, as far as the tree has them. */
+/** The categories with these ids, as far as the tree has them. */
 export function categoryPath(tree: readonly Category[], [id, ...below]: readonly CategoryId[]): Category[] {
   const found = tree.find(node => node.id === String(id))
   return found ? [found, ...categoryPath(found.child, below)] : []
@@ -60,7 +60,7 @@ export function categoryPath(tree: readonly Category[], [id, ...below]: readonly
 
 // --- What a link to the library presets -------------------------------------------------------
 
-/** A tag that a link may name → the one that shows it above the goods. */
+/** Tags in links, with the matching tags above the goods. */
 const presetTags: Record<string, QuickTag> = {
   has_douin_goods_tag: 'has_douin_goods_tag',
   is_assured: 'is_assured',
@@ -72,14 +72,14 @@ export interface Preset {
   categories: readonly CategoryId[]
   tags: string
   filters: GoodsFilterValues
-  /** Shown as chosen above the goods. */
+  /** Tags that are active above the goods. */
   active: readonly QuickTag[]
-  /** Shown as typed in the filter sheet. */
+  /** Values in the input fields of the filter sheet. */
   bounds: Record<string, string>
 }
 export const noPreset: Preset = { categories: [], tags: '', filters: { is_sample: -1 }, active: [], bounds: {} }
 
-/** Categories go before tags. */
+/** If a link has both categories and tags, only the categories count. */
 export function presetOf({ cat_id = '', first_cid = '', second_cid = '', commission_amount_min, tags = '' }: Query): Preset {
   const { filters } = noPreset
   if (cat_id || first_cid || second_cid) {

@@ -6,8 +6,8 @@ const MOST_TICKED = 100
 const tellMost = () => showToast(`每次最多可选${MOST_TICKED}个商品`)
 
 /**
- * Goods of a list that are ticked, to be handled together. With `countsAll` they are counted against the whole list, else
- * against as many as may be ticked.
+ * The ticked goods of a list. With `countsAll` they are full when the whole list is ticked, else also when the limit is
+ * reached.
  */
 export function useTickedGoods<Goods extends { activity_goods_id: string }>(rows: () => readonly Goods[], countsAll = false) {
   const ids = shallowRef<ReadonlySet<string>>(new Set())
@@ -29,7 +29,7 @@ export function useTickedGoods<Goods extends { activity_goods_id: string }>(rows
       }
       ids.value = next
     },
-    /** All of them, or as many as may be; with no room for more, none. Counted against the whole list, the first of it. */
+    /** Ticks all goods up to the limit, or none if they are full. With `countsAll` the first goods of the list are ticked. */
     toggleAll() {
       if (countsAll && !isFull.value && ticked.value.length >= MOST_TICKED)
         return tellMost()

@@ -21,7 +21,7 @@ const product = {
   shop_full: { shop_id: '0', shop_name: '没有店铺' },
 }
 
-test('a seller looks at a product\'s kinds, copies its link, shares it and puts it into windows', async () => {
+test('a seller looks at a product\'s variants, copies its link, shares it and puts it into windows', async () => {
   const app = await openPage(`${PAGE}?product_id=5&plan_id=7`, { as: founder })
   await app.see('加载失败')
   await app.answer(DETAIL, answer(product))
@@ -39,7 +39,7 @@ test('a seller looks at a product\'s kinds, copies its link, shares it and puts 
   await app.see('库存：8')
   await app.tap('两袋')
   await app.see('库存：5')
-  // Nobody makes two bags of this one.
+  // There is no variant with two bags of this flavour.
   await app.tap('酸奶')
   await app.see('库存：5')
   await app.tap('关闭')
@@ -61,7 +61,7 @@ test('a seller looks at a product\'s kinds, copies its link, shares it and puts 
   await expect.poll(() => app.requests(ADD)[0]?.body).toMatchObject({ list: [{ product_id: 5, product_link: 'https://goods.example/5' }] })
 })
 
-test('while the stores review the app, only the gain of a sale is told', async () => {
+test('while the stores review the app, only the commission of a sale is shown', async () => {
   const app = await openPage(`${PAGE}?product_id=1`)
   await app.answer('GET /zevo/api/v1/applet/get_version', { code: 1000, data: { version: '1' } })
   await app.answer(DETAIL, answer(product))

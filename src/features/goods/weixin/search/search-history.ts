@@ -7,9 +7,9 @@ import { networkReturns } from '@/ui/loading/network-return'
 import { withUntold } from '../../search/search/search-history'
 import { clearWxSearches, listWxSearches, uploadWxSearches } from '../api'
 
-/** On the phone, the newest first. */
+/** Storage key of the words on this phone, the newest first. */
 const LOCAL_KEY = 'wx_history_list'
-/** Since the last visit without a login, the back end has been told of them all. */
+/** Storage key: since the last visit as a guest, the words were sent to the back end. */
 const UPLOADED_KEY = 'wx_first_add_local_history'
 const MOST = 10
 
@@ -22,7 +22,7 @@ const wordOf = ({ id, content, keyword }: StoredWord): Word => ({ id, keyword: c
 const readable = (words: StoredWord[]) => words.map(wordOf).filter(({ keyword }) => keyword)
 const localWords = () => readable(recall(LOCAL_KEY, listOf(patchOf({ id: key, content: text, keyword: text }))) ?? [])
 
-/** What somebody searched before logging in is theirs afterwards, too; later on, the back end misses only new words. */
+/** Sends this phone's words to the back end: once after a log-in, later only if there are new ones. */
 async function handOver(): Promise<void> {
   const words = localWords()
   if (storage.get(UPLOADED_KEY) === true ? words.every(({ id }) => id) : !words.length)
@@ -32,7 +32,7 @@ async function handOver(): Promise<void> {
   storage.set(LOCAL_KEY, [])
 }
 
-/** The words that goods of WeChat Channels were searched with: by the user, else on this phone. */
+/** The search history for WeChat Channels: the user's, or for guests that of this phone. */
 export function useWxSearchHistory() {
   const words = shallowRef<Word[]>([])
   let question = 0
@@ -64,7 +64,7 @@ export function useWxSearchHistory() {
   return {
     words,
     refresh,
-    /** The back end learns of it at the next visit. */
+    /** The word is sent to the back end at the next visit. */
     record(keyword: string): void {
       const known = words.value.find(word => word.keyword === keyword)
       keep([known ?? { keyword }, ...words.value.filter(word => word.keyword !== keyword)].slice(0, MOST))
