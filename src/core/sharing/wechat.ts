@@ -1,5 +1,6 @@
 import type { ShareCard } from '@/phone/share'
 import type { MiniProgram } from '@/phone/wechat'
+import { markTold } from '@/core/requests/refusal'
 import { shareCard } from '@/phone/share'
 import { storage } from '@/phone/storage'
 import { getWechatCode, isWechatInstalled, launchMiniProgram } from '@/phone/wechat'
@@ -71,13 +72,19 @@ export async function navigateToWechatMiniProgram(
   }
 }
 
-/** A card of the app's own mini-program for a WeChat chat. Rejects when it isn't sent. */
-export const shareMiniProgramToWechat = (card: ShareCard): Promise<void> => shareCard({
-  userName: wechatGhId,
-  type: ['uat', 'test', 'dev'].includes(buildEnv) ? 2 : 0,
-  webUrl: webEditionUrl,
-  ...card,
-})
+/** A card of the app's own mini-program for a WeChat chat. Rejects when it isn't sent; a missing WeChat is told here. */
+export async function shareMiniProgramToWechat(card: ShareCard): Promise<void> {
+  if (!await isWechatInstalled()) {
+    showToast('请先安装微信')
+    throw markTold(new Error('there is no WeChat'))
+  }
+  await shareCard({
+    userName: wechatGhId,
+    type: ['uat', 'test', 'dev'].includes(buildEnv) ? 2 : 0,
+    webUrl: webEditionUrl,
+    ...card,
+  })
+}
 
 const openidKey = 'vqr-wx-openid'
 
