@@ -11,7 +11,8 @@ const cleanups = new WeakMap<HTMLElement, () => void>()
 function centre(row: HTMLElement, chosen: Element, behavior: ScrollBehavior) {
   const { left, width } = chosen.getBoundingClientRect()
   const place = left - row.getBoundingClientRect().left + row.scrollLeft
-  row.scrollTo({ left: place - (row.clientWidth - width) / 2, behavior })
+  // Of something wider than the row its beginning is seen, beside the faded edge.
+  row.scrollTo({ left: place - Math.max((row.clientWidth - width) / 2, 28), behavior })
 }
 
 /** The width of the fade at the right end, in px. It must reach the last visible item, even if the row is cut at a gap. */
