@@ -11,7 +11,7 @@ export async function openFaceAuth(link: string): Promise<boolean> {
   return (await push(PAGE)).ok
 }
 
-/** Empty for whoever comes in another way. */
+/** Empty when the page was opened in another way. */
 export function takeFaceAuthLink(): string {
   const link = handedOver
   handedOver = ''

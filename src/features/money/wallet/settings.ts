@@ -3,7 +3,7 @@ import { setting } from '@/settings'
 /** Sent in place of an SMS code where none is asked for. */
 export const noCodePlaceholder = setting('WITHDRAW_NO_CODE', '0000')
 const receiver = setting('INVOICE_RECEIVER')
-/** Who companies make out their invoices to: name, tax number, account, bank, address, phone. An empty one keeps its place. */
+/** The receiver of companies' invoices: name, tax number, account, bank, address, phone. An empty one keeps its place. */
 export const invoiceReceiver = receiver ? receiver.split('|') : []
 /** The identity service's mini-program: its account id, and the page that verifies. */
 export const faceAuthGhId = setting('FACE_AUTH_GH_ID')

@@ -50,7 +50,7 @@ test('a lit firecracker shows the day\'s figures, with which friends are asked f
   expect(Number(sales)).toBeGreaterThan(0)
 })
 
-test('whoever opens a friend\'s firecracker has helped', async () => {
+test('opening a friend\'s firecracker counts as help', async () => {
   const app = await openPage(`${AREA}/baodan-baozhu/index?pageType=bz&companyId=9&companyName=50%25好物&orderCnt=12&orderSales=398.00`)
   await app.see('您的好友【50%好物】')
   await app.see('398.00')

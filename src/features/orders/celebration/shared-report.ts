@@ -19,5 +19,5 @@ export const reportCard = (query: string): ShareContent => ({
   imageUrl: reportSharePicture,
 })
 
-/** Set for whoever was sent to log in in the middle of something: afterwards the page goes on with it. */
+/** Set when the user was sent to log in during an action: afterwards the page goes on with it. */
 export const isGoLogin = reactive({ landing: false, wishTree: false })

@@ -376,7 +376,7 @@ test('dozens of Kuaishou accounts that earn unseen come with their followers, te
   await app.see('快手小店12')
 })
 
-test('whoever never chose columns reads all figures in the tables; what is chosen then stays', async () => {
+test('tables show all figures until the user chooses columns, which then stay', async () => {
   const app = await openPage('pages/mine/main', { as: founder, storage: quietOrders })
   let isBroken = true
   await app.answer('GET /zevo/api/order_config/list', () => isBroken ? { status: 500 } : { code: 1000, data: { customer: {}, common: { is_show_filter: '1', data_show_style: 'list' } } })
@@ -428,7 +428,7 @@ test('one product is upgraded while another is at it; a refused upgrade leaves t
   await upgradeAll()
   await sheet.waitFor({ state: 'hidden' })
   await expect.poll(() => app.requests(REPLACE).length).toBe(2)
-  // Whoever upgrades by hand is offered to have it done.
+  // Users who upgrade by hand are offered automatic upgrades.
   await app.tap('暂不开启')
 
   const products = await app.page.locator('.order-card').filter({ has: hints }).locator('.order-card-title').allTextContents()

@@ -5,7 +5,7 @@ const isCommission = (label: string) => label.includes('佣金')
 /** Whether the person may see commissions at all. */
 export const seesCommission = (): boolean => useUserStore().brokerage_off === 1
 
-/** Leaves out what speaks of commissions for whoever may not see them. */
+/** Leaves out all texts about commissions for users who may not see them. */
 export function visibleLabels<T extends object>(items: readonly T[], labelOf: (item: T) => string, isHidden: (item: T) => boolean = () => false): T[] {
   return seesCommission() ? [...items] : items.filter(item => !isCommission(labelOf(item)) && !isHidden(item))
 }

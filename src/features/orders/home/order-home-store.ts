@@ -33,7 +33,7 @@ type State = ReturnType<typeof defaults>
 export type FilterField = keyof (State['homeOrderFilterDY'] & State['homeOrderFilterTB'] & State['homeOrderFilterKS'] & State['homeOrderFilterWXDHZS'])
 type Filter = 'homeOrderFilterDY' | 'homeOrderFilterTB' | 'homeOrderFilterKS' | 'homeOrderFilterWXDHZS' | 'homeOrderListCardSortKey'
 
-/** A new record with the values that the patch names, so that whoever watches it sees one change; unknown names are left out. */
+/** A new record with the values that the patch names, so that watchers see a single change; unknown names are left out. */
 function patched<T extends object>(present: T, patch: Partial<T>): T {
   const known = Object.entries(patch).filter(([name]) => name in present)
   return { ...toRaw(present), ...Object.fromEntries(known) }

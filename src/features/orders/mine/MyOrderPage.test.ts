@@ -162,7 +162,7 @@ test('on Kuaishou there is the whole history, and one account by its own id', as
   await expect.poll(() => app.page.getByRole('tab', { name: '今天' }).getAttribute('aria-selected')).toBe('true')
 })
 
-test('whoever chose Kuaishou goods begins there, and reads that no account is linked', async () => {
+test('a seller who chose Kuaishou goods begins there, and reads that no account is linked', async () => {
   const app = await openPage('pages/app-start/main', { as: founderWithoutAccounts })
   await app.answer('GET /zevo/api/common/my_info', { code: 1000, data: { id: founderWithoutAccounts.id, platform_tab: 2, brokerage_off: 1, brokerage_rate: 100 } })
   await app.page.goto(`${app.page.url().split('#')[0]}?again#/${PAGE}`)
@@ -202,4 +202,28 @@ test('a table keeps the names of its figures in sight', async () => {
     const { x, y, height } = element.getBoundingClientRect()
     return element.contains(document.elementFromPoint(x + 20, y + height / 2))
   })).toBe(true)
+})
+
+test('a user who comes back finds the same orders in the same place, with new ones above', async () => {
+  let news = 0
+  const app = await openPage(PAGE, { as: founder })
+  await app.answer(`POST ${DOUYIN}/list`, ({ body }) => {
+    const start = Number((body as { cursor: string }).cursor || 0)
+    const items = Array.from({ length: 20 }, (_, place) => {
+      const number = 900 + news - start - place
+      return { order_id: `no${number}`, order_status: 1, pay_time: 1_780_000_000, pay_amount: '100', product: { title: `第${number}单` } }
+    })
+    return { code: 0, http: 200, data: { items, has_more: true, next_cursor: String(start + 20), empty_reason: '' } }
+  })
+  await app.tap('昨天')
+  const order = app.page.getByText('第890单')
+  await order.evaluate(element => element.scrollIntoView({ block: 'center' }))
+  const top = () => order.evaluate(element => Math.round(element.getBoundingClientRect().top))
+  const before = await top()
+  news = 3
+  await app.phone.fire('pushClick', { jumplink: 'subpackages/packageFormine/rank-methods/main' })
+  await app.see('上榜攻略')
+  await app.phone.fire('backKey')
+  await app.page.getByText('第903单').waitFor({ state: 'attached' })
+  expect(await top()).toBe(before)
 })

@@ -29,6 +29,7 @@ export const fetchDouyinSummary = (query: DouyinQuery) =>
   askDouyin('summary', query, record({ metrics: optional(fields) }))
 
 const douyinOrder = record({
+  order_id: optional(text),
   /** 1 paid, 2 refunded, 3 settled, 4 received. */
   order_status: number,
   pay_time: number,

@@ -17,6 +17,8 @@ export interface CooperationFilters {
 }
 
 export interface CooperationOrder {
+  /** The back end's. Several products may have been bought with one order. */
+  id?: string
   order: OrderView
   /** Nothing is earned with it any more. */
   isVoid: boolean

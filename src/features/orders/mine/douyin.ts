@@ -42,6 +42,7 @@ export function douyinOrder({ product, author, order_status, ...order }: Answer[
     ...seesCommission() ? [{ label: '可赚', value: withCurrency(hundredthsText(order.commission_amount)) }] : [],
   ]
   return {
+    id: order.order_id,
     isVoid,
     isExpired: author?.authorization_status !== '授权有效',
     coins: order.coin?.point ?? 0,
@@ -56,7 +57,7 @@ export function douyinOrder({ product, author, order_status, ...order }: Answer[
   }
 }
 
-/** Who may not see the orders is told so: to them it is no failure. */
+/** Users without the right to see orders are told so; it isn't shown as a failure. */
 export const emptyWhenForbidden = (failure: unknown): EmptyReason => {
   if (isForbidden(failure))
     return 'forbidden'

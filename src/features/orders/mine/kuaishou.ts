@@ -108,6 +108,7 @@ export function kuaishouOrder(given: Given): CooperationOrder {
   const time = Number.isNaN(Number(paidAt)) ? paidAt : formatUnixSeconds(paidAt, 'MM-DD HH:mm:ss')
 
   return {
+    id: firstText([given, 'order_id', 'oid']),
     isVoid,
     isExpired: [account, operator, given].some(({ is_delete }) => flag(is_delete)),
     coins: Number(first(given, 'estimate_rebate') ?? first(product, 'estimate_rebate')) || 0,

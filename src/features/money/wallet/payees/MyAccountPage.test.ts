@@ -21,7 +21,7 @@ test('the first account: who it belongs to, then the way back', async () => {
   await app.see('请阅读并同意协议')
   await app.tap('阅读并同意协议')
   await app.tap('新增提现账户')
-  // Who has never shown their face does it now.
+  // A user without a face check does it now.
   await app.at('subpackages/packageForWallet/auth_web_view/index')
   await app.page.frameLocator('iframe').getByText('人脸认证成功').waitFor()
   await app.tap('返回')
@@ -67,7 +67,7 @@ test('an account is unbound after a question; what failed can be tried again', a
   await app.see('解绑成功')
   await app.dontSee('**** **** **** **** 6238')
 
-  // Who is known already needn't wait until they are known once more.
+  // A verified user needn't wait for the answer again.
   const asked = await app.hold('GET /api/user/v2/wallet/account')
   await app.tap('新增银行卡')
   await app.type('银行卡号', '6217001210008765432')

@@ -112,7 +112,7 @@ export function useWishTree() {
   return {
     takesPart,
     tree: tree.answer,
-    /** False while nobody knows: whoever has wishes needs the tree's buttons. */
+    /** False while unknown, as users with wishes need the tree's buttons. */
     hasNoWishes: computed(() => !takesPart.value || wishes.answer.value?.list.length === 0),
     todaysWaterings,
     taken,

@@ -64,7 +64,7 @@ const loaders: Record<number, (range: DateRange, onTask: OnTask) => Promise<Omit
 
 let stop = () => {}
 
-/** The totals of a range on the current platform. One question at a time, whoever asks: a newer one ends the older. */
+/** The totals of a range on the current platform. Only one request runs at a time: a newer one ends the older. */
 export async function loadOrderOverview(range: DateRange): Promise<{ isExistAccount: boolean, listData: OverviewCell[][] }> {
   stop()
   const { platformId } = useGlobalStore()
