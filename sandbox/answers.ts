@@ -7,7 +7,7 @@ import type { World } from './world/world'
 /** What an answer is computed from. */
 export interface Call extends Given {
   world: World
-  /** Who asks. */
+  /** The user who asks. */
   user: Person
   /** One of the request's headers; empty without it. */
   header: (name: string) => string

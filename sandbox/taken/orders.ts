@@ -13,7 +13,7 @@ export default [
   ['POST /api/user/v1/report/week_report_detail', { week_date: 1767542400 }],
   ['POST /api/user/v1/report/month_report_detail', { month_date: 1767196800 }],
 
-  // Who has no company shares cards, too.
+  // Users without a company share cards, too.
   ['POST /api/user/v1/activity/add_firework_help', { company_id: '0' }],
   ['POST /api/user/v1/activity/wish_tree_water', { openid: '', company_id: '0' }],
   ['POST /api/user/v1/activity/wish_tree_water', { openid: 'open-wx1', company_id: '' }],

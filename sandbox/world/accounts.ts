@@ -16,7 +16,7 @@ export interface Account {
   level: number
   /** Whose orders these are; 0 for nobody's. */
   operator: number
-  /** Whoever saw it then sees it now that it is nobody's. */
+  /** Its former operator still sees it now that it has none. */
   formerOperator?: number
   /** Days until the authorisation ends; negative when it has. */
   validDays: number

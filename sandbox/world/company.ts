@@ -31,7 +31,7 @@ export const roles: Role[] = [
   { role_id: 3, role_name: '运营专员', account_role: 1, permissions: [2], brokerage_off: 1, brokerage_rate: 40 },
   { role_id: 4, role_name: '员工', account_role: 1, permissions: [2], brokerage_off: 2, brokerage_rate: 0 },
 ]
-/** Who works alone keeps all they earn. */
+/** Users without colleagues keep all they earn. */
 const alone: Role = { role_id: 0, role_name: '', account_role: 1, permissions: [], brokerage_off: 1, brokerage_rate: 100 }
 export const roleOf = (person: Person): Role => roles.find(role => role.role_name === person.role_name) ?? alone
 
@@ -56,10 +56,10 @@ export const groups: Group[] = [
   { id: 21, company: 602, name: '全体成员', parent: 0, leader: 0 },
 ]
 
-/** Who joins by it gets this group and role. */
+/** The group and role of users who join by it. */
 export interface Invitation {
   company: number
-  /** Who invites. */
+  /** The inviter. */
   user: number
   group: number
   role: number

@@ -11,7 +11,7 @@ export interface Order {
   account: number
   /** On Taobao the promotion position, else 0. */
   adzone: number
-  /** Who sold it. */
+  /** The account that sold it. */
   user: number
   goods: Goods
   count: number

@@ -53,7 +53,7 @@ export const sliceStates = { audit: 1, bind: 2, rejected: 3, unbound: 5, bindAcc
 
 export interface SliceApplication {
   id: string
-  /** Who has sent it, and for which account. */
+  /** Its sender, and the account that it is for. */
   user: number
   account: string
   /** The wanted streamer; "0": none. */

@@ -32,7 +32,7 @@ export function worldOf(id: string): World {
   return world
 }
 
-/** Who registers has their phone number for an id: a login that a restart forgot makes them anew. */
+/** A registered user's id is their phone number, so that a login from before a restart finds them again. */
 export function register(world: World, phone: string): Person {
   const person = { ...newcomer, id: Number(phone), phone, username: phone, nickname: `用户${phone.slice(-4)}`, join_days: 0 }
   world.people.push(person)

@@ -53,7 +53,7 @@ const sorted = (companies: readonly TalentCompany[], key: string) =>
   [...companies].sort((a, b) => (sorts[key]?.(b) ?? 0) - (sorts[key]?.(a) ?? 0))
 
 const visitorOrders = ['created_at', 'rank_num', 'burst_num', 'visit_num']
-/** Who visited or contacted the company. */
+/** The visitors and contacts of the company. */
 function visitorsOf(companies: readonly TalentCompany[], { text, page }: Given) {
   const { list, has_more } = page(sorted(companies, text('orderBy')))
   return {

@@ -10,7 +10,7 @@ const EXCHANGE_RATE = 100
 /** Days in which the newcomers' gift waits. */
 const GIFT_DAYS = 7
 const isNewcomer = (person: Person) => person.join_days < GIFT_DAYS
-/** Who has claimed the newcomers' gift. */
+/** The users who have claimed the newcomers' gift. */
 const claimed = perWorld(() => new Set<number>())
 const seconds = (time: number) => Math.floor(time / 1000)
 

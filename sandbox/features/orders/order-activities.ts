@@ -54,7 +54,7 @@ export default {
     return { key }
   }),
   'GET /api/user/v1/activity/params_decode': takes({ key: text }, open(({ world, text }) => ({ params: reports(world).get(text('key')) ?? refuse(404, '喜报不存在') }))),
-  /** Friends have helped whoever has colleagues. */
+  /** Users with colleagues have been helped by friends. */
   'GET /api/user/v1/activity/get_firework_help': ({ user }) => ({ has_help: user.company_id > 0 }),
   'POST /api/user/v1/activity/add_firework_help': takes({ company_id: idOrNone }, open(() => null)),
 

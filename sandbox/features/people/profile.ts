@@ -49,7 +49,7 @@ function profileOf({ world, user }: Pick<Call, 'world' | 'user'>) {
     bind_phone: true,
     is_admin_user: isFounder,
     subscribe_status: 1,
-    // Who doesn't follow the service account is offered its code here and there.
+    // Users who don't follow the service account are offered its code on some pages.
     subscribe_current_status: id === staffWithoutCommission.id ? 2 : 1,
     platform_tab: '1',
     company_category_top3: rankBy(ordersOf({ world, user }), order => order.goods.category)

@@ -10,7 +10,7 @@ import { accountsOf, isValid } from './accounts'
 const TAOBAO = 9
 const SAME_DAY_CHANGES = 1
 
-/** Who operates a promotion position, where it isn't whoever operates its account. */
+/** The operator of a promotion position, where it isn't its account's operator. */
 const owners = perWorld(() => new Map<number, number>())
 const changesToday = perWorld(() => new Map<number, number>())
 

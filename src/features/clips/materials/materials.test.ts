@@ -85,7 +85,7 @@ test('ten files at most are chosen, from all groups, and their product goes into
   await app.tap('选择第11个')
   await app.see('每次最多选择10个素材')
 
-  // Whoever has scrolled sees the next tab from its beginning.
+  // After scrolling, the next tab begins at its start.
   await app.answer('GET /zevo/v1/material/hot_video', { code: 1000, data: { list: Array.from({ length: 12 }, (_, index) => ({ aweme_id: String(index), title: `热门${index + 1}` })) } })
   await app.page.locator('.page-body:visible').evaluate(body => body.scrollTo(0, 9999))
   await app.tap(/热门视频/)
@@ -105,7 +105,7 @@ test('ten files at most are chosen, from all groups, and their product goes into
   await app.see('已选取（0/10）')
 })
 
-test('whoever comes for a material that is gone is led to the others', async () => {
+test('a material that is gone leads to the others', async () => {
   const app = await openPage(`${FOLDER}/material-detail/main?id=1`, { as: founder })
   await app.see('素材已经下架，即将返回素材库查看更多素材')
   await app.at(`${FOLDER}/material-home/main`)
@@ -138,7 +138,7 @@ test('a hot video gives its lines, and others like them, as often as the day all
   await app.answer(EXTRACT, { code: 1000, data: '家里早就该换一个' })
   const extracted = await app.hold(EXTRACT)
   await app.tap('提取视频台词')
-  // Whoever looks into another app meanwhile can go on with the rest.
+  // After a look at another app the user can go on with the rest.
   await app.phone.fire('miniProgramReturn')
   await app.answer('POST /zevo/v1/material/video_ai_imitate', { code: 1000, data: Array.from({ length: 11 }, () => '换一个吧') })
   await app.tap('AI开始仿写')

@@ -2,7 +2,7 @@ import { eventId, imageBaseUrl, setting } from '@/settings'
 
 /** On the cards that share materials, until their own picture is drawn. */
 export const materialShareImage = setting('MATERIAL_SHARE_IMAGE', `${imageBaseUrl}/materials/share.png`)
-/** Who helps when a download fails. */
+/** The customer service for failed downloads. */
 export const materialServiceQr = setting('MATERIAL_SERVICE_QR', `${imageBaseUrl}/materials/service-qr.png`)
 
 export const beginnersVideo = setting('MATERIAL_TUTORIAL_VIDEO', `${imageBaseUrl}/materials/tutorial.mp4`)

@@ -28,7 +28,7 @@ const CHUNK_TIMEOUT = 180_000
 
 // --- What went wrong, and whether it may go better --------------------------------------------
 
-/** In words, for whoever is shown it. */
+/** A text that can be shown. */
 function describeError(failure: unknown): string {
   if (typeof failure === 'string')
     return failure

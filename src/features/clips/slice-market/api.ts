@@ -53,7 +53,7 @@ const kocAuthorApply = patchOf({
   /** The IP, and the slicer's own account. */
   author_info: author,
   koc_author_info: author,
-  /** Who of the customer service the applicant has added. */
+  /** The customer service contact that the applicant has added. */
   company_wechat_info: patchOf({ company_wechat_list: listOf(() => true) }),
 })
 export type KocAuthorApply = Read<typeof kocAuthorApply>

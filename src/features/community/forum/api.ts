@@ -26,7 +26,7 @@ async function pageOf<Row>(path: string, read: Reader<Row>, page: number, query:
 const cursorPageOf = <Row>(path: string, read: Reader<Row>, cursor: string, query: object, page_size = 10) =>
   post(path, { ...query, page_size, ...cursor && { cursor } }, record({ list: listOf(read), next_cursor: text }))
 
-/** Who is meant. */
+/** The user in question. */
 export interface UserIds { user_id: Id, company_id: Id }
 
 // --- Posts ------------------------------------------------------------------------------------
@@ -46,7 +46,7 @@ export const getPost = (share_code: string) => get('post/get', { share_code }, (
   const post = fields(fields(value).detail ?? value)
   return mapCommunityPost({ ...post, share_code: post.share_code || share_code })
 })
-/** Who likes a post or looks at its pictures has read it: the back end counts that when the post is asked for. */
+/** Liking a post or opening its pictures counts as reading it; the back end counts a request for the post. */
 export const countAsRead = (share_code: string) =>
   requestV3({ url: `${BASE}post/get`, payload: { share_code }, ignoreDefaultErrorToast: true }).then(() => {}, () => {})
 

@@ -97,7 +97,7 @@ export function useTeamSwitch() {
     }
     catch (failure) {
       logOut()
-      // They go on as whoever they were.
+      // They stay logged in as before.
       if (accessToken) {
         LoginTokenStore.saveLoginToken(tokenType, accessToken)
         user.setInfo(before)

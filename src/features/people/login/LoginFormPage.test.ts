@@ -67,7 +67,7 @@ test('two taps send one login', async () => {
   await expect.poll(() => app.requests(LOGIN).length).toBe(1)
 })
 
-test('whoever has turned back is neither logged in nor led away by what they had begun', async () => {
+test('a user who has gone back is neither logged in nor led away by the login that they had begun', async () => {
   const app = await openPage('pages/inspection/main')
   await app.tap('订单')
   await app.tap(/立即登录/)
@@ -133,7 +133,7 @@ test('a code for a phone that is not registered leads to the registration', asyn
   await app.at('subpackages/packageForUser/register-tel/main?unregistered=1&phone=13900001234&share_id=12&channel=3')
 })
 
-test('a login goes back to whoever sent the user: a mini-program, or a shared recommendation', async () => {
+test('a login leads back to where the user came from: a mini-program, or a shared recommendation', async () => {
   const asked = { appId: 'gh_asks', returnPath: 'pages/mine' }
   const app = await openPage(`${FORM}?share_id=12&channel=3`)
   const login = async () => {

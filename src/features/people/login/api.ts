@@ -115,7 +115,7 @@ export async function registerAccount(payload: RegisterFormPayload): Promise<Log
   return { token_type: answer.token_type, token: answer.access_token, is_register: true }
 }
 
-/** Who a WeChat identity is. */
+/** The user behind a WeChat identity. */
 export const fetchAppLoginUserInfo = (payload: { open_id: string }) => requestV2({
   url: '/zevo/api/v1/app_login/get_userinfo',
   method: 'POST',

@@ -94,7 +94,7 @@ test('a post that is on its way when the login ends doesn\'t go out under the ne
   expect(await app.page.getByText('今天爆单').count()).toBe(0)
 })
 
-test('whoever turns back from the log-in isn\'t led there again until they ask for it', async () => {
+test('a user who leaves the log-in isn\'t sent there again until they ask for it', async () => {
   const app = await openPage('pages/mine/main', { as: founder, time: new Date() })
   await app.tap(/进入钱包/)
   await app.at('subpackages/packageForWallet/my-wallet/main')

@@ -44,7 +44,7 @@ const reportLoginSuccessTrack = () => void reportTrackEvents([buildLoginSuccessE
 // --- From the token into the app --------------------------------------------------------------
 
 export interface Login extends LoginResult {
-  /** Who was here before, when their login has only expired. */
+  /** The previous user, when their login has only expired. */
   before?: number
   share?: ShareSource
   /** Whether new accounts are greeted, as asked while the form was filled in. Null: it could not be asked. */
@@ -64,7 +64,7 @@ function askedByMiniProgram(): WechatLoginHandoff {
   return Date.now() - time < HANDOFF_LIFE ? asked : {}
 }
 
-/** Whoever is still logged in gives way to the person that a mini-program sent. */
+/** Logs out the present user when a mini-program has sent another one. */
 const endPreviousLogin: Step = () => {
   if (askedByMiniProgram().appId && useUserStore().id)
     void endLogins(LoginTokenStore.getHttpAuthorization())
@@ -146,8 +146,8 @@ async function closeUnlessBack(before: number | undefined, own: Page[]): Promise
 }
 
 /**
- * Who is back finds all pages as they left them; one that was opened meanwhile knows nobody, and opens anew. Somebody else
- * comes back only to a page that they opened themselves.
+ * The same user finds all pages as they were; a page that a guest opened meanwhile has no user, and opens anew. Another
+ * user comes back only to a page that they opened themselves.
  */
 const returnToPage: Step = async ({ before }) => {
   reportLoginSuccessTrack()
@@ -156,7 +156,7 @@ const returnToPage: Step = async ({ before }) => {
   const lastOwn = getPages().findLast(page => own.includes(page))
   const isHere = stayingOn()
   const isBack = lastOwn && await whoHasCome() === before
-  // Whoever has gone back by one page only stands before the log-in again, which has nothing left for them.
+  // After one page back the user stands before the log-in again, which has nothing left to do.
   if (!isHere() && !isLoginPage(frontPage()!.fullPath)) {
     void closeUnlessBack(before, own)
   }

@@ -19,7 +19,7 @@ export const loginWithWechatApp = guarded(async () => {
   if (!wx_code)
     return showToast('授权登陆失败')
   const answer = await loginByWechatCode({ wx_code }).catch((failure: object) => showToast(loginFailureText(failure)))
-  // Who has turned back stays who they were.
+  // A user who has gone back isn't logged in.
   if (!answer || !isHere())
     return
   const { access_token, token_type = '', union_id, open_id } = answer.data ?? {}

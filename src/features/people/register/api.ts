@@ -1,7 +1,7 @@
 import { record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
-/** Who invites with a code; empty when nobody does. */
+/** The inviter behind a code; empty when there is none. */
 export const fetchPromoterInfo = (payload: { invite_code: string }) => requestV3({
   url: '/api/promoter_center/v1/center/promoter_info',
   payload,

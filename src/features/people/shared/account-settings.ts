@@ -5,7 +5,7 @@ import { apiV3Base, eventId, imageBaseUrl, setting } from '@/settings'
 /** Douyin authorises through the production back end, whatever host the rest of the build talks to. */
 export const fixedV3ApiBase = setting('FIXED_V3_API_BASE', apiV3Base)
 
-/** Stands for whoever was added by hand without a picture; it is stored with the account. */
+/** The picture of accounts that were added by hand without one; it is stored with the account. */
 export const defaultAccountAvatar = setting('DEFAULT_ACCOUNT_AVATAR', `${imageBaseUrl}/accounts/default-avatar.png`)
 export const accountServiceQr = setting('ACCOUNT_SERVICE_QR', `${imageBaseUrl}/accounts/service-qr.png`)
 /** Shows how the authorisation of a Taobao union account goes; without it the steps stand alone. */

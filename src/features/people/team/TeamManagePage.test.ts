@@ -97,7 +97,7 @@ test('a member whom somebody else deleted leaves the list and the sheet', async 
   await app.dontSee('编辑员工')
   await app.see('剩下的人')
   await app.dontSee('阿布带好货')
-  // Whoever is gone by now can't be opened either.
+  // A member who is gone by now can't be opened either.
   await app.answer(MEMBERS, { code: 0, http: 200, data: { list: [] } })
   await app.tap(/^编辑 /)
   await app.see('员工不存在')

@@ -53,7 +53,7 @@ export const deleteTeamMember = (id: number) =>
 const staffOption = record({ user_id: number, nickname: text, avatar: text, role_name: text })
 export type TeamStaffOption = Read<typeof staffOption>
 
-/** Who may lead a group. */
+/** The colleagues who may lead a group. */
 export const listTeamStaffOptions = () => requestV3({
   url: '/api/user/v2/user/list_user_filter',
   payload: { type: 1 },
@@ -88,7 +88,7 @@ export interface TeamGroup {
   /** The group above, 0 and no name at the top. */
   gid: number
   gname: string
-  /** Who leads it; 0: nobody. */
+  /** The leader's id; 0: nobody. */
   group_user_id: number
   member_count: number
   children: TeamGroup[]

@@ -48,7 +48,7 @@ test('a question without an answer leads to the introduction, a lost login to th
   await app.at(INTRODUCTION)
 })
 
-test('whoever turns back before the answer isn\'t led away from where they are', async () => {
+test('a user who goes back before the answer stays on their page', async () => {
   const app = await openPage('pages/mine/main', { as: founder })
   await app.see(founder.nickname)
   const profile = app.hold(PROFILE)

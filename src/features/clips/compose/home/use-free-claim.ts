@@ -30,7 +30,7 @@ async function watchAd(): Promise<boolean> {
   }
 }
 
-/** A clip for nothing, for whoever watches an ad to its end. */
+/** A free clip for an ad that was watched to its end. */
 export function useFreeClaim() {
   const quota = useLatestAnswer(queryFreeQuota)
   onShow(quota.reload)

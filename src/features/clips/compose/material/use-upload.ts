@@ -33,7 +33,7 @@ export function useUpload(type: MaterialType, onStored: () => void) {
     onStored()
   })
 
-  // Who turns back may leave the choice open for ever: only the upload itself holds the button.
+  // Some phones never tell that the picker was cancelled, so only the upload itself disables the button.
   async function uploadMaterialFromAlbum() {
     const file = await chooseVideo()
     if (file)

@@ -9,7 +9,7 @@ import { getMaterialDetail, TAKEN_DOWN } from '../api'
 const LIBRARY = 'subpackages/packageForMaterial/material-home/main'
 const READING = 2000
 
-/** The material of a page. Whoever comes for one that is no longer offered is led to the others. */
+/** The material of a page. When it is no longer offered, the other materials open. */
 export function useMaterial(id: number) {
   const material = shallowRef<MaterialDetailRecord>()
   const failed = shallowRef(false)

@@ -13,7 +13,7 @@ import { hotVideoTextEventIds } from '../settings'
 
 /** Gets the spoken lines out of a hot video, and others like them; the material's page learns that it was done. */
 export function useTexts(materialId: number, video: ShallowRef<HotVideoRecord | undefined>) {
-  /** Whoever looks elsewhere meanwhile can go on with the rest. */
+  /** After a look at another page the user can go on with the rest. */
   let uncover = () => {}
   onHide(() => uncover())
 

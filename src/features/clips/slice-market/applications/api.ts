@@ -26,7 +26,7 @@ interface NewApplication {
   wechat_id: string
   settle_image_url: string
   sample_video: KocSampleVideo
-  /** Who brought the applicant: a channel, or … */
+  /** The applicant's inviter: a channel, or … */
   channel_id?: string
   promotion_slot_id?: string
 }

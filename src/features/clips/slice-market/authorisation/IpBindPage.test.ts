@@ -67,7 +67,7 @@ test('an account is bound in three steps, of which two are taken in the Douyin a
   await app.at('subpackages/packageForLiveSlice/koc-four-piece/main?applicationId=77006')
 })
 
-test('whoever looks at the agreement keeps the phone, and waits for the next code, also when the page is opened anew', async () => {
+test('the phone number and the wait for the next code outlive a look at the agreement, and a new opening of the page', async () => {
   const { app, enter, readRules } = await openForm()
   await app.type('请输入绑定手机号', '13800000004')
   await app.tap('获取验证码')

@@ -13,6 +13,14 @@ test('a newcomer looks for a streamer, finds none of that name, and applies all 
   await app.type('搜索达人昵称', '没有的人')
   await app.see('无意向 IP？')
   await expect.poll(() => app.requests(TALENTS).at(-1)!.query).toMatchObject({ keyword: '没有的人', page: '1', is_show: '1' })
+  const asked = app.requests(TALENTS).length
+  await app.tap('清空')
+  await app.see('林小满的衣橱')
+  // Longer than the search waits for the next letter.
+  await app.page.waitForTimeout(500)
+  expect(app.requests(TALENTS)).toHaveLength(asked + 1)
+  await app.type('搜索达人昵称', '没有的人')
+  await app.see('无意向 IP？')
   await app.tap('先申请合作')
   await app.at('subpackages/packageForLiveSlice/apply-entry/main?masterAuthorId=0')
 })
@@ -56,7 +64,7 @@ test('a new mentor is introduced until the back end knows that the applicant has
   await expect.poll(() => app.requests(ACK).map(({ body }) => body)).toEqual([{ application_id: '77004' }, { application_id: '77004' }])
 })
 
-test('whoever has tapped a tab stays there, whatever arrives late', async () => {
+test('a tapped tab stays, whatever arrives late', async () => {
   const app = await openPage('gallery', { as: founder })
   const applications = await app.hold('GET /api/slice/v1/koc_application/list')
   await app.page.goto(`${app.page.url().split('#')[0]}#/${HUB}`)

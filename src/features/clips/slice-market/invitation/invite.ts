@@ -4,7 +4,7 @@ import { listOf, number, patchOf, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 import { storage } from '@/phone/storage'
 
-/** Who brought the user to slicing: a channel company, or a promotion slot. */
+/** The inviter: a channel company, or a promotion slot. */
 const inviteRelation = patchOf({
   relate_id: text,
   inviter_type: number,

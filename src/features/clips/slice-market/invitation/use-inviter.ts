@@ -10,7 +10,7 @@ import { bindInvite, clearInviteChannel, forgetPendingInvite, inviterQuery, invi
 const UNHEARD = [401, 408, 502, 503, 504]
 const isUnheard = (failure: unknown) => failure instanceof HttpFailure || failure instanceof LoginEnded || UNHEARD.includes(statusOf(failure))
 
-/** Who of the user's inviters the market is seen through. */
+/** The inviter whose offers the market shows. */
 export function useInviter() {
   const current = shallowRef<InviteRelation>()
   const all = shallowRef<InviteRelation[]>([])

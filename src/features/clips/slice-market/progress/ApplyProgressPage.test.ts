@@ -51,7 +51,7 @@ test('a template in a cloud drive, or one that can\'t be fetched, is copied', as
   await app.see('链接已复制，请使用浏览器打开')
 })
 
-test('whoever has experience applies at once', async () => {
+test('experienced sellers apply at once', async () => {
   const app = await openPage('subpackages/packageForLiveSlice/apply-entry/main?masterAuthorId=550100&appointCompanyBind=0', { as: staff })
   await app.tap(/^我有切片经验/)
   await app.at('subpackages/packageForLiveSlice/apply-authorization/main?masterAuthorId=550100&appointCompanyBind=1&openApplyType=1')

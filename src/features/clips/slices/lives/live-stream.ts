@@ -81,7 +81,7 @@ export function lengthText({ durationText, duration, startedAt, endedAt, isLive 
   return hours ? `${hours}小时${minutes}分` : minutes ? `${minutes}分` : `${Math.floor(seconds)}秒`
 }
 
-/** Who is live, and with what; many introductions begin with the name themselves. */
+/** The streamer's name and introduction; many introductions begin with the name themselves. */
 export function anchorText({ nickname, intro }: LiveStream, otherwise: string): string {
   const name = nickname || otherwise
   return intro.startsWith(name) ? intro : name + intro || '--'

@@ -103,7 +103,7 @@ test('the streamer is chosen once for all pages; without one the way to one is s
   await app.at('subpackages/packageForLiveSlice/apply-authorization/main')
 })
 
-test('whoever thinks about a streamer looks at their products; a failed page is asked for again', async () => {
+test('a streamer\'s products can be looked at before applying; a failed page is asked for again', async () => {
   const PREVIEW = 'GET /api/slice/v1/product/ip_product_list'
   const app = await openPage('subpackages/packageForLiveSlice/ip-product-preview/main?author_id=550100&channel_id=12', { as: newcomer })
   await app.see('总销量')

@@ -60,7 +60,7 @@ test('a short post is published with all that belongs to it, and stands in the f
   storing.release()
   await app.page.waitForTimeout(300)
   expect(app.requests(PUBLISH)).toEqual([])
-  // Who goes on editing has seen something to mend: nothing is published.
+  // A user who goes on editing publishes nothing.
   await app.tap('继续编辑')
   await app.dontSee('发布中')
   expect(app.requests(PUBLISH)).toEqual([])
@@ -81,7 +81,7 @@ test('a short post is published with all that belongs to it, and stands in the f
   }])
 })
 
-test('whoever leaves while pictures are being sent has published nothing', async () => {
+test('leaving while pictures are being sent publishes nothing', async () => {
   const app = await openPage('subpackages/packageForCommunity/home/main', { as: founder })
   await app.tap('+ 发帖')
   await app.choosePicture('上传图片')

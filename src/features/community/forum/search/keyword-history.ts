@@ -23,7 +23,7 @@ export function useKeywordHistory() {
     const saved = storage.get<unknown>(key())
     words.value = Array.isArray(saved) ? saved.filter((word): word is string => typeof word === 'string' && !!word.trim()).slice(0, MOST) : []
   }
-  /** Whoever is quick searches before it is known whose words they are. */
+  /** A quick user searches before their profile has loaded. */
   const known = user.whoIsHere().then(read)
 
   return {

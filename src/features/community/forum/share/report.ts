@@ -6,7 +6,7 @@ import { communityAddress } from '../routes'
 /** What the page of a report tells its opener. */
 export interface ReportEvents { reportSuccess: void }
 
-/** Leads to the form; whoever comes back from it reads what happens next. */
+/** Opens the form; after it the user reads what happens next. */
 export function openReport({ isSelf, ...target }: Pick<CommunityReport, 'target_type' | 'target_id'> & { isSelf: boolean }): void {
   if (isSelf)
     showToast('不能举报自己的内容')

@@ -16,7 +16,7 @@ export interface Board {
 
 const on = (id: number, label: string, rankType: number): BoardPlatform => ({ id, label, rankType })
 
-/** Who sells most: of all, in a category, in a region. */
+/** Rankings by sales: of all, in a category, in a region. */
 export const boards: readonly Board[] = [
   {
     value: 13,

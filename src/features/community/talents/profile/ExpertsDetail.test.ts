@@ -49,7 +49,7 @@ test('coins are paid once, and only for an offer that is still open', async () =
   expect(app.requests(UNLOCK)).toHaveLength(1)
 })
 
-test('whoever gets a founder\'s card sees the company as it presents itself', async () => {
+test('a founder\'s card shows the company as it presents itself', async () => {
   const app = await openPage(`${PROFILE}601`, { as: newcomer })
   await app.see('橙子优选')
   await app.see(/^专注零食与家居好物/)

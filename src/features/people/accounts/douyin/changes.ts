@@ -5,5 +5,5 @@ declare module '@/core/events' {
   }
 }
 
-/** Set in storage by whoever changed the Douyin accounts: their list loads anew when it is seen again. */
+/** Set in storage when the Douyin accounts have changed: their list loads anew when it is shown again. */
 export const accountListChange = 'douyin-account-list-change'

@@ -1,3 +1,4 @@
+import { wordsForUsers } from '@/core/requests/refusal'
 import { accepted } from '@/core/requests/request'
 import { showToast } from '@/runtime/feedback'
 import { updateJingxuanCollectionData } from '@/trade/accounts/accounts'
@@ -14,7 +15,7 @@ export async function collectOrders(site_id: number, start_time: string, end_tim
       get_status: 1,
       radio: 1,
     }))
-    showToast(showMsg)
+    showToast(wordsForUsers(showMsg) || '订单正在采集中，请稍后查看')
     return true
   }
   catch {

@@ -86,7 +86,7 @@ export const weixinOperator: OperatorEditing = {
 const adzones = '/api/taobao_talent_saas/v1/adzone'
 const taobaoOperator = record({ user_id: number, nickname: text, username: text })
 
-/** Whoever may operate a promotion position. */
+/** The colleagues who may operate a promotion position. */
 export async function listAdzoneOperators(): Promise<Operator[]> {
   const { list } = await requestV3({
     url: '/api/user/v2/user/list_user_filter',

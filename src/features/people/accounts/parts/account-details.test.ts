@@ -161,7 +161,7 @@ test.each([
   await app.dontSee('换个叫法')
 })
 
-test('whoever leaves before the page does isn\'t taken back twice', async () => {
+test('a user who goes back before the page closes by itself isn\'t taken back twice', async () => {
   const app = await openPage('pages/mine/main', { as: founder })
   await app.tap('账号管理')
   await app.tap(/^视频号达人/)
