@@ -3,7 +3,7 @@ import type { OnTask } from '@/core/requests/request'
 import { listOf, record, text } from '@/core/requests/answer'
 import { requestV2 } from '@/core/requests/request'
 
-// Everything comes formatted.
+// The back end sends all figures as formatted texts.
 const ring = record({ total: text, list: listOf(record({ title: text, order_sales: text, ratio: text })) })
 const product = record({ product_img: text, product_name: text, category_name: text })
 

@@ -14,7 +14,7 @@ import { parseNumericText, toShare } from './charts/composition'
 const post = <T>(url: string, read: Reader<T>) => (payload: object, onTask?: OnTask): Promise<T> =>
   requestV3({ url, method: 'POST', payload, read }, onTask)
 
-/** Douyin's service wants its questions in the address, though they are posted. */
+/** Douyin's service reads the query string, also of a POST. */
 const postQuery = <T>(path: string, read: Reader<T>) => (payload: Record<string, string>, onTask?: OnTask): Promise<T> =>
   requestV2({ url: `/zevo/api/${path}?${buildQuery(payload)}`, method: 'POST', read }, onTask)
 

@@ -1,7 +1,7 @@
 import { visibleLabels } from '@/features/orders/home/commission'
 import { PlatformId } from '@/trade/platforms/platforms'
 
-/** `isFee`: belongs to the commissions though it doesn't say so. */
+/** `isFee`: counts as a commission, though its name doesn't say so. */
 type Entry = [title: string, text: string, isFee?: true]
 
 const source: Entry[] = [

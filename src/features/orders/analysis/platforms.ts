@@ -24,7 +24,7 @@ export interface OverviewPlatform {
   id: PlatformId
   /** Keys of the totals, in their order. */
   metrics: string[]
-  /** Whole months come from prepared sums. */
+  /** The back end has prepared sums for whole months. */
   totals: Ask<[isMonth: boolean], Totals>
   trend: Ask<[metric: string], TrendPoint[]>
   composition?: Ask<[measure: Measure, breakdown: Breakdown], Composition>
@@ -34,7 +34,7 @@ export interface OverviewPlatform {
 }
 
 const inSeconds = (times: number[]) => times.map(time => Math.floor(time / 1000))
-/** Of a single day only what has been of it. */
+/** For today only the hours until now. */
 function boundsUntilNow(range: DateRange): number[] {
   const [start, end] = dayBounds(range)
   return [start, range.startDate === range.endDate ? Math.min(end, Date.now()) : end]

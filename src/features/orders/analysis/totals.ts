@@ -6,7 +6,7 @@ import { PlatformId } from '@/trade/platforms/platforms'
 
 export interface MetricCell extends OverviewCell { field: string }
 
-/** Ranges that have a like one before them. */
+/** Ranges that can be compared with the range before. */
 const comparable = ['today', 'yesterday', '7d', '30d', 'current_month', 'last_month', 'quick_month']
 
 /** What this person sees of the totals that were sent. */

@@ -7,7 +7,7 @@ import { readReport } from './shared-report'
 const url = (name: string) => `/api/user/v1/activity/${name}`
 const post = (name: string, payload: object = {}) => ({ url: url(name), method: 'POST', payload } as const)
 
-/** What a report says, behind the key that its picture carries. */
+/** The content of a report, found by the key in its picture. */
 export const decodeShareParams = async (key: string) => {
   const { params } = await requestV3({ url: url('params_decode'), payload: { key }, ignoreDefaultErrorToast: true, read: record({ params: text }) })
   return readReport(JSON.parse(params || '{}'))
@@ -26,7 +26,7 @@ export const waterWishTree = (payload: { openid: string, company_id: string | nu
 
 const rankedTree = record({ avatar: text, company_name: text, water_times: number })
 export type RankedTree = Read<typeof rankedTree>
-/** The first place first. */
+/** Sorted, the best first. */
 export const getWishTreeWaterList = () => requestV3({ ...post('wish_tree_water_list'), read: record({ list: listOf(rankedTree) }) })
 
 /** The code of a wish that is refused for its words. */

@@ -9,7 +9,7 @@ interface RankTab {
   lead: string
   platforms: PlatformId[]
   subjects: Question['subject'][]
-  /** Whose own role may see it; by default everybody's. */
+  /** The roles that may see it; all by default. */
   roles?: number[]
 }
 

@@ -5,7 +5,7 @@ import { getDateRange } from '@/core/figures/dates'
 import { getDateRangeOptions } from '@/trade/orders/date-ranges'
 import { PlatformId } from '@/trade/platforms/platforms'
 
-/** Whose orders the page looks into, in which days, by the names that links and requests use. */
+/** The subject and the days of the page, named as in links and requests. */
 export interface DetailFilter {
   start_date: string
   end_date: string
@@ -48,7 +48,7 @@ export function titleOf(subject: string, platformId: number): string {
 const platformIds: number[] = [PlatformId.KUAISHOU, PlatformId.DOUYIN, PlatformId.TAOBAO, PlatformId.WEIXIN]
 const isDay = (text: string) => /^\d{4}-\d{2}-\d{2}$/.test(text) && !Number.isNaN(Date.parse(text))
 
-/** What the link asks for, or what is wrong with it. */
+/** The question in the link, or an error text. */
 export function readLink(query: Query, platformId: number): Question | string {
   const { detail_type = '' } = query
   const filter = normalizeOrderDetailQuery(query)

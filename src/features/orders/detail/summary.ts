@@ -38,7 +38,7 @@ const accountNames: Record<number, string> = { [PlatformId.KUAISHOU]: '快手号
 const nounOf = (platformId: number, subject: OrderDetailSubject) =>
   ({ goods: '商品', account: accountNames[platformId] ?? '账号', shop: '店铺', user: '员工', group: '' })[subject]
 
-/** What is nothing isn't known yet. */
+/** The service sends 0 while a figure is unknown. */
 function knownAmount(value = ''): string {
   const amount = parseNumericText(value)
   return amount ? formatAmountText(amount) : '--'

@@ -3,9 +3,9 @@ import type { OverviewCell } from '@/features/orders/home/overview/metrics'
 import { inSixes, visibleMetrics } from '@/features/orders/home/overview/metrics'
 import { PlatformId } from '@/trade/platforms/platforms'
 
-/** The services know them of the whole business alone. */
+/** The services have them only for the whole company. */
 const notOfOne = ['average_order_price', 'actual_settlement_commission']
-/** Of Douyin's, named by the app, whatever the service calls them. */
+/** Douyin's metrics get the app's own names. */
 const ownNames = ['settlement_commission', 'refund_sales_ratio']
 const isOwnName = (platformId: number, key: string) =>
   platformId === PlatformId.KUAISHOU || (platformId === PlatformId.DOUYIN && ownNames.includes(key))

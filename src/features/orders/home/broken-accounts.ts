@@ -56,7 +56,7 @@ const nothingKnown = {
   list: [] as BrokenAccount[],
   total: 0,
   platformId: 0,
-  /** How often this platform's were asked for, well or badly. */
+  /** Counts the loads of this platform, also failed ones. */
   loads: 0,
 }
 /** Those of the current platform, for the notice, the popup and the menu's badge alike. */

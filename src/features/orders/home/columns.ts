@@ -94,7 +94,7 @@ export function orderTableColumns(platformId: number): OrderTableColumn[] {
   }))
 }
 
-/** Those on offer that this person chose for the platform; all when it chose none of them: names alone tell nothing. */
+/** The offered columns that the user has chosen; all of them when none is chosen. */
 export function chosenColumns(platformId: number, offered: OrderTableColumn[]): OrderTableColumn[] {
   const stored = useOrderZsStore().orderTableShowFileds[platformId] ?? []
   const chosen = offered.filter(({ field }) => stored.includes(field))

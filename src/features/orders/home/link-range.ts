@@ -5,7 +5,7 @@ import { formatUnixSeconds, getDateRange } from '@/core/figures/dates'
 const day = (seconds: string) => formatUnixSeconds(seconds, 'YYYY-MM-DD')
 const isMoment = (seconds = '') => /^\d{10}$/.test(seconds)
 
-/** The days that a link or a push message names; today without any. */
+/** The days named by a link or a push message; today by default. */
 export function rangeOfLink({ order_date_start: start = '', order_date_end: end = start }: Query): DateRange {
   if (!isMoment(start))
     return getDateRange('today')

@@ -71,7 +71,7 @@ export const useOrderZsStore = defineStore('OrderZs', {
       this.homeOrderListIsCard = isCard
       updateOrderConfig({ data_show_style: isCard ? 'card' : 'list' }).catch(() => {})
     },
-    /** What the user chose on whatever device; a choice made meanwhile is the newer one. */
+    /** The columns chosen on any device. A choice made during the request wins. */
     async loadOrderRankConfig() {
       const { orderTableShowFileds, homeFilterBarExtarIsShow, homeOrderListIsCard } = this
       const { customer, common } = await getOrderConfig()

@@ -10,7 +10,7 @@ export interface Share {
 }
 
 export const CONSTITUTE_COLORS = ['#7188ff', '#74f1cc', '#a38ef4', '#76eef5', '#e892f6', '#4fa6f6', '#b4f68c', '#f28383', '#c6d2fd', '#f5c4a1']
-/** Of all that come after a pool's last colour. */
+/** The colour of all shares after the last colour of the list. */
 const OTHERS = '#737e97'
 export const colorOf = (place: number, colors: readonly string[] = CONSTITUTE_COLORS): string => colors[place] ?? OTHERS
 

@@ -13,7 +13,7 @@ export interface Trend {
   compared?: readonly TrendPoint[]
   /** Of both lines, when there are two. */
   names?: readonly [string, string]
-  /** Of the axis; longer than the points while the day isn't over. */
+  /** Labels of the axis. There are more than points while the day isn't over. */
   labels?: readonly string[]
 }
 
@@ -21,7 +21,7 @@ export const TREND_COLORS = ['#9a87f9', '#2361ff'] as const
 
 const axisValue = (value: number): string => value > 10_000 ? `${value / 10_000}w` : value > 1000 ? `${value / 1000}k` : String(value)
 
-/** What a finger on the chart reads at this place. */
+/** The text shown for a touched point. */
 export function trendTip({ metric, points, compared = [], names = ['', ''], labels = points.map(point => point.label) }: Trend, place: number): string {
   const lines = [points, compared].map((line, index) => ({ name: names[index], value: line[place]?.value }))
   return [

@@ -20,7 +20,7 @@ export function useWishTree() {
   const user = useUserStore()
   const takesPart = computed(() => LoginTokenStore.getLoginStatus() && user.is_company_user === 1)
 
-  // What fails has said so, and the page keeps what it shows.
+  // The request layer tells failures; the page keeps its old content.
   const tree = useLatestAnswer(() => takesPart.value ? getWishingTree() : undefined)
   const wishes = useLatestAnswer(() => takesPart.value ? getWishList() : undefined)
   /** By friends, today. */

@@ -105,7 +105,7 @@ const heads: Record<OrderDetailSubject, (info: Record<string, unknown>) => Head>
   },
 }
 
-/** What belongs to the group, but to nobody in it. */
+/** Orders of the group that belong to none of its members. */
 export async function getUnassigned(question: Question): Promise<{ sales: string, commission: string }> {
   const { order_sales, commission } = await getOrderDetailTotal({ ...asked(question), is_no_group: true })
   return { sales: order_sales?.value || '0', commission: commission?.value || '0' }
@@ -113,7 +113,7 @@ export async function getUnassigned(question: Question): Promise<{ sales: string
 
 // --- Rankings ---------------------------------------------------------------------------------
 
-/** Metrics come apart from what they are of, each as a record. */
+/** The service sends the metrics in a record of their own. */
 function metricsOf(order: unknown): Record<string, string> {
   const values: Record<string, string> = Object.fromEntries(Object.entries(readOrderTotals(order)).map(([key, { value }]) => [key, value]))
   return { ...values, refund_ratio: formatRatioText(values.refund_ratio), refund_sales_ratio: formatRatioText(values.refund_sales_ratio) }

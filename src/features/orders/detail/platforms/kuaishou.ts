@@ -70,7 +70,7 @@ const heads: Partial<Record<OrderDetailSubject, (answer: Record<string, unknown>
   },
 }
 
-/** Nobody is warned because the check itself failed. */
+/** A failed check isn't shown as a warning. */
 const isExpired = (account_id: string) => inTime(requestV3({
   url: '/api/kuaishou_account/v1/account/check_account_auth_status',
   payload: { account_id },

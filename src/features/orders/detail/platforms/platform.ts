@@ -31,7 +31,7 @@ export interface Head {
   notes: string[]
   terms?: { label: string, value: string }[]
   copyId?: string
-  /** The address that a tap opens, or the customer service that knows why there is none. */
+  /** The address that a tap opens, or else the customer service. */
   leadsTo?: string | number
   linkText?: string
   /** The account has to be authorised anew. */
@@ -70,7 +70,7 @@ export const readShares: Reader<Shares> = (given) => {
 // --- Rankings ---------------------------------------------------------------------------------
 
 export type RankKind = 'time' | 'goods' | 'account' | 'user'
-/** Its metrics by their fields, and whom they are of; a row about an hour or a day is of nobody. */
+/** Its metrics by their fields, and its subject; rows about an hour or a day have none. */
 export interface DetailRow extends Record<string, unknown> { view?: RankView }
 
 export interface RankAt { page: number, cursor: string, sort: string, interval: number }
@@ -82,7 +82,7 @@ export type RankSource = (question: Question, at: RankAt, onTask: OnTask) => Pro
 export const boundsOf = ({ start_date, end_date }: DetailFilter): number[] =>
   start_date && end_date ? dayBounds({ startDate: start_date, endDate: end_date }) : []
 
-/** A day that isn't over yet ends now. */
+/** For today the last millisecond is now. */
 export function boundsUntilNow(filter: DetailFilter): number[] {
   const [start, end] = boundsOf(filter)
   if (start === undefined || end === undefined)

@@ -33,9 +33,9 @@ export const visibleTabs = (): { id: OrderListTabId, name: string }[] => [{ id: 
 
 // --- What narrows it --------------------------------------------------------------------------
 
-/** These open sheets of their own, … */
+/** These filters open a sheet of their own. */
 export type SheetFilterId = 'filter-account' | 'filter-adzone' | 'filter-staff' | 'filter-group'
-/** … these a wheel. */
+/** These filters open a wheel. */
 export type WheelFilterId = 'filter-order-status' | 'filter-media-type' | 'commission-status' | 'channel'
 export type FilterId = SheetFilterId | WheelFilterId
 
@@ -65,7 +65,7 @@ export function visibleFilters(tab: OrderListTabId): (Filter & { active: boolean
     .map(filter => ({ ...filter, active: filter.fields.some(field => chosenIn(platformId, field) !== '') }))
 }
 
-/** For a user who may see less than before: nobody could take off a filter that isn't offered. */
+/** Clears filters that the user no longer sees, as they couldn't take them off. */
 export function dropUnoffered(): void {
   const { platformId } = useGlobalStore()
   const store = useOrderZsStore()

@@ -30,7 +30,7 @@ export function choose(platformId: number, choice: Partial<Record<FilterField, s
     [field, Array.isArray(present[field]) ? [value].filter(entry => entry !== '') : value])))
 }
 
-/** What is chosen, as far as a complete list still has it: what somebody else has deleted narrows nothing any more. */
+/** The choice, if the complete list still has it. Deleted entries are taken off. */
 export function chosenAmong(platformId: number, field: FilterField, offered: readonly (string | number)[]): string | number {
   const chosen = chosenIn(platformId, field)
   if (chosen === '' || offered.includes(chosen))

@@ -7,7 +7,7 @@ const WEEK = 'quick_week'
 const MONTH = 'quick_month'
 const DAY = 'YYYY-MM-DD'
 
-/** Weeks and months of the calendar stand after the ranges that they resemble. They have no fixed days: one picks them. */
+/** Weeks and months of the calendar stand after the ranges that they resemble. Their days are picked in the calendar. */
 export function withNaturalRanges(platformId: number, options: { label: string, value: string }[]): DateChip[] {
   if (platformId === PlatformId.TAOBAO)
     return options.map(option => ({ ...option }))

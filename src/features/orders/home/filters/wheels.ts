@@ -12,7 +12,7 @@ import { choose, chosenIn } from './choice'
 export interface WheelOption { text: string, value: string | number }
 
 const { KUAISHOU, DOUYIN, TAOBAO, WEIXIN } = PlatformId
-/** Without a choice that takes back the others, a filter would stay on. */
+/** Adds an option that clears the filter. */
 const withAll = (options: WheelOption[]): WheelOption[] => options.some(({ value }) => value === '') ? options : [{ text: '全部', value: '' }, ...options]
 const named = (choices: { label: string, value: string | number }[]): WheelOption[] => choices.map(({ label, value }) => ({ text: label, value }))
 

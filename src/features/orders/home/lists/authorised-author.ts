@@ -3,7 +3,7 @@ import { isAccepted } from '@/core/requests/refusal'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { getJingxuanAccountDetail } from '@/trade/accounts/accounts'
 
-/** The account's author id when it is authorised, false when it has to be anew; nothing, and why, when nobody knows. */
+/** The author id of an authorised account, false when the authorisation has ended. Undefined after a failure, which is told here. */
 export async function authorisedAuthor({ siteInfoId = '' }: Upgrade): Promise<string | false | undefined> {
   try {
     const answer = await getJingxuanAccountDetail(siteInfoId)

@@ -52,7 +52,7 @@ function toOrder(value: unknown): OrderView {
       { label: '付款金额', value: orDashes(row.total_amount) },
       { label: '预估结算金额', value: orDashes(row.pay_goods_amount) },
       { label: '佣金比', value: row.cos_ratio || '--' },
-      // A net commission hides with the others; its label holds the word.
+      // Net commissions are hidden by their label, like the others.
       { label: '净佣金', value: row.ideal_fee || '--' },
     ],
     account: {
@@ -192,7 +192,7 @@ export const douyinRanks: RankPlatform = {
     zhanghao: { title: '账号', send: send('POST', '/zevo/api/v1/data_overview/get_account_ranks'), keys: { ...ranked, site_info_id: '' }, row: account },
     dianpu: { title: '店铺', send: send('POST', '/zevo/api/v1/data_overview/get_shop_ranks'), keys: ranked, row: shop },
     yuangong: { title: '员工', send: send('POST', '/zevo/api/v2/data_overview/get_user_ranks'), keys: { ...ranked, user_id: '' }, row: staff },
-    // How many groups make a page is the back end's choice.
+    // The back end decides the page size of groups.
     xiaozu: { title: '小组', width: '178px', send: send('POST', '/zevo/api/v3/jingXuanApp/order_group_list'), keys: { page: 1, ...range, group_id: '', order: '', by: '' }, row: group, unsorted: 'refund_ratio' },
   },
 }

@@ -113,7 +113,7 @@ const range = { start_date: '', end_date: '' }
 const ranked = { ...range, page: 1, limit: 20, order: '', by: '' }
 const positions = { adzone_id: '', alimama_id: '' }
 
-/** The engine speaks of any query; these know which names they read. */
+/** The shared code passes untyped queries; these functions know their fields. */
 const ask = (send: (query: TaobaoOrderQuery, onTask: OnTask) => Promise<unknown>): RankTab['send'] => (query, onTask) => send(query, onTask)
 
 export const taobaoRanks: RankPlatform = {
@@ -122,7 +122,7 @@ export const taobaoRanks: RankPlatform = {
     const { homeFilterDateRange, homeOrderFilterTB: filter } = useOrderZsStore()
     return {
       ...filter,
-      // The positions of an account say more than the account.
+      // Chosen positions replace the filter by account.
       alimama_id: filter.adzone_id ? '' : filter.alimama_id,
       start_date: homeFilterDateRange.startDate,
       end_date: homeFilterDateRange.endDate,

@@ -16,7 +16,7 @@ type DetailType = 'goods' | 'account' | 'shop' | 'user' | 'group'
 /** What stands in for a missing picture. */
 export const standIns: Record<DetailType, 'logo' | 'person' | 'shop'> = { goods: 'logo', account: 'person', shop: 'shop', user: 'person', group: 'logo' }
 
-/** The subject of a row, as the detail page is asked for it. */
+/** The subject of a row, named as the detail page expects it. */
 export interface DetailLink {
   type: DetailType
   /** By default the type's own id. */
@@ -89,7 +89,7 @@ export interface RankRow extends Record<string, unknown> { view: RankView }
 export const orDashes = (value: string | number | undefined): string | number => value === undefined || value === '' ? '--' : value
 
 const PAGE = '/subpackages/packageForAsyncForDIZE/order-detail/main'
-/** What would cut or break the address; names stay as they are otherwise. */
+/** Only characters that would break the address are encoded. */
 const escape = (value: string | number) => String(value).replace(/[%&=#?+]/g, encodeURIComponent)
 
 /** The days of the orders tab. */
