@@ -37,6 +37,9 @@ export const refusalReason = (failure: unknown): string => reasonsOf(failure)[0]
 /** Users read Chinese. Everything else, such as "rpc error: code = Unknown", is for developers. */
 export const isForUsers = (text: string): boolean => /[\u4E00-\u9FFF]/.test(text)
 
+/** The text if users can read it, else an empty one: a success often comes with "ok". */
+export const wordsForUsers = (text = ''): string => isForUsers(text) ? text : ''
+
 /** The back end's reason, if it is written for users; otherwise empty. */
 export const refusalText = (failure: unknown): string => reasonsOf(failure).find(isForUsers) ?? ''
 
