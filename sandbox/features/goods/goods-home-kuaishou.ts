@@ -8,7 +8,7 @@ import { perWorld } from '../../world/world'
 
 const PLATFORM = 1
 
-// --- What there is to sell --------------------------------------------------------------------
+// --- The goods --------------------------------------------------------------------------------
 
 /** Goods of some promotions can be found only by a token. */
 const activityType = (product: Goods) => randomOf(`ks ${product.id}`).chance(0.3) ? 3 : 1
@@ -79,7 +79,7 @@ export const card = (product: Goods, entry = '') => ({
 const tile = (id: number, resource_type: 1 | 2, content_name: string, more = {}) =>
   ({ id, platform: PLATFORM, resource_type, resource_status: 1, sort: id, data_type: 1, target_id: id, jump_path: '', content_name, image_url: `/images/banner/ks-theme-${id}.png`, ...more })
 
-// --- What they take --------------------------------------------------------------------------
+// --- The endpoints ---------------------------------------------------------------------------
 const product = { activity_id: idOrNone, product_id: id, pre_activity_id: idOrNone }
 
 export default {

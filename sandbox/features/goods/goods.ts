@@ -9,7 +9,7 @@ import { randomOf } from '../../world/random'
 import { dateOf, DAY } from '../../world/time'
 import { perWorld } from '../../world/world'
 
-// --- What there is to sell --------------------------------------------------------------------
+// --- The goods --------------------------------------------------------------------------------
 
 /** Groups goods by a name, e.g. that of their category. */
 function below<Key extends string>(products: Goods[], nameOf: (product: Goods) => Key): [Key, Goods[]][] {
@@ -76,7 +76,7 @@ const pageOf = (call: Pick<Call, 'page'>, products: Goods[]) => {
   return { ...page, cursor }
 }
 
-// --- What somebody keeps ----------------------------------------------------------------------
+// --- What users keep --------------------------------------------------------------------------
 
 const kept = perWorld(() => ({
   words: new Map<number, { id: string, keyword: string }[]>(),

@@ -23,7 +23,7 @@ interface Sample {
   homework?: { content: string, images: string[] }
 }
 
-// --- What was asked for -----------------------------------------------------------------------
+// --- The applications -------------------------------------------------------------------------
 
 const founderId = 1001
 const address = JSON.stringify({ province: '浙江省', city: '杭州市', area: '西湖区', address: '文三路 90 号 3 幢 502 室', contact_name: '程橙', contact_phone: '13800000001' })
@@ -117,7 +117,7 @@ const tabs: Tab[] = [
 const named = (call: Call) => samplesOf(call).filter(({ product }) => product.title.includes(call.text('keywords')))
 const countIn = (samples: Sample[], { has }: Tab) => samples.filter(({ status }) => has.includes(status)).length
 
-// --- Asking -----------------------------------------------------------------------------------
+// --- Applying ---------------------------------------------------------------------------------
 
 const REVIEWED = 1000
 

@@ -41,7 +41,7 @@ export function thresholdsOf({ id }: Goods) {
   }
 }
 
-// --- What partners share ----------------------------------------------------------------------
+// --- Partners' shares -------------------------------------------------------------------------
 
 const NO_SHARE = 57
 /** Shares that have ended, by id, with their refusal. */

@@ -39,7 +39,7 @@ function isAsked({ text, number }: Pick<Call, 'text' | 'number'>): (product: Goo
   }
 }
 
-// --- What each user looked at -----------------------------------------------------------------
+// --- The browsing history ---------------------------------------------------------------------
 
 const DAY = 24 * 60 * 60
 interface View { last_view_at: number, product: Goods }

@@ -56,7 +56,7 @@ function detailOf(product: Goods) {
   }
 }
 
-// --- What they take --------------------------------------------------------------------------
+// --- The endpoints ---------------------------------------------------------------------------
 const product = { product_id: id, plan_id: idOrNone, sub_item_id: idOrNone }
 
 export default {

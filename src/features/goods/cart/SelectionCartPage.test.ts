@@ -11,7 +11,7 @@ const DEFAULT = 'GET /zevo/api/v1/get_default_platform'
 const product = (id: number, more: object = {}) => ({ id: id + 100, activity_goods_id: id, product_id: id, title: `商品${id}号`, price: 1990, commission_rate_all: 20, commission_amount: 400, douyin_status: 1, status: 1, ...more })
 const page = (list: object[]) => ({ code: 1000, data: { list, total: list.length } })
 
-test('goods in the cart are ticked together, taken out, and asked for as samples', async () => {
+test('goods in the cart are ticked together, removed, and requested as samples', async () => {
   const app = await openPage(CART, { as: founder })
   await app.see('30日销量')
   await app.answer(LIST, page([product(1, { is_sample: 1, fans_threshold: 1000 }), product(2), product(3, { douyin_status: 2, is_sample: 1 }), product(4, { status: 2 })]))
@@ -56,7 +56,7 @@ test('goods in the cart are ticked together, taken out, and asked for as samples
   await app.see('选择抖音号')
 })
 
-test('the cart opens on the platform that was looked at last', async () => {
+test('the cart opens on the platform that was viewed last', async () => {
   const app = await openPage('subpackages/packageForZevo/zevo-kf-page/main', { as: founder })
   await app.answer(DEFAULT, { code: 1000, data: { cart: 1 } })
   await app.answer('GET /api/kuaishou_product_channel/v1/cart/list', { code: 0, http: 200, data: { list: [{ id: 7, card: { product_id: 70, activity_id: 71, title: '快手商品', price: 990, sold_count_30d: 15_500 } }], next_cursor: '' } })

@@ -146,7 +146,7 @@ export const platforms: CartPlatform[] = [
   },
 ]
 
-/** The platform whose cart was looked at last. */
+/** The platform of the cart viewed last. */
 export const getCartPlatform = async (): Promise<number> =>
   (await requestV2({ url: '/zevo/api/v1/get_default_platform', read: record({ cart: number }) })).cart
 export const saveCartPlatform = (platform: PlatformId) =>

@@ -68,7 +68,7 @@ test('a seller puts a product into the cart, copies its link, follows it and pic
   expect(JSON.stringify(app.requests(TRACK).map(({ body }) => body))).toMatch(/"stack_paylode":"\{\\"author_ids\\":\[\d+\]\}"/)
 })
 
-test('on a slow line, too, a copied link is told of at once', async () => {
+test('on a slow line, too, a copied link is confirmed at once', async () => {
   const app = await openPage(`${PAGE}?activity_goods_id=410011`, { as: founder })
   await app.hold('POST /api/store/v1/store/diff_commission')
   await app.page.reload()
@@ -77,7 +77,7 @@ test('on a slow line, too, a copied link is told of at once', async () => {
   await app.see('复制成功')
 })
 
-test('a sample that may come late is asked for only after a warning', async () => {
+test('a sample that may come late is requested only after a warning', async () => {
   const app = await openPage('pages/mine/main', { as: founder })
   await app.answer(DETAIL, goods())
   await app.page.goto(`${app.page.url().split('#')[0]}#/${PAGE}?activity_goods_id=410011`)
@@ -91,7 +91,7 @@ test('a sample that may come late is asked for only after a warning', async () =
   expect(await app.page.evaluate(() => JSON.parse(JSON.parse(localStorage.getItem('checkProductDataList')!) as string) as unknown)).toMatchObject([{ activity_goods_id: '410011', goods_id: '9' }])
 })
 
-test('a guest sees the product and logs in to act; a lost product can be asked for again, one that has ended cannot', async () => {
+test('a guest sees the product and logs in to act; a product that failed to load can be loaded again, one that has ended can\'t', async () => {
   const app = await openPage(`${PAGE}?activity_goods_id=1`)
   await app.see('商品不存在')
   await app.answer(DETAIL, 'fail')

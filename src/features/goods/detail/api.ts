@@ -119,7 +119,7 @@ export async function getMaterialShots(material_id: number) {
   return answer.storyboard_video[0]?.data ?? []
 }
 
-// --- Who looked at it -------------------------------------------------------------------------
+// --- Visits -----------------------------------------------------------------------------------
 
 export const addViewHistory = (payload: { product_id: string | number, activity_goods_id: string }) =>
   askV2({ url: '/zevo/v1/activity_promotion/add_view_history', method: 'POST', payload })

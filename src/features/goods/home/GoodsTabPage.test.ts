@@ -15,7 +15,7 @@ test('a guest looks at goods, and comes back to them from the login', async () =
   expect(app.requests('GET /api/douyin_author_cooperation/v1/rebate/account_push_pop_up')).toEqual([])
 })
 
-test('a guest who logs in over a product for Kuaishou comes back to Kuaishou\'s goods', async () => {
+test('a guest who logs in from a product for Kuaishou comes back to Kuaishou\'s goods', async () => {
   const app = await openPage(TAB)
   await app.tap('快')
   await app.tap(/^更多操作/)

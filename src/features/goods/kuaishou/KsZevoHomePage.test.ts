@@ -5,7 +5,7 @@ import { founder } from '../../../../sandbox/world/people'
 const HOME = 'subpackages/packageForKsZevo/home-page/main'
 const GOODS = 'GET /api/kuaishou_product_channel/v1/promotion/list'
 
-test('goods are recommended, found by category and words, and stay found until the words go', async () => {
+test('goods are recommended, found by category and words, and the search lasts until the words are cleared', async () => {
   const app = await openPage(HOME, { as: founder, storage: { ks_zevo_home_search: '旧的' } })
   const asked = () => app.requests(GOODS).map(({ query }) => query)
   await app.see('快手带货')

@@ -16,7 +16,7 @@ test.each([
   expect(reasonOf(sample(status, more))?.label).toBe(label)
 })
 
-test('what closed an application is named after the homework that was refused', () => {
+test('the reason of a closed application names the refused homework', () => {
   expect(closingOf(sample(12, { reject_opus: { type: 1 }, reason_content: '其它' }))?.title).toBe('未过审/不交作业审核被拒')
   expect(closingOf(sample(10, { reject_opus: { type: 5 } }))?.title).toBe('手动交作业审核被拒')
   expect(closingOf(sample(10, { reason_content: '商家关闭', reject_reason: '缺货' }))).toEqual({ title: '商家关闭', text: '缺货' })

@@ -48,7 +48,7 @@ export const sampleApplication = goodsWith(patchOf({
 }))
 export type SampleApplication = Read<typeof sampleApplication>
 
-// --- What each state means --------------------------------------------------------------------
+// --- The states -------------------------------------------------------------------------------
 
 const times = {
   created_at: '申请时间',

@@ -13,7 +13,7 @@ const cards = (app: App) => app.page.locator('.zevo-goods')
 const product = (more: object = {}) => ({ activity_goods_id: 1, product_id: 9, title: '商品1号', price: 1990, order_num_7d_format: '1.2w', commission_rate_all: 20, commission_amount: 400, ...more })
 const page = (list: object[], more: object = {}) => ({ code: 1000, data: { list, total: list.length, has_more: false, ...more } })
 
-test('the library is sorted, narrowed and searched for categories', async () => {
+test('the library is sorted and filtered, and its categories are searched', async () => {
   const app = await openPage(`${LIBRARY}?tags=is_assured`, { as: founder })
   await cards(app).first().waitFor()
   expect(asked(app)).toMatchObject({ q: '', tags: '', is_assured: 1, is_sample: -1, order_key: 'published_at', order_value: 'desc', by: 'desc', page: 1, paginate: 8 })
@@ -76,7 +76,7 @@ test('a card shows the commission and a low stock, and its operations work in pl
   await app.at('subpackages/packageForZevo/application-inspection/main?shareId=0&channel=0&from=single')
 })
 
-test('a search keeps its words, says when it failed, and recommends when it found nothing', async () => {
+test('a search keeps its words, shows a failure, and recommends goods when there are no results', async () => {
   const app = await openPage(SEARCH, { as: founder })
   await app.see('实时爆单榜')
   await app.answer(LIST, { code: 500, msg: '' })

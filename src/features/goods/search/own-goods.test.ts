@@ -70,7 +70,7 @@ test('goods are recommended for the chosen accounts; an account with an expired 
   await app.see('正在为橙子的厨房选品')
 })
 
-test('views are opened, chosen by day and deleted; a platform is remembered', async () => {
+test('viewed goods are opened, selected by day and deleted; the platform is remembered', async () => {
   const app = await openPage(`${FOLDER}/browse-log/main`, { as: founder })
   const rows = app.page.locator('.history-row')
   await rows.first().waitFor()

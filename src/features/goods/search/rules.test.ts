@@ -13,7 +13,7 @@ const nuts = node('11', '坚果', [node('111', '坚果礼盒'), node('112', '散
 const food = node('1', '坚果食品', [nuts, node('12', '糕点')])
 const tree = [food, node('2', '家居')]
 
-test('a category is found by walking down to it and back', () => {
+test('the user opens categories level by level, and goes back', () => {
   const inFood = enter({ opened: [] }, food)
   expect(pathOf(inFood)).toEqual([food])
   const inNuts = enter(inFood, nuts)
@@ -30,7 +30,7 @@ test('a mark among the main categories stays when the whole tree arrives', () =>
   expect(choiceIn(tree, { opened: [] })).toEqual({ opened: [] })
 })
 
-test('a word finds categories on all levels, each cut for its highlight', () => {
+test('a word finds categories on all levels, and their names are split for its highlight', () => {
   const found = (word: string) => matchesOf(tree, word).map(({ pieces }) => pieces.join('|'))
   expect(found('坚果')).toEqual(['|食品', '|食品-|', '|食品-|-|礼盒'])
   expect(found('散装')).toEqual(['坚果食品-坚果-|'])
@@ -55,7 +55,7 @@ test.each([
   expect(values).toMatchObject({ sales_threshold, has_brand: '' })
 })
 
-test('five main categories are the most, but what lies below them stays free', () => {
+test('at most five main categories can be chosen, but any number of their sub-categories', () => {
   const tree = Array.from({ length: 6 }, (_, index) => node(`${index}`, `类目${index}`, [node(`${index}1`, 'a'), node(`${index}2`, 'b')]))
   const full = chosenOf(tree, tree.slice(0, 5).map(({ id }) => ({ id, cate_name: '', children: [`${id}1`, 'gone'] })))
   expect(toggleCategory(full, tree[5]!)).toBeUndefined()

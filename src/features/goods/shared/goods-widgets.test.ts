@@ -9,7 +9,7 @@ async function openSamples(visit: Visit = { as: founder }) {
   return app
 }
 
-test('a sample at cost: the link that earns is copied, once for two taps', async () => {
+test('a sample at cost: the promotion link is copied, only once for two taps', async () => {
   const app = await openSamples()
   const CONVERT = 'POST /zevo/v1/talent/convert_product_url'
   await app.tap('成本购样')

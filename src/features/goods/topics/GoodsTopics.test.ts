@@ -36,7 +36,7 @@ test('topics are found by category and name; topics without goods are skipped', 
   await app.at(`${DETAIL}?id=8`)
 })
 
-test('the goods of a topic are narrowed and put in order, and go into showcases under its name', async () => {
+test('the goods of a topic are filtered and sorted, and go into showcases with the topic\'s id', async () => {
   const app = await openPage(`${DETAIL}?id=100`, { as: founder })
   await app.see('食品·高佣好物')
   await app.page.locator('.zevo-goods').first().waitFor()

@@ -9,7 +9,7 @@ const GOODS = `GET ${service}/list`
 const CLEAR = `POST ${service}/clear_search_history`
 const PLACEHOLDER = '输入商品名称/ID/链接搜索'
 
-test('goods are searched for with words that come back, and stay found until the words go', async () => {
+test('the search page shows earlier words, and a search lasts until its words are cleared', async () => {
   const app = await openPage(HOME, { as: founder, storage: { wx_zevo_home_search: '旧的', wx_history_list: [{ id: 1, keyword: '登录前搜的' }] } })
   const asked = () => app.requests(GOODS).map(({ query }) => query.q)
   await app.see('视频号带货')
@@ -63,7 +63,7 @@ test('a guest\'s words stay on the phone: ten, the newest first, none twice', as
   expect(app.requests(`GET ${service}/my_search_history_list`)).toEqual([])
 })
 
-test('the former home leads to the goods tab, which shows these goods', async () => {
+test('the former address leads to the goods tab, which shows these goods', async () => {
   const app = await openPage('subpackages/packageForWXHome/main')
   await app.at('pages/inspection/main')
   await app.see(/高佣\d/)

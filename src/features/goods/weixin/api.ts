@@ -47,7 +47,7 @@ export const getWxGoodsDetail = (payload: WxGoodsIds) =>
 export const addWxViewHistory = (payload: WxGoodsIds) =>
   requestV3({ url: `${service}/add_view_history`, method: 'POST', payload, ignoreDefaultErrorToast: true })
 
-// --- Words that goods were searched with ------------------------------------------------------
+// --- Search words -----------------------------------------------------------------------------
 
 const words = record({ list: listOf(record({ id: key, content: text })) })
 

@@ -13,7 +13,7 @@ test('a share is named by a link or by a code', () => {
   expect([49, 50, 260, 3400, 15_600, '1.2w'].map(roughCount)).toEqual(['50-', '50+', '200+', '3k+', '1.6w+', '1.2w'])
 })
 
-test('shared goods go into the cart, into samples and into showcases, each request with the share's id', async () => {
+test('shared goods go into the cart, into samples and into showcases, each request with the share\'s id', async () => {
   const app = await openPage('subpackages/packageForZevo/zevo-kf-page/main', { as: founder })
   const product = (id: number, more: object = {}) => ({ activity_goods_id: id, product_id: id * 10, title: `商品${id}号`, price: 1990, is_valid: true, ...more })
   await app.answer(GOODS, { code: 1000, data: { list: [product(1), product(2), product(3, { is_valid: false }), product(4, { is_valid: undefined })], type: 1 } })

@@ -5,7 +5,7 @@ import { founder } from '../../../../../sandbox/world/people'
 const LIST = 'POST /zevo/v1/activity_promotion/wechat_promotion_list'
 const ADD = 'POST /api/store/v1/store/add'
 
-test('a shop\'s goods are put in order, and several go into showcases at once; the log tells of it', async () => {
+test('a shop\'s goods are sorted, and several go into showcases at once; the log lists the task', async () => {
   const app = await openPage('subpackages/packageForRank/shop-details/main?shop_id=5002', { as: founder })
   await app.see('山海小食铺')
   await app.see('物流体验')

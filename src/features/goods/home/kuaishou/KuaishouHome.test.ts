@@ -69,7 +69,7 @@ test('goods are found by category, order and filter, and a long list is read on'
   await expect.poll(() => app.asked().at(-1)).toMatchObject({ category_id: '1', price_low: '990', price_up: '', sold_count_7d: '10000' })
 })
 
-test('coming back from a detail changes nothing, from a search it shows what was found', async () => {
+test('coming back from a detail changes nothing, coming back from a search shows the results', async () => {
   const app = await openGoods(founder)
   await app.cards.first().getByRole('button').first().tap()
   await app.at('subpackages/packageForKsZevo/zevo-goods-detail/main')
@@ -89,7 +89,7 @@ test('coming back from a detail changes nothing, from a search it shows what was
   await app.see('输入商品名称/ID/链接')
 })
 
-test('a search that finds nothing leads back to all goods, and is forgotten when the app starts anew', async () => {
+test('a search without results leads back to all goods, and is forgotten when the app restarts', async () => {
   const app = await openGoods(founder)
   const search = async () => {
     await app.tap('输入商品名称/ID/链接')
@@ -155,7 +155,7 @@ test('a token is requested once, and the cart takes a product in and out', async
   await app.see('口令获取失败，请重试')
 })
 
-test('goods go onto the shelves of chosen accounts; what fails can be tried again, what takes long is in the log', async () => {
+test('goods go onto the shelves of chosen accounts; a failure can be tried again, a slow task is in the log', async () => {
   const app = await openGoods(founder, [product(1)])
   await app.tap(/^更多操作/)
   await app.tap('加至快手货架')
@@ -198,7 +198,7 @@ test('with many accounts 全选 ticks a hundred, and the next tap none', async (
   await app.see('全选（0/120）')
 })
 
-test('a closed ad makes room for the next one at the next visit, and menus lead on', async () => {
+test('after an ad is closed, the next visit shows the next one; menus open their pages', async () => {
   const app = await openPage(TAB, { as: founder, storage: { 'zevo-home-showTab': 'kuaishou' } })
   const ad = (ad_item_id: number) => ({ ad_item_id, image_url: '', config_page: { title: `广告${ad_item_id}`, path: '/pages/mine/main', type: 1 } })
   await app.answer('GET /api/developer/v1/config_ad/get_pages', answerOf({ list: [ad(1), ad(2)] }))

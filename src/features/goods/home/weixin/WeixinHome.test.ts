@@ -55,7 +55,7 @@ test('a guest finds goods by category, order and filter, reads on, and logs in t
   expect(app.requests('GET /api/weixin_talent_saas/v1/account/list_window_account')).toEqual([])
 })
 
-test('coming back from a detail changes nothing, from a search it shows what was found, from the menu all goods', async () => {
+test('coming back from a detail changes nothing, from a search it shows the results, from the menu all goods', async () => {
   const app = await openGoods(founder)
   const first = app.page.getByRole('article').first()
   await first.getByRole('button').first().tap()

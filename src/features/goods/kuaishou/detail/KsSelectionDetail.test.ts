@@ -58,7 +58,7 @@ test('a seller puts a product into the cart, copies its command, shares it and a
   await expect.poll(() => app.requests(`POST ${service}/selection/pick`)[0]?.body).toMatchObject({ item: [{ product_id: 5, activity_id: 9 }, { product_id: 5 }] })
 })
 
-test('what the back end has taken into the cart can be taken out, also while the product can\'t be loaded again', async () => {
+test('a product can be removed from the cart right after it was added, even if it can\'t be loaded again', async () => {
   const app = await openPage(`${PAGE}?activity_id=9&product_id=${goods[0]!.id}`, { as: founder })
   await app.see('velquarin高佣')
   await app.answer(DETAIL, 'fail')
@@ -72,7 +72,7 @@ test('what the back end has taken into the cart can be taken out, also while the
   await expect.poll(() => app.requests('POST /api/kuaishou_product_channel/v1/cart/add')).toHaveLength(1)
 })
 
-test('a product that could not be loaded is asked for again; a broken QR code asks for nothing', async () => {
+test('a product that could not be loaded can be loaded again; a broken QR code sends no request', async () => {
   const app = await openPage(`${PAGE}?product_id=1`)
   await app.see('加载失败')
   await app.answer(DETAIL, answer({ product_full: { title: '冻干草莓脆' } }))

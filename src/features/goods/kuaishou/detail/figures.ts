@@ -22,7 +22,7 @@ export const shopScores = ({ shop_full: shop }: KsGoodsDetail) => [
   scored('售后服务', shop.serve_score, shop.serve_level),
 ]
 
-// --- How it sells -----------------------------------------------------------------------------
+// --- Sales ------------------------------------------------------------------------------------
 
 export type Days = 7 | 30
 interface Metric {

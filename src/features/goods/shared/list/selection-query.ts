@@ -58,7 +58,7 @@ export function categoryPath(tree: readonly Category[], [id, ...below]: readonly
   return found ? [found, ...categoryPath(found.child, below)] : []
 }
 
-// --- What a link to the library presets -------------------------------------------------------
+// --- Presets from a link ----------------------------------------------------------------------
 
 /** Tags in links, with the matching tags above the goods. */
 const presetTags: Record<string, QuickTag> = {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { cooperationEnd, idsOf, skuWith } from './product'
 
-test('a cooperation that outlasts the platform\'s calendar never ends', () => {
+test('a cooperation that ends after the platform\'s latest date never ends', () => {
   expect(cooperationEnd(4_291_718_401)).toBe('永久')
   expect(cooperationEnd(4_291_718_400)).toMatch(/^210[56]-/)
   expect(cooperationEnd(0)).toBe('--')

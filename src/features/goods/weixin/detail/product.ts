@@ -17,7 +17,7 @@ export const cooperationEnd = (seconds: number): string =>
 
 export const hasShop = ({ shop_full: { shop_id } }: WxGoodsDetail): boolean => shop_id !== '' && shop_id !== '0'
 
-// --- Its kinds --------------------------------------------------------------------------------
+// --- The variants -----------------------------------------------------------------------------
 
 type Sku = WxSkus['list'][number]
 

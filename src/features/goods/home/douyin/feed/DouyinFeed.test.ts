@@ -37,7 +37,7 @@ test('a guest sees some of the first page in its order, chooses a pallet, and is
   await app.at('subpackages/packageForUser/login-home/main')
 })
 
-test('sorts, tags and pallets narrow the goods; another pallet begins without the filters of the last', async () => {
+test('sorts, tags and pallets filter the goods; another pallet starts without filters', async () => {
   const app = await openPage(TAB, { as: founder })
   await expect.poll(() => lastQuery(app, FEED)).toMatchObject({ order_key: 'published_at', order_value: 'desc', pallet_id: '-3', paginate: '30', cursor: '' })
   await app.tap('最新上架')
@@ -64,7 +64,7 @@ test('sorts, tags and pallets narrow the goods; another pallet begins without th
   await expect.poll(() => lastQuery(app, FEED)?.pallet_id).toBe('-3')
 })
 
-test('the feed follows its pallet when that is edited', async () => {
+test('the feed reloads when its pallet is edited', async () => {
   const app = await openPage(TAB, { as: founder })
   await app.tap('推荐')
   await app.tap('我的零食货盘')
@@ -82,7 +82,7 @@ test('the feed follows its pallet when that is edited', async () => {
   await expect.poll(() => app.requests(FEED).length).toBe(asked + 1)
 })
 
-test('only the answer to the newest question counts, and a failed one can be asked again', async () => {
+test('only the answer to the newest request is shown, and a failed one can be repeated', async () => {
   const app = await openPage(TAB, { as: founder })
   await app.see('加橱窗')
   let release = () => {}
