@@ -3,14 +3,14 @@ import { founder } from '../sandbox/world/people'
 import { openPhone } from '../test/browser'
 import { quietOrders } from '../test/quiet-orders'
 
-/** What one run has found, by what it counts; of lists for each length. */
+/** The results of one run, by their names; for lists, one value for each length. */
 export type Figures = Record<string, number | number[]>
 
-/** Few rows and many: both should cost the same. */
+/** A short and a long list; both should take the same time. */
 const LENGTHS = [100, 2000]
 const PAGE = 20
 
-/** From the finger to the shown page. */
+/** The time from a tap until the new page is shown. */
 export const pageAfterTap = (button: Locator) => button.evaluate(button => new Promise<number>((resolve) => {
   performance.clearMarks()
   const start = performance.now()
@@ -23,14 +23,17 @@ export const pageAfterTap = (button: Locator) => button.evaluate(button => new P
 
 interface Row { trade_id?: string, product_info?: { product_id: string } }
 
-/** A list leaves out rows that it knows. The first keeps its ids, by which its details are found. */
+/**
+ * The app leaves out rows with a known id, so each row gets its own. The first row keeps its ids, as its details are
+ * found by them.
+ */
 const withOwnIds = ({ trade_id, product_info, ...row }: Row, place: number): Row => ({
   ...row,
   trade_id: trade_id && `${trade_id}${place || ''}`,
   product_info: product_info && { ...product_info, product_id: `${product_info.product_id}${place || ''}` },
 })
 
-/** Taobao's list on the orders tab: no ads or prompts come between. The first page's rows stand for all others. */
+/** Opens Taobao's list on the orders tab, which shows no ads or dialogs. The rows of the first page are repeated on all others. */
 async function openList(browser: Browser, url: string, isTable: boolean) {
   const { context, page } = await openPhone(browser, url, { as: founder, storage: quietOrders })
   const answers = new Map<string, { data: { list: Row[] } }>()
@@ -43,11 +46,11 @@ async function openList(browser: Browser, url: string, isTable: boolean) {
     const rows = Array.from({ length: PAGE }, (_, row) => withOwnIds(list[row % list.length]!, start + row))
     await route.fulfill({ json: { ...answer, data: { list: rows, total: 1e6 } } })
   })
-  // Today has hardly an order just after midnight.
+  // Just after midnight, today has hardly any orders.
   const now = Math.floor(Date.now() / 1000)
   await page.goto(`${url}#/pages/index/main?app_platform_id=9&order_date_start=${now - 7 * 86_400}&order_date_end=${now}`)
   await page.locator('.order-card').first().waitFor()
-  // What the tab asks for after its rows.
+  // Waits for the requests that the tab sends after its rows have loaded.
   await page.waitForTimeout(3000)
   if (isTable) {
     await page.getByRole('tab', { name: '商品' }).tap()
@@ -58,7 +61,7 @@ async function openList(browser: Browser, url: string, isTable: boolean) {
   return { context, page }
 }
 
-/** From the end of the list to the rows of as many further pages. */
+/** The time from the end of the list until so many further pages are shown. */
 const nextPages = (page: Page, count = 1) => page.evaluate(async (count) => {
   const start = performance.now()
   const body = document.querySelector('.page-body')!
@@ -72,7 +75,7 @@ const nextPages = (page: Page, count = 1) => page.evaluate(async (count) => {
   return performance.now() - start
 }, count)
 
-/** A fling of 3600 px a second: what 19 of 20 frames take at most. */
+/** Scrolls at 3600 px per second, and returns the longest time of a frame, without the slowest 5 %. */
 const fling = (page: Page) => page.evaluate(async () => {
   const body = document.querySelector('.page-body')!
   const frames: number[] = []
@@ -86,12 +89,12 @@ const fling = (page: Page) => page.evaluate(async () => {
   return frames.sort((a, b) => a - b)[75]!
 })
 
-/** From a tap on an eye until the names are hidden, or shown again, on the screen. */
+/** The time from a tap on the eye icon until the names are hidden or shown. */
 const flipEye = (page: Page) => page.locator('.eye-button').first().evaluate(async (eye) => {
   const start = performance.now();
   (eye as HTMLElement).click()
   await new Promise(requestAnimationFrame)
-  // The frame has been drawn by then.
+  // The frame has been drawn when this resolves.
   await new Promise(resolve => setTimeout(resolve))
   return performance.now() - start
 })
@@ -106,7 +109,7 @@ async function openRow(page: Page, isTable: boolean) {
 export async function measureList(browser: Browser, url: string, isTable: boolean, slowdown: number): Promise<Figures> {
   const { context, page } = await openList(browser, url, isTable)
   const device = await context.newCDPSession(page)
-  // The detail page's code comes with the first visit.
+  // Loads the code of the detail page before measuring.
   await openRow(page, isTable)
   const figures: Record<string, number[]> = {}
   for (const rows of LENGTHS) {

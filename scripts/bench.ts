@@ -16,14 +16,14 @@ import { launchBrowser, openPhone } from '../test/browser'
 import { measureList, pageAfterTap } from './bench-lists'
 import { findChromium } from './chromium'
 
-/** A cheap phone on a middling line. */
+/** Simulates a cheap phone on a mobile network of medium speed. */
 const SLOWDOWN = 4
 const LINE = { offline: false, latency: 60, downloadThroughput: 9e6 / 8, uploadThroughput: 9e6 / 8 }
-/** Each measure is taken so often, or as often as there is time. */
+/** The number of runs for each measure; fewer when there isn't enough time. */
 const RUNS = 7
-/** For all of them, in ms. */
+/** The longest time for all measures, in ms. */
 const LONGEST = 240_000
-/** For one run of a measure. */
+/** The longest time for one run of a measure, in ms. */
 const PATIENCE = 90_000
 
 const folder = await mkdtemp(join(tmpdir(), 'velquarin-bench-'))
@@ -31,7 +31,7 @@ process.on('exit', () => rmSync(folder, { recursive: true, force: true }))
 const appFolder = join(folder, 'app')
 const emptyFolder = join(folder, 'empty')
 
-/** The least that the same tools make: a page with one word. */
+/** Builds the smallest page that is possible with the same tools, for comparison. */
 async function buildEmptyPage() {
   const root = join(process.cwd(), 'node_modules/.bench')
   await mkdir(root, { recursive: true })
@@ -41,7 +41,7 @@ async function buildEmptyPage() {
   await build({ configFile: false, root, plugins: [vue()], logLevel: 'error', build: { outDir: emptyFolder, emptyOutDir: true } })
 }
 
-/** Serves built files as a web server does: compressed, and cached by nobody. */
+/** Serves built files like a web server: compressed, but without caching. */
 async function serve(root: string, backEnd?: string) {
   const types: Record<string, string> = { html: 'text/html', js: 'text/javascript', css: 'text/css', svg: 'image/svg+xml', png: 'image/png' }
   const answer: RequestListener = async (request, response) => {
@@ -65,7 +65,7 @@ async function serve(root: string, backEnd?: string) {
 
 const timeLeft = () => LONGEST - performance.now()
 
-/** Ends everything when `work` fails or takes too long. */
+/** Ends the whole program when `work` fails or takes too long. */
 async function orEnd<T>(name: string, work: Promise<T>): Promise<T> {
   const patience = Math.min(PATIENCE, timeLeft())
   let timer: NodeJS.Timeout | undefined
@@ -94,7 +94,7 @@ const url = await serve(appFolder, backEnd.resolvedUrls!.local[0]!.replace(/\/$/
 const emptyUrl = await serve(emptyFolder)
 const browser = await launchBrowser(findChromium())
 
-/** An installed app has its scripts with it: there only the processor is slow. */
+/** In an installed app, all scripts are on the phone, so only its processor is slow. */
 async function slowPhone(isInstalled = false) {
   const { context, page } = await openPhone(browser, url, { as: founder })
   const device = await context.newCDPSession(page)
@@ -105,12 +105,12 @@ async function slowPhone(isInstalled = false) {
   return { context, page, device }
 }
 
-/** From nothing to the first page. */
+/** Opens the app without any cache, and measures the time to the first page. */
 async function coldStart(url: string, shown: string, isInstalled = false): Promise<Figures> {
   const { context, page, device } = await slowPhone(isInstalled)
   await device.send('Performance.enable')
   await page.goto(url, { waitUntil: 'commit' })
-  // Playwright's own waiting would run its scripts in the middle of the start.
+  // Not with Playwright's own functions, as their scripts would run during the start and slow it down.
   const { result } = await device.send('Runtime.evaluate', { awaitPromise: true, returnByValue: true, expression: `new Promise(resolve =>
     new PerformanceObserver((list) => {
       const [mark] = list.getEntriesByName('page-shown:${shown}')
@@ -122,14 +122,17 @@ async function coldStart(url: string, shown: string, isInstalled = false): Promi
   return { ms: result.value as number, 'ms of work': 1000 * metrics.find(({ name }) => name === 'TaskDuration')!.value }
 }
 
-/** The scripts that index.html names: nothing shows before they have come. */
+/** The size of the scripts that index.html loads: nothing is shown before they have arrived. */
 async function firstScripts(folder: string): Promise<Figures> {
   const names = (await readFile(join(folder, 'index.html'), 'utf8')).match(/assets\/[^"]+\.js/g)!
   const files = await Promise.all(names.map(name => readFile(join(folder, name))))
   return { 'kB, compressed': files.reduce((sum, file) => sum + gzipSync(file).length, 0) / 1000 }
 }
 
-/** The orders tab: when its totals stand, and what the back end is asked until then and in all. Few open the app for the first time. */
+/**
+ * The time until the totals on the orders tab are shown, with the number of requests until then and in all. `again` is
+ * the usual case: the app was opened before.
+ */
 async function totals(again: boolean): Promise<Figures> {
   const { context, page } = await slowPhone()
   if (again) {
@@ -148,7 +151,7 @@ async function totals(again: boolean): Promise<Figures> {
   return { ms: time, 'requests until then': first, 'in all': asked }
 }
 
-/** From the finger to the shown page; the second time its code is there. */
+/** The time from a tap until the new page is shown: at first with loading its code, then without. */
 async function pushes(): Promise<Figures> {
   const { context, page } = await slowPhone()
   await page.goto(`${url}#/subpackages/packageForUser/login-home/main`)
@@ -182,7 +185,7 @@ const median = (values: number[]) => Number(values.sort((a, b) => a - b)[Math.fl
 
 let waiting = Object.keys(measures).length
 for (const [name, measure] of Object.entries(measures)) {
-  // Half of its share: the later ones take longer.
+  // Only half of this measure's share, as the later measures take longer.
   const end = performance.now() + timeLeft() / waiting-- / 2
   const runs: Figures[] = []
   let longest = 0

@@ -2,7 +2,7 @@ import process from 'node:process'
 import { fileURLToPath } from 'node:url'
 import { build } from 'vite'
 
-/** The production build, with the gallery that else only development has: its widgets are tested as well. */
+/** A production build that includes the gallery of widgets, so that these can be tested, too. */
 export async function buildForTests(outDir: string): Promise<void> {
   await build({ build: { outDir, emptyOutDir: true }, define: { 'import.meta.env.DEV': 'true' }, logLevel: 'warn' })
 }

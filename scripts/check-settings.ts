@@ -17,14 +17,14 @@ function isJson(text: string): boolean {
 
 const rules: { names: string[], fits: (value: string) => boolean, wish: string }[] = [
   { names: hosts, fits: value => /^https?:\/\/[^/]/i.test(value) && URL.canParse(value), wish: 'has to begin with https:// or http://' },
-  // Paths are added to them as they stand.
+  // Paths are added directly after these addresses.
   { names: hosts.filter(name => /_BASE(?:_URL)?$/.test(name)), fits: value => !value.endsWith('/'), wish: 'has to end without a slash' },
   { names: ['VITE_UPLOAD_KEY'], fits: value => value.length === 22, wish: 'has to have 22 characters' },
   { names: ['VITE_CUSTOM_TAB_BAR_CONFIG'], fits: isJson, wish: 'has to be JSON' },
   { names: ['VITE_INVOICE_RECEIVER'], fits: value => value.split('|').length === 6, wish: 'has to have six parts, with | between them' },
 ]
 
-/** Throws for settings that the app couldn't use, and names them. */
+/** Throws an error that names the settings which the app can't use. */
 export function checkSettings(settings: Settings): void {
   const faults = rules.flatMap(({ names, fits, wish }) => names
     .filter(name => settings[name] && !fits(settings[name]))

@@ -3,7 +3,7 @@ import { accessSync, constants } from 'node:fs'
 import { delimiter, join } from 'node:path'
 import process from 'node:process'
 
-/** The shell first: without a browser's windows a page opens three times as fast. */
+/** The headless shell comes first, as it opens pages three times as fast as the whole browser. */
 const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome', 'chrome', 'msedge']
 
 function isProgram(path: string): boolean {
@@ -33,13 +33,13 @@ function install(packages: string[]): void {
   }
 }
 
-/** The browser for tests and pictures: from the setting CHROMIUM, from PATH, or from the system's packages. */
+/** Finds the browser for tests and screenshots: from the setting CHROMIUM, from PATH, or by installing a system package. */
 export function findChromium(): string {
   const chosen = process.env.CHROMIUM || onPath()
   const missing = [...chosen ? [] : ['chromium-headless-shell'], ...hasChineseFont() ? [] : ['fonts-noto-cjk']]
   if (missing.length && mayInstall())
     install(missing)
-  // Older systems have the whole browser alone.
+  // Older systems only have a package for the whole browser.
   if (!chosen && !onPath() && mayInstall())
     install(['chromium'])
   const found = chosen || onPath()

@@ -1,10 +1,10 @@
 import type { Plugin } from 'vite'
 import { ownCookieDomains } from '../src/settings.ts'
 
-/** The settings that name hosts whose pages may stand inside the app; see `mayStandInside`. */
+/** The settings whose hosts may be shown inside the app; must match `mayStandInside`. */
 const hosts = ['H5_PAGE_BASE_URL', 'WEB_EDITION_URL', 'IMAGE_BASE_URL', 'API_V2_BASE', 'API_V3_BASE']
 
-/** With every port, as the app takes a host for the operator's own whatever its port. */
+/** Allows every port, as the app ignores the port when it compares hosts. */
 function originOf(address: string): string {
   const { protocol, hostname } = new URL(address)
   return `${protocol}//${hostname}:*`
@@ -17,7 +17,7 @@ function policyFor(env: Record<string, string | undefined>): string {
     ...hosts.flatMap(name => env[`VITE_${name}`] ? [originOf(env[`VITE_${name}`]!)] : []),
   ]
   return [
-    // The installed app's own address on iPhones, whose web view doesn't always take it for 'self'.
+    // The installed app's own address on iPhones, as their web view doesn't always match it with 'self'.
     'script-src \'self\' capacitor://localhost',
     'object-src \'none\'',
     'base-uri \'none\'',
@@ -26,8 +26,9 @@ function policyFor(env: Record<string, string | undefined>): string {
 }
 
 /**
- * What a built app may run and frame, should a text ever get in as markup. It stands behind the place right after
- * <head>, where Android's older web views get Capacitor's own script inline: a policy holds for what follows it.
+ * Limits the scripts and frames of the built app, in case a text with HTML is ever inserted unsafely. The policy must
+ * come after the start of <head>, where older Android web views get Capacitor's inline script: it only blocks what
+ * follows it.
  */
 export const contentPolicy = (): Plugin => {
   let policy = ''

@@ -1,14 +1,14 @@
 import type { Plugin } from 'vite'
 
-/** Whoever opens the app logged in sees this page first. */
+/** The first page for logged-in users. */
 const FIRST_PAGE = /\/src\/features\/orders\/home\/OrderTabPage\.vue$/
 const START = /\/src\/app\/main\.ts$/
-/** What follows on it as soon as the person is known. */
+/** Parts of the first page that are loaded as soon as the user is known. */
 const ROWS = [/\/src\/features\/orders\/home\/lists\/OrderLists\.vue$/, /\/src\/features\/orders\/home\/filters\/FilterBar\.vue$/]
 
 interface ModuleGraph { getModuleInfo: (id: string) => { importedIds: readonly string[] } | null }
 
-/** All code that a module needs before it runs. */
+/** Finds all modules that a module imports directly or indirectly. */
 function needs(graph: ModuleGraph, root: string, found = new Set<string>()): Set<string> {
   if (found.has(root) || /\.css$|type=style/.test(root))
     return found
@@ -22,7 +22,10 @@ let start = new Set<string>()
 let page = new Set<string>()
 let rows = new Set<string>()
 
-/** The start and the first page come as two files, fetched at once, and its rows as one: requests cost more than a few kilobytes. */
+/**
+ * Puts the start and the first page into two files that load at the same time, and the page's rows into a third. More
+ * files would cost more time than a few extra kilobytes.
+ */
 export const firstPageChunks = [
   { name: 'start', test: (id: string) => start.has(id), priority: 3 },
   { name: 'orders', test: (id: string) => page.has(id), priority: 2 },
@@ -33,7 +36,7 @@ export function firstPagePlugin(): Plugin {
   return {
     name: 'first-page',
     apply: 'build',
-    // The graph stands: every module is known before the first is put into a file.
+    // At this point all modules are known, and none has been assigned to a file yet.
     buildEnd() {
       const graph = this as unknown as ModuleGraph
       const ids = [...this.getModuleIds()]
@@ -42,8 +45,8 @@ export function firstPagePlugin(): Plugin {
       page = needs(graph, rootOf(FIRST_PAGE))
       rows = new Set(ROWS.flatMap(pattern => [...needs(graph, rootOf(pattern))]))
     },
-    // Chrome 136 and newer compile these files while they load, not function by function as each is first called. Only the
-    // very first line counts, and others ignore it.
+    // Makes Chrome 136 and newer compile these files completely while loading, instead of each function at its first call.
+    // The comment must be the very first line; other browsers ignore it.
     generateBundle: {
       order: 'post',
       handler(_options, bundle) {
@@ -59,7 +62,7 @@ export function firstPagePlugin(): Plugin {
         const file = Object.values(bundle).find(chunk => chunk.type === 'chunk' && chunk.name === 'orders')
         if (file?.type !== 'chunk')
           return
-        // With all that it needs, its look too: else the page would wait for that once the start has run.
+        // Also preloads the page's imports and styles; otherwise the page would wait for them after the start.
         const links = [
           ...[file.fileName, ...file.imports].map(name => ['modulepreload', name]),
           ...[...file.viteMetadata?.importedCss ?? []].map(name => ['stylesheet', name]),

@@ -7,24 +7,24 @@ import { launchBrowser, openPhone } from '../test/browser'
 import { findChromium } from './chromium'
 
 const { values, positionals: routes } = parseArgs({ allowPositionals: true, options: {
-  /** One of the demo people, or "none". */
+  /** The name of a demo user, or "none". */
   as: { type: 'string', default: 'founder' },
   device: { type: 'string', default: 'android' },
   width: { type: 'string' },
-  /** How much larger the person has set their texts, e.g. 1.3. */
+  /** The user's text size, such as 1.3. */
   text: { type: 'string' },
-  /** Tapped before the picture is taken; may be given more than once. */
+  /** The name of a control to tap before the screenshot; may be given several times. */
   tap: { type: 'string', multiple: true, default: [] },
-  /** Scrolled down by so many px. */
+  /** How far to scroll down, in px. */
   scroll: { type: 'string' },
-  /** The whole page, as on a phone that is as long as it. */
+  /** Shows the whole page, as on a very long phone. */
   full: { type: 'boolean' },
-  /** ms to wait at the end. */
+  /** How long to wait before the screenshot, in ms. */
   wait: { type: 'string', default: '600' },
   faults: { type: 'string' },
-  /** The back end says no more than it must. */
+  /** The back end leaves out all fields that are empty. */
   sparse: { type: 'boolean' },
-  /** Each answer takes its time, as on a real line. */
+  /** Answers are delayed, as on a real network. */
   slow: { type: 'boolean' },
   out: { type: 'string' },
 } })

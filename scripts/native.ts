@@ -8,19 +8,19 @@ import { completePackages } from './native/swift-packages.ts'
 import { warnOfHosts } from './needed-hosts.ts'
 
 /*
- * Builds the web files and puts them into the phone's native project, which it makes when there is none:
- * `npm run android`, `npm run ios`. The projects are generated; what they need beyond Capacitor stands here.
+ * Builds the web files and copies them into the phone's native project: `npm run android`, `npm run ios`. A missing
+ * project is generated; this file adds the settings that it needs beyond Capacitor's own.
  */
 
-// The build and capacitor.config.ts find the settings there.
+// The build and capacitor.config.ts read the settings from there.
 Object.assign(process.env, loadEnv('production', process.cwd(), ['VITE_', 'APP_ID', 'WECHAT_']))
 const { APP_ID = '', WECHAT_MOBILE_APP_ID: wechatAppId, WECHAT_UNIVERSAL_LINK: universalLink, VITE_PUSH: hasPush, VITE_H5_PAGE_BASE_URL: webPages } = process.env
 const appId = APP_ID || 'app.velquarin'
 
-/** Puts `text` in the place of `at`, unless the file has `known` already: changes by hand stay. */
+/** Replaces `at` with `text`, unless the file already contains `known`, so that manual changes are kept. */
 interface Edit { known: string, at: string, text: string }
 
-/** Adds a line to an element, by the lines that end it. */
+/** Adds a line at the end of an XML element; `end` is the end of that element. */
 const add = (end: string, known: string, line: string): Edit => ({ known, at: `\n${end}`, text: `\n${/^ */.exec(end)![0]}    ${line}\n${end}` })
 
 function edit(file: string, edits: Edit[]): void {
@@ -42,7 +42,7 @@ function write(file: string, content: string): void {
 
 const sourceOf = (name: string) => readFileSync(new URL(`native/${name}`, import.meta.url), 'utf8')
 
-/** Lets the app call the operator's framed pages; Java and Swift write such texts as JSON does. */
+/** Inserts the script that lets the app call functions in the operator's pages. Java and Swift accept JSON's form of strings. */
 const withPageLink = (source: string) => source
   .replace('%origin%', JSON.stringify(webPages ? new URL(webPages).origin : ''))
   .replace('%link%', () => JSON.stringify(sourceOf('web-page-link.js')))
@@ -54,7 +54,7 @@ const androidPermissions = [
   'ACCESS_COARSE_LOCATION',
   'ACCESS_FINE_LOCATION',
   'POST_NOTIFICATIONS',
-  // Slices are loaded and cut while another app is in front.
+  // Slices are downloaded and cut while the user is in another app.
   'FOREGROUND_SERVICE',
   'FOREGROUND_SERVICE_DATA_SYNC',
   'WAKE_LOCK',
@@ -69,7 +69,7 @@ const androidComponents = [
   ['default_notification_icon', '<meta-data android:name="com.google.firebase.messaging.default_notification_icon" android:resource="@drawable/ic_notification" />'],
 ] as const
 
-/** The plugin keeps WeChat's SDK to itself, but the app's activity is made of both. */
+/** The WeChat plugin hides its SDK from the app, but the app's own activity needs it, too. */
 function wechatSdk(): string {
   const sdk = /com\.tencent\.mm\.opensdk:[^"]+/.exec(readFileSync('node_modules/@capgo/capacitor-wechat/android/build.gradle', 'utf8'))
   if (!sdk)
@@ -81,18 +81,18 @@ function finishAndroid(): void {
   const main = 'android/app/src/main'
   edit(`${main}/AndroidManifest.xml`, [
     { known: 'android:dataExtractionRules', at: 'android:allowBackup="true"', text: 'android:allowBackup="false"\n        android:dataExtractionRules="@xml/data_extraction_rules"' },
-    // Without it, Android 10 and older don't say how high the keyboard stands.
+    // Without it, Android 10 and older don't report the keyboard's height.
     { known: 'android:windowSoftInputMode', at: '            android:name=".MainActivity"\n', text: '            android:name=".MainActivity"\n            android:windowSoftInputMode="adjustResize"\n' },
-    // Uploads cross the bridge as a text, which is in memory several times over: a video needs more than an app usually gets.
+    // An upload crosses the bridge as text, with several copies in memory, so a video needs more memory than an app usually gets.
     { known: 'android:largeHeap', at: '    <application\n', text: '    <application\n        android:largeHeap="true"\n' },
     ...androidComponents.map(([known, xml]) => add('    </application>', known, xml)),
-    // Who swipes the app away ends its work, and the notification that tells of it.
+    // When the user swipes the app away, its background work and the notification end, too.
     { known: 'android:stopWithTask', at: 'android:foregroundServiceType="dataSync"', text: 'android:foregroundServiceType="dataSync" android:stopWithTask="true"' },
     ...androidPermissions.map(name => add('</manifest>', `"android.permission.${name}"`, `<uses-permission android:name="android.permission.${name}" />`)),
-    // Without it Android hides that WeChat is installed.
+    // Without it, Android doesn't tell the app whether WeChat is installed.
     add('</manifest>', '"com.tencent.mm"', '<queries><package android:name="com.tencent.mm" /></queries>'),
   ])
-  // Older web views end where the phone's bars begin. What is seen there is light, like the pages, in dark mode too.
+  // Older web views don't reach behind the phone's bars. This background is visible there; it is light like the pages, even in dark mode.
   const splash = '<item name="android:background">@drawable/splash</item>'
   edit(`${main}/res/values/styles.xml`, [
     { known: 'Theme.AppCompat.Light.NoActionBar', at: 'Theme.AppCompat.DayNight.NoActionBar', text: 'Theme.AppCompat.Light.NoActionBar' },
@@ -107,21 +107,21 @@ function finishAndroid(): void {
     { known: 'com.tencent.mm.opensdk', at: capacitor, text: `    implementation "${wechatSdk()}"\n${capacitor}` },
   ])
   write(`${main}/java/${appId.replaceAll('.', '/')}/wxapi/WXEntryActivity.java`, sourceOf('WXEntryActivity.java').replace('%package%', appId))
-  // Asked for a token without this file, the push service ends the app.
+  // Without this file, the push service crashes the app when it is asked for a token.
   if (hasPush)
     copyFileSync('google-services.json', 'android/app/google-services.json')
 }
 
 // --- iOS --------------------------------------------------------------------------------------
 
-/** iOS shows these texts when it asks the person. */
+/** The texts that iOS shows when it asks for a permission. */
 const iosPurposes = {
   NSCameraUsageDescription: '使用相机拍摄照片/视频，用于拍摄身份证完成商家认证，或实时拍摄商品素材、上传头像或发布内容',
   NSMicrophoneUsageDescription: '用于拍摄带声音的视频素材',
   NSPhotoLibraryUsageDescription: '允许访问相册选择商品图片/视频，用于发布带货内容、商家案例展示、上传头像',
   NSPhotoLibraryAddUsageDescription: '用于将生成的海报、素材图片和视频保存到您的相册',
   NSLocationWhenInUseUsageDescription: '用于查找您所在城市的本地生活商品',
-  // Nobody is asked for it, but Apple wants a reason wherever a plugin could.
+  // The app never asks for this permission, but Apple requires a text because a plugin could.
   NSLocationAlwaysAndWhenInUseUsageDescription: '用于查找您所在城市的本地生活商品',
 }
 
@@ -131,18 +131,18 @@ const hasEntitlements = Boolean(hasPush || universalLink)
 
 const NO_ENTITLEMENTS = '<?xml version="1.0" encoding="UTF-8"?>\n<plist version="1.0">\n<dict>\n</dict>\n</plist>\n'
 
-/** Adds to a list of the file, and to what was entered there in Xcode, unless the file has `known` already. */
+/** Adds entries to a list in the file, unless it contains `known` already. Entries made in Xcode are kept. */
 function addToList(file: string, name: string, items: string, known = items): void {
   const key = `<key>${name}</key>`
-  // Xcode writes an empty list as one tag.
+  // Xcode writes an empty list as a single tag.
   write(file, readFileSync(file, 'utf8').replace(new RegExp(`(${key}\\s*)<array/>`), '$1<array>\n</array>'))
   const list = new RegExp(`${key}\\s*<array>`).exec(readFileSync(file, 'utf8'))?.[0] ?? `${key}<array>`
   edit(file, [add('</dict>\n</plist>', key, `${list}</array>`), { known, at: list, text: list + items }])
 }
 
-/** Adds what the app may do to what was chosen in Xcode. */
+/** Adds the app's entitlements to those that were set in Xcode. */
 function addEntitlements(file: string): void {
-  // Xcode writes what is empty as one tag.
+  // Xcode writes an empty record as a single tag.
   write(file, (existsSync(file) ? readFileSync(file, 'utf8') : NO_ENTITLEMENTS).replace('<dict/>', '<dict>\n</dict>'))
   if (hasPush)
     edit(file, [add('</dict>\n</plist>', '<key>aps-environment</key>', '<key>aps-environment</key><string>development</string>')])
@@ -155,7 +155,7 @@ function finishIos(): void {
   const app = 'ios/App/App'
   const region = '<key>CFBundleDevelopmentRegion</key>\n\t<string>'
   edit(`${app}/Info.plist`, [
-    // The system's own words in the app, like those of the photo picker, follow the languages that it names.
+    // The texts of system dialogs, such as the photo picker, use the languages that are listed here.
     { known: '<key>CFBundleLocalizations</key>', at: `${region}en</string>`, text: `${region}zh-Hans</string>\n\t<key>CFBundleLocalizations</key>\n\t${strings(['zh-Hans'])}` },
     ...Object.entries(iosPurposes).map(([key, text]) => add('</dict>\n</plist>', `<key>${key}</key>`, `<key>${key}</key><string>${text}</string>`)),
   ])
@@ -164,7 +164,7 @@ function finishIos(): void {
     addToList(`${app}/Info.plist`, 'CFBundleURLTypes', `<dict><key>CFBundleURLName</key><string>weixin</string><key>CFBundleURLSchemes</key>${strings([wechatAppId])}</dict>`, `<string>${wechatAppId}</string>`)
   edit(`${app}/SceneDelegate.swift`, [
     { known: 'AppViewController', at: 'CAPBridgeViewController', text: 'AppViewController' },
-    // The WeChat plugin listens for whole activities, of which Capacitor passes on the address alone.
+    // The WeChat plugin needs the whole activity, but Capacitor passes on only its address.
     {
       known: 'capacitorContinueUserActivity',
       at: '        SceneDelegateProxy.shared.scene(scene, continue:',
@@ -193,7 +193,7 @@ function finishIos(): void {
   const project = 'ios/App/App.xcodeproj/project.pbxproj'
   const plist = 'INFOPLIST_FILE = App/Info.plist;'
   const lines = readFileSync(project, 'utf8').split('\n')
-  /** Wherever the project names the one file, it has to name the other. */
+  /** Lists the other file in the project wherever the first one is listed. */
   const nameBeside = (file: string, other: string) => lines.filter(line => line.includes(file)).map((line) => {
     const added = line.replaceAll(file, other).replace('folder.assetcatalog', 'text.xml').replaceAll('504EC30', '504EC3A')
     return { known: added, at: line, text: `${line}\n${added}` }
@@ -201,7 +201,7 @@ function finishIos(): void {
   edit(project, [
     ...nameBeside('AppDelegate.swift', 'AppViewController.swift'),
     ...nameBeside('Assets.xcassets', 'PrivacyInfo.xcprivacy'),
-    // WeChat's SDK is a static library, of which the linker else leaves out a part.
+    // WeChat's SDK is a static library. Without this flag, the linker leaves out a part of it.
     { known: 'OTHER_LDFLAGS', at: plist, text: `${plist}\n\t\t\t\tOTHER_LDFLAGS = "$(inherited) -ObjC";` },
     ...hasEntitlements ? [{ known: 'CODE_SIGN_ENTITLEMENTS', at: plist, text: `CODE_SIGN_ENTITLEMENTS = App/App.entitlements;\n\t\t\t\t${plist}` }] : [],
   ])
@@ -224,7 +224,7 @@ const platforms = {
   },
 }
 
-/** Capacitor's own tool needs Node.js 22; where the machine's is older, npm brings a newer one, and keeps it. */
+/** Capacitor's command-line tool needs Node.js 22. If the installed version is older, npm downloads and keeps a newer one. */
 function findNode(): string {
   const { arch, execPath, platform, versions } = process
   if (Number.parseInt(versions.node) >= 22)
@@ -244,14 +244,14 @@ const { finish, isOld, isOfThisApp, next } = platforms[name]
 const startAnew = 'Move it away, run this again, and take over what you had changed by hand.'
 if (exists && isOld())
   throw new Error(`The project in ${name}/ was made for Capacitor 7. ${startAnew}`)
-// The id stands in many places of a project, also in the names of its folders.
+// The app's id is in many places of a project, even in folder names.
 if (exists && !isOfThisApp())
   throw new Error(`The project in ${name}/ was made for another APP_ID than ${appId}. ${startAnew}`)
 await build()
-// Adding a project fills it as well.
+// Adding a project also copies the web files.
 execSync(`${findNode()} node_modules/@capacitor/cli/bin/capacitor ${exists ? 'sync' : 'add'} ${name}`, { stdio: 'inherit' })
 finish()
 placePictures(name, !exists)
 console.log(`\nThe project in ${name}/ is up to date. ${next}`)
-// By now the first warning has long scrolled away.
+// Repeated, because the first warning is far above by now.
 warnOfHosts(process.env)

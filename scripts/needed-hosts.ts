@@ -1,4 +1,4 @@
-/** An installed app has no address of its own to ask in place of these; see .env.example. */
+/** The installed app needs these hosts, as it has no server of its own; see .env.example. */
 export const neededHosts = [
   'VITE_API_V2_BASE',
   'VITE_API_V3_BASE',
@@ -10,7 +10,7 @@ export const neededHosts = [
   'VITE_GEOCODER_URL',
 ]
 
-/** Says what an installed app would ask in vain. */
+/** Warns about hosts that an installed app can't reach. */
 export function warnOfHosts(env: Record<string, string | undefined>): void {
   const empty = neededHosts.filter(name => !env[name])
   const plain = Object.keys(env).filter(name => name.startsWith('VITE_') && /^http:/i.test(env[name]!))

@@ -1,6 +1,6 @@
 import type { Plugin } from 'postcss'
 
-/** Styles are written in the design's unit: 750 rpx are the app's width, which `--rpx` in ui/tokens.css measures. */
+/** Converts rpx, the unit of all styles: 750 rpx are the app's width. `--rpx` in ui/tokens.css holds its size. */
 export function rpx(): Plugin {
   return {
     postcssPlugin: 'rpx',

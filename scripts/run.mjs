@@ -1,4 +1,4 @@
-// Runs before anything is installed: plain JavaScript on Node's own modules.
+// Runs before the packages are installed, so it uses only plain JavaScript and Node's own modules.
 import { spawnSync } from 'node:child_process'
 import { statSync } from 'node:fs'
 import process from 'node:process'
@@ -13,7 +13,7 @@ process.chdir(fileURLToPath(new URL('..', import.meta.url)))
 
 const writtenAt = file => statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0
 
-// npm notes in node_modules what it installed; a lock file that is newer than that asks for more.
+// npm records the installation in node_modules. If the lock file is newer, packages may be missing.
 const installedAt = writtenAt('node_modules/.package-lock.json')
 if (writtenAt('package-lock.json') > installedAt + 5000) {
   console.log('Installing what the project needs …')
@@ -23,13 +23,13 @@ if (writtenAt('package-lock.json') > installedAt + 5000) {
 }
 
 const [command] = process.argv.splice(2, 1)
-// Settings of the shell lead to a real back end, like those of .env.local: only what is built for people may have them.
+// Settings in the shell or in .env.local lead to a real back end, so only builds for users may read them.
 if (!['build', 'native'].includes(command)) {
   for (const name of Object.keys(process.env).filter(name => name.startsWith('VITE_')))
     delete process.env[name]
 }
 
-// In this process, so that whoever ends it ends the command.
+// Runs in this process, so that stopping it stops the command, too.
 const script = new URL(`${command}.ts`, import.meta.url)
 process.argv[1] = fileURLToPath(script)
 await import('tsx')

@@ -6,11 +6,11 @@ import { people, SMS_CODE } from '../sandbox/world/people'
 const { values } = parseArgs({ options: {
   host: { type: 'string' },
   port: { type: 'string' },
-  /** A share of all answers comes late, broken or not at all; the same seed breaks the same ones. */
+  /** A part of all answers is late, damaged or missing; the same seed always selects the same ones. */
   faults: { type: 'string' },
-  /** Answers say no more than they must: what is empty is left out. */
+  /** The back end leaves out all fields that are empty. */
   sparse: { type: 'boolean' },
-  /** Each answer takes its time, as on a real line. */
+  /** Answers are delayed, as on a real network. */
   slow: { type: 'boolean' },
 } })
 if (values.faults)

@@ -23,7 +23,7 @@ function run(command: string, args: string[], env: NodeJS.ProcessEnv = {}, echo 
 }
 
 const only = process.argv.slice(2)
-// A few tests: against the development server, with all that they say.
+// With names of tests, runs only those, on the development server and with their full output.
 if (only.length) {
   if (only.some(name => name.includes('webkit')))
     await prepareWebKit()
@@ -32,7 +32,7 @@ if (only.length) {
 
 findChromium()
 
-/** What a step says is shown when it fails. */
+/** Shows the output of a step only when it fails. */
 async function step(name: string, work: Promise<Outcome>): Promise<Outcome> {
   const start = Date.now()
   const outcome = await work
@@ -45,7 +45,7 @@ async function step(name: string, work: Promise<Outcome>): Promise<Outcome> {
 const folder = await mkdtemp(join(tmpdir(), 'velquarin-'))
 const env = { TEST_BUILD: folder }
 
-// One after the other: tests that share the processors with linters and builds wait for their pages instead of testing them.
+// The tests run after the checks: otherwise they would compete for the processors, and pages would load too slowly.
 const webkit = prepareWebKit()
 const checks = await Promise.all([
   step('types', run('vue-tsc/bin/vue-tsc.js', ['--noEmit', '--incremental', '--tsBuildInfoFile', 'node_modules/.cache/types.tsbuildinfo'])),
@@ -57,7 +57,7 @@ const tests = await step('tests', run('vitest/vitest.mjs', ['run', '--no-color']
 await rm(folder, { recursive: true, force: true })
 
 const count = (output: string, what: string) => Number(new RegExp(`^\\s*Tests\\s.*?(\\d+) ${what}`, 'm').exec(output)?.[1] ?? 0)
-// A step that fails without a failed test of its own counts as one.
+// A failed step without a failed test counts as one failure.
 const failed = checks.filter(({ status }) => status).length + (count(tests.output, 'failed') || (tests.status ? 1 : 0))
 console.log(`${count(tests.output, 'passed')} passed, ${failed} failed`)
 process.exit(failed ? 1 : 0)

@@ -4,22 +4,22 @@ import { chromium, selectors } from 'playwright-core'
 import { MISFIT } from '../sandbox/takes'
 
 export interface Visit {
-  /** Who is logged in; nobody by default. */
+  /** The logged-in user; none by default. */
   as?: Pick<Person, 'id'>
   device?: 'android' | 'iphone' | 'desktop'
-  /** Of the screen, in px. */
+  /** The width of the screen, in px. */
   width?: number
-  /** What the app finds in its storage. */
+  /** The initial content of the app's storage. */
   storage?: Record<string, unknown>
-  /** How the phone's stand-in answers, see `src/phone/stand-in.ts`. */
+  /** The answers of the simulated phone, see `src/phone/stand-in.ts`. */
   phoneSetup?: object
-  /** A seed: a share of all answers comes late, broken or not at all. */
+  /** A seed: a part of all answers is late, damaged or missing. */
   faults?: string | number
-  /** The back end says no more than it must: what is empty is left out, see `sandbox/sparse.ts`. */
+  /** The back end leaves out all fields that are empty, see `sandbox/sparse.ts`. */
   sparse?: boolean
-  /** Each answer takes its time, 150 to 1500 ms, always the same for the same request; with another number, another time. */
+  /** Delays each answer by 150 to 1500 ms, always the same for the same request. Another number gives other delays. */
   slow?: boolean | number
-  /** The clock begins here, and `app.clock` moves it. Put in on a running page, it would show 1970 for a moment. */
+  /** The clock starts at this time, and `app.clock` moves it. It can't be set later: the page would show 1970 for a moment. */
   time?: Date
 }
 
@@ -48,11 +48,11 @@ export interface Phone {
   context: BrowserContext
   page: Page
   devtools: CDPSession
-  /** The same phone, as if it were another one of its kind: that is twice as fast as a new one. */
+  /** Resets the phone, so that it looks like a new one. This is twice as fast as opening one. */
   startAnew: (visit?: Visit) => Promise<void>
 }
 
-/** A phone of its own: storage, cookies and the sandbox's world are nobody else's. */
+/** Opens a phone with its own storage, cookies and demo data. */
 export async function openPhone(browser: Browser, appUrl: string, visit: Visit = {}): Promise<Phone> {
   const { device = 'android', width = device === 'desktop' ? 1280 : 375, time } = visit
   const context = await browser.newContext({
@@ -85,7 +85,7 @@ export async function openPhone(browser: Browser, appUrl: string, visit: Visit =
     preparation = await context.addInitScript(([stored, phoneSetup]) => {
       if (window !== window.top || location.protocol === 'about:')
         return
-      // Only once in each world: what the app changes must outlive a reload.
+      // Only once for each set of demo data, so that the app's changes remain after a reload.
       const world = /world=[^;]+/.exec(document.cookie)![0]
       if (sessionStorage.getItem('test-began') !== world) {
         localStorage.clear()
@@ -114,12 +114,12 @@ export async function openPhone(browser: Browser, appUrl: string, visit: Visit =
   return { context, page, devtools, startAnew }
 }
 
-/** What the app failed to handle or asked in a way that the back end doesn't take, from now on. */
+/** Collects errors that the app doesn't handle, and requests that the back end doesn't accept. */
 export function watchErrors(page: Page): string[] {
   const errors: string[] = []
   page.on('pageerror', error => errors.push(error.stack || String(error)))
-  // In a built app Vue only logs what a component throws. The browser's own reports, of a failed request say, have no arguments;
-  // Vite's are about the websocket that tests do without.
+  // In a built app, Vue only logs errors of components. Messages without arguments come from the browser, for example about
+  // a failed request; those of Vite are about its websocket, which tests don't use.
   page.on('console', message => message.type() === 'error' && message.args().length && !message.location().url.includes('/@vite/') && errors.push(message.text()))
   page.on('response', answer => noteMisfit(answer.headers()[MISFIT], errors))
   return errors

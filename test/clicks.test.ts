@@ -25,7 +25,7 @@ test.each<[string, () => void, [string, object] | undefined]>([
   expect(track.mock.calls).toMatchObject(expected ? [expected] : [])
 })
 
-test('tool tasks are timed for each tool', () => {
+test('the time of tool tasks is measured for each tool', () => {
   vi.useFakeTimers()
   trackToolSubmit('text_detect', 'text')
   vi.advanceTimersByTime(100)

@@ -4,7 +4,7 @@ import { founder } from '../sandbox/world/people'
 import { openPage } from './open-page'
 import { quietOrders } from './quiet-orders'
 
-/** The busiest pages, and what floats over them for somebody who is logged in. */
+/** The pages with the most floating items, and the items that a logged-in user sees there. */
 const pages = {
   'pages/index/main': ['联系客服'],
   'pages/inspection/main': ['选品车', '联系客服', '关闭'],
@@ -17,10 +17,10 @@ const pages = {
 }
 const widths = [320, 375, 414]
 
-/** A showcase task that never ends has a float of its own. */
+/** A running showcase task has a floating item, so this task never ends. */
 const running = { 'showcase-tasks': { at: Date.now(), running: [{ taskId: '1', operation: 1, initialGoodsCount: 12 }], results: [] } }
 
-/** Which floating things meet each other, and which buttons can't be tapped for them. */
+/** Lists floating items that overlap each other, and buttons that they cover. */
 const flawsOf = (page: Page) => page.evaluate(() => {
   const screen = [...document.querySelectorAll<HTMLElement>('.page:not([inert])')].at(-1)!
   const nameOf = (element: Element) => element.getAttribute('aria-label') || element.textContent.replace(/\s+/g, ' ').trim().slice(0, 20) || element.className
@@ -29,19 +29,19 @@ const flawsOf = (page: Page) => page.evaluate(() => {
 
   const inPage = (x: number, y: number) => document.elementsFromPoint(x, y).find(element => !element.closest('.page-dock')) ?? null
 
-  // Bars across the page are its header and foot; all else that is fixed floats, whoever has put it there.
+  // Bars across the page are its header and foot; everything else that is fixed counts as floating.
   const floats = [...screen.querySelectorAll('*')]
     .filter(element => element.matches('.dock-item') || (getComputedStyle(element).position === 'fixed' && element.clientWidth < screen.clientWidth * 0.9))
     .filter(element => element.checkVisibility({ visibilityProperty: true }))
     .map(element => ({ name: nameOf(element), box: element.getBoundingClientRect(), isNotice: element.matches('.wide') }))
   const controls = [...screen.querySelectorAll('.page-body :is(button, a, input, textarea, [role=button], [role=tab], [role=checkbox], [role=switch])')]
     .map(element => ({ element, name: nameOf(element), box: element.getBoundingClientRect() }))
-    // What has been scrolled below a bar is out of reach anyway.
+    // Controls that have scrolled under a bar can't be tapped anyway.
     .filter(({ element, box }) => element.contains(inPage(box.x + box.width / 2, box.y + box.height / 2)))
 
   return [
     ...floats.flatMap((float, place) => floats.slice(place + 1).filter(other => shared(float.box, other.box)).map(other => `${float.name} meets ${other.name}`)),
-    // A row or a card can be tapped beside what hides a little of it.
+    // A row or card can still be tapped when only a small part of it is covered.
     ...floats.filter(({ isNotice }) => !isNotice).flatMap(float => controls
       .filter(({ box }) => shared(float.box, box) > box.width * box.height / 8)
       .map(({ name }) => `${float.name} lies on ${name}`)),
@@ -62,14 +62,14 @@ test.for(Object.entries(pages).flatMap(([route, floats]) => [
     for (const way of [0, 700, -350]) {
       await page.mouse.move(width / 2, 350)
       await page.mouse.wheel(0, way)
-      // The page comes to rest, and what floats finds its place.
+      // Waits until the page rests and the floating items have found their positions.
       await page.waitForTimeout(900)
       await expect.poll(() => flawsOf(page), { message: `at ${width} px, scrolled by ${way}`, timeout: 5000 }).toEqual([])
     }
   }))
 })
 
-test('a running task says how far it is, and folds to its sign after a moment', { timeout: 90_000 }, async () => {
+test('a running task shows its progress, and folds to its icon after a moment', { timeout: 90_000 }, async () => {
   const { page, answer } = await openPage('pages/inspection/main', { as: founder, storage: { ...quietOrders, ...running } })
   await answer('GET /api/store/v1/task/get', { code: 0, http: 200, data: { status: 1 } })
   const float = page.locator('.dock-item').filter({ hasText: '正在操作橱窗' })
@@ -78,7 +78,7 @@ test('a running task says how far it is, and folds to its sign after a moment', 
   await expect.poll(width).toBeLessThan(40)
 })
 
-test('a mouse moves what floats, and not the picture that lies below it', { timeout: 90_000 }, async () => {
+test('a mouse drags a floating item, not the picture below it', { timeout: 90_000 }, async () => {
   const { page } = await openPage('subpackages/packageForRank/selection-detail/main?activity_goods_id=410011', { as: founder, device: 'desktop', storage: quietOrders })
   const float = page.locator('.dock-item').filter({ has: page.getByRole('button', { name: '联系客服' }) })
   const middleOf = async (target: Locator) => {
@@ -89,11 +89,11 @@ test('a mouse moves what floats, and not the picture that lies below it', { time
     const from = await middleOf(float)
     await page.mouse.move(from.x, from.y)
     await page.mouse.down()
-    // It tells of a quick move in few steps: by the first one, the picture lies bare where the button was pressed.
+    // In a quick drag like this, the item moves away with the first step, and the picture is then under the starting point.
     await page.mouse.move(to.x, to.y, { steps: 2 })
     await page.mouse.up()
   }
-  // The signs in the page's foot are there before it.
+  // When this picture is visible, the icons in the page's foot have loaded, too.
   const picture = await middleOf(page.locator('.page-body img[src*="/images/goods/"]:visible').first())
   await drag(picture)
   await expect.poll(async () => Math.abs((await middleOf(float)).y - picture.y)).toBeLessThan(50)

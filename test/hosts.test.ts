@@ -20,11 +20,11 @@ const rows = readFileSync('HOSTS.md', 'utf8').split('\n').flatMap((line) => {
   return [...paths.matchAll(/`([^`]+)`/g)].flatMap(([, path]) => spelledOut(path!.split('?')[0]!).map(one => `${below}:/${one}`))
 })
 
-/** "*" stands for any text. */
+/** "*" matches any text. */
 const fits = (pattern: string, address: string) =>
   new RegExp(`^${pattern.split('*').map(part => part.replace(/[.+?^$()[\]{}|\\]/g, '\\$&')).join('.+')}$`).test(address)
 
-/** Lists of addresses are read as the app itself makes them. */
+/** Generated lists of addresses are imported, so that they are read exactly as in the app. */
 const lists = import.meta.glob<object>(['/src/**/*settings.ts', '/src/**/*-steps.ts', '/src/ui/media/emoji.ts', '/src/**/catalogue.ts'])
 const sources = import.meta.glob<string>(['/src/**/*.{ts,vue}', '!/src/**/*.test.ts'], { query: '?raw', import: 'default' })
 
@@ -34,7 +34,7 @@ function addressesIn(value: unknown): string[] {
   return value && typeof value === 'object' ? Object.values(value).flatMap(addressesIn) : []
 }
 
-test('the table of what other hosts serve names all that the app asks of them, and nothing else', async () => {
+test('the table in HOSTS.md lists all addresses that the app requests from other hosts, and no others', async () => {
   Object.entries(bases).forEach(([name, base]) => vi.stubEnv(name, base))
   const made = (await Promise.all(Object.values(lists).map(load => load()))).flatMap(module => addressesIn({ ...module }))
   const texts = await Promise.all(Object.values(sources).map(load => load()))
@@ -44,13 +44,13 @@ test('the table of what other hosts serve names all that the app asks of them, a
   expect(made.length).toBeGreaterThan(100)
   expect(made.filter(address => !rows.some(row => fits(row, address))), 'not in the table').toEqual([])
   expect(written.filter(pattern => !rows.some(row => fits(pattern, row) || fits(row, pattern))), 'not in the table').toEqual([])
-  // What makes a list says nothing beside the list itself.
+  // A pattern that generates a list is left out here, as `made` contains the list's addresses.
   const single = written.filter(pattern => !made.some(address => fits(pattern, address)))
   const isAsked = (row: string) => made.some(address => fits(row, address)) || single.some(pattern => fits(pattern, row))
   expect(rows.filter(row => !isAsked(row)), 'asked by nobody').toEqual([])
 })
 
-test('what HOSTS.md says of an update is what the app reads', async () => {
+test('the fields of an update in HOSTS.md are those that the app reads', async () => {
   const [, section] = readFileSync('HOSTS.md', 'utf8').split('## Updates')
   const [, example] = /```json\n(.*?)```/s.exec(section!)!
   const explained = [...section!.matchAll(/^\| (`.*?) \|/gm)].flatMap(([, names]) => [...names!.matchAll(/`(\w+)`/g)].map(([, name]) => name!))

@@ -6,7 +6,7 @@ type App = Awaited<ReturnType<typeof openPage>>
 
 const focused = (app: App) => app.page.evaluate(() => document.activeElement!.getAttribute('aria-label') ?? document.activeElement!.textContent!.trim())
 
-/** Tab, or another key, until the control with this name has the focus; gives how often. */
+/** Presses Tab, or another key, until the control with this name has the focus. Returns the number of presses. */
 async function moveTo(app: App, name: RegExp, key = 'Tab'): Promise<number> {
   for (let steps = 1; steps < 150; steps++) {
     await app.page.keyboard.press(key)
@@ -16,7 +16,7 @@ async function moveTo(app: App, name: RegExp, key = 'Tab'): Promise<number> {
   throw new Error(`${name} can't be reached by keyboard.`)
 }
 
-test('a date stays as chosen while the keyboard moves past others', async () => {
+test('the chosen date stays when the keyboard focus passes other dates', async () => {
   const app = await openPage('subpackages/packageForWallet/income-record/main', { as: founder })
   await app.see(/^\+\d/)
   await moveTo(app, /^选择日期$/)
@@ -29,7 +29,7 @@ test('a date stays as chosen while the keyboard moves past others', async () => 
   expect(await focused(app)).toBe('选择日期')
 })
 
-test('whoever has added a product by keyboard is one step from the next', async () => {
+test('after adding a product by keyboard, the next one is a step away', async () => {
   const app = await openPage('pages/inspection/main', { as: founder })
   await app.see('加橱窗')
   const products = await app.page.locator('.goods-card h3').allTextContents()
@@ -54,7 +54,7 @@ test('whoever has added a product by keyboard is one step from the next', async 
   expect(await focused(app)).toBe(products[1]!.trim())
 })
 
-test('a new page has the focus at its heading, the one before gives it back to what opened the other', async () => {
+test('a new page has the focus on its heading; after going back, it is on the control that opened the page', async () => {
   const app = await openPage('pages/mine/main', { as: founder })
   await app.see('我的团队')
   await moveTo(app, /^我的团队$/, 'Shift+Tab')
@@ -66,7 +66,7 @@ test('a new page has the focus at its heading, the one before gives it back to w
   await expect.poll(() => focused(app)).toBe('我的团队')
 })
 
-test('what has come of a filter is told to ears, too', async () => {
+test('screen readers announce the result of a filter', async () => {
   const app = await openPage('subpackages/packageForWallet/income-record/main', { as: founder })
   await app.see(/^\+\d/)
   const told = async () => (await app.page.getByRole('status').allTextContents()).join()

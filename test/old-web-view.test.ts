@@ -4,7 +4,7 @@ import { founder } from '../sandbox/world/people'
 import { openPage } from './open-page'
 import { quietOrders } from './quiet-orders'
 
-/** What Chrome 84 or Safari 15.0 lacks, by what it belongs to; all but `checkVisibility`, which the tests' own tool needs. */
+/** Functions that Chrome 84 or Safari 15.0 lacks. Without `checkVisibility`, which Playwright needs. */
 const functions = {
   'Array.prototype': ['at', 'findLast', 'findLastIndex', 'toReversed', 'toSorted', 'toSpliced', 'with'],
   'String.prototype': ['at', 'replaceAll', 'isWellFormed', 'toWellFormed'],
@@ -24,7 +24,7 @@ const functions = {
   globalThis: ['reportError', 'structuredClone'],
 }
 
-/** What it skips in styles. Shades, colours and what only saves work are no loss. */
+/** Styles that these web views ignore. Left out are those that only affect colours, shadows or speed. */
 const styles = [
   /(?<=[{;\s])(?:inset|(?:margin|padding|border)-(?:block|inline))(?:-\w+)*(?=\s*:)/,
   /(?<=[{;\s])(?:rotate|scale|translate)(?=\s*:)/,
@@ -43,7 +43,7 @@ function takeAway(functions: Record<string, string[]>) {
   }
 }
 
-/** Drops from the page's styles what an old web view skips, and says which elements stand elsewhere for it. */
+/** Disables the styles that an old web view ignores, and lists the elements that move as a result. */
 const movedByOldStyles = (page: Page): Promise<string[]> => page.evaluate(async (skipped) => {
   const rest = () => new Promise(resolve => setTimeout(resolve, 100))
   const look = () => new Map([...document.querySelectorAll('#app *')].map((element) => {
@@ -69,7 +69,7 @@ const movedByOldStyles = (page: Page): Promise<string[]> => page.evaluate(async 
   for (const { sheet, old } of sheets)
     sheet.replaceWith(old)
   return [...before]
-    // What doesn't change back moves by itself.
+    // An element that doesn't move back when the styles return is animated.
     .filter(([element, place]) => after.get(element) === place && between.has(element) && between.get(element) !== place)
     .slice(0, 5)
     .map(([element, place]) => `<${element.localName} class="${element.getAttribute('class')}"> is at ${between.get(element)} instead of ${place}`)
@@ -103,7 +103,7 @@ test.each([
   expect(await movedByOldStyles(page)).toEqual([])
 })
 
-test('somebody comments in a web view of 2020, and is told so', async () => {
+test('a user writes a comment in a web view of 2020 and sees that it was sent', async () => {
   const app = await openOld('subpackages/packageForCommunity/post-detail/main?share_code=p15838&comment=1')
   await app.page.getByRole('textbox').pressSequentially('好的')
   await app.tap('表情')
@@ -112,7 +112,7 @@ test('somebody comments in a web view of 2020, and is told so', async () => {
   await app.see('社区发表评论任务已完成')
 })
 
-test('the goods of a topic have their menu in a web view of 2020', async () => {
+test('the goods of a topic show their menu in a web view of 2020', async () => {
   const app = await openOld('subpackages/packageForKsZevo/focus-detail/main?id=81')
   await app.tap(/^更多操作/)
   await app.see('复制口令')

@@ -9,10 +9,10 @@ import { CHECK_ONLY, MISFIT } from '../sandbox/takes'
 import { launchBrowser, noteMisfit, openPhone, watchErrors } from './browser'
 import { watchTraffic } from './traffic'
 
-/** It ends with the process, which runs one file after the other. */
+/** Closes with the process, which runs all test files in turn. */
 let browser: Promise<Browser> | undefined
 
-/** A single dot. */
+/** A picture of a single pixel. */
 const picture = Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64')
 
 const known = new Set([...routes, ...galleryRoutes].map(({ path }) => path))
@@ -20,10 +20,10 @@ const known = new Set([...routes, ...galleryRoutes].map(({ path }) => path))
 const textOf = (text: string | RegExp) => typeof text === 'string' ? text : text.source
 const roles = ['button', 'link', 'tab', 'checkbox', 'radio', 'switch', 'option', 'menuitem', 'textbox'] as const
 
-/** What lies under a sheet can't be reached. */
+/** Elements under a sheet can't be reached. */
 const inSight = (target: Locator) => target.filter({ visible: true }).locator('reachable=yes').first()
 
-/** Rows get their true height as they come into sight, which moves what a jump has just led to. Whoever scrolls there never sees it. */
+/** Rows get their true height as they come into sight, which moves the target of a jump. People who scroll there never see that. */
 const bringIntoSight = (target: Locator) => target.evaluate(async (element) => {
   const { top, bottom } = element.getBoundingClientRect()
   if (top >= 0 && bottom <= innerHeight)
@@ -33,7 +33,7 @@ const bringIntoSight = (target: Locator) => target.evaluate(async (element) => {
     await new Promise(requestAnimationFrame)
 })
 
-/** Playwright itself looks every half second after the first tries. */
+/** Checks more often than Playwright, which soon waits half a second between its checks. */
 async function appears(target: Locator) {
   for (const end = Date.now() + 20_000; Date.now() < end; await sleep(50)) {
     if (await target.count())
@@ -42,7 +42,7 @@ async function appears(target: Locator) {
   throw new Error('It did not appear within 20 seconds.')
 }
 
-/** Notes each toast: when a test waits for another one in vain, it is long gone. */
+/** Records each toast. When a test fails because another toast was expected, this one is no longer visible. */
 function noteToasts() {
   const toasts: string[] = []
   Object.assign(window, { toasts })
@@ -58,8 +58,8 @@ interface WatchedPhone extends Phone {
 }
 
 /**
- * Tests tap faster than people, and the app drops the second half of a double tap. A click elsewhere before each tap makes
- * it a single one, unless the test has set `tapsTwice`.
+ * Tests tap faster than users, and the app ignores the second half of a double tap. A click elsewhere before each tap
+ * prevents that, unless the test has set `tapsTwice`.
  */
 function forgetTaps() {
   addEventListener('pointerdown', () => {
@@ -68,7 +68,7 @@ function forgetTaps() {
   }, true)
 }
 
-/** Phones as most tests want them, left by tests that are over. */
+/** Phones with the usual settings, left by earlier tests for reuse. */
 const idle: WatchedPhone[] = []
 const isUsual = ({ device, width, time }: Visit) => !device && !width && !time
 
@@ -88,27 +88,27 @@ async function takePhone(visit: Visit): Promise<WatchedPhone> {
   return { ...phone, errors: watchErrors(phone.page), traffic: await watchTraffic(phone.page, phone.devtools) }
 }
 
-/** Opens the app on a page, in a phone that nobody else uses meanwhile, and hands over what a person does with it. */
+/** Opens a page of the app on a phone that no other test is using. Returns the actions of a user. */
 export async function openPage(route: string, visit: Visit = {}) {
   const [path = ''] = route.split('?')
-  // The app begins with its first page then, as it does without any address.
+  // The app then starts with its first page, as it does without an address.
   if (path && !known.has(path))
     throw new Error(`There is no page "${path}" in src/app/routes.ts.`)
   const appUrl = inject('appUrl')
   const phone = await takePhone(visit)
   const { context, page, errors, traffic } = phone
   const { settled } = traffic
-  /** What a test does by these outlives its page: nobody uses the phone after it. */
+  /** These changes remain on the phone after the test, so it can't be reused. */
   const lastingChanges = [
     ...(['addInitScript', 'setViewportSize', 'setDefaultTimeout'] as const).map(name => vi.spyOn(page, name)),
     ...(['grantPermissions', 'newCDPSession', 'setGeolocation', 'setOffline'] as const).map(name => vi.spyOn(context, name)),
     ...(['install', 'setFixedTime', 'setSystemTime'] as const).map(name => vi.spyOn(page.clock, name)),
   ]
 
-  /** What a test answers by itself must fit its endpoint like all else. */
+  /** Checks that the test's own answers fit their endpoints. */
   const checks: Promise<void>[] = []
   async function checkForm({ url, method, headers: { 'content-type': type = '' }, text: body }: Asked) {
-    // The browser keeps what files hold to itself.
+    // The browser doesn't give access to the content of uploaded files.
     if (!url.startsWith(appUrl) || type.includes('multipart'))
       return
     const answer = await fetch(url, { method, headers: { 'content-type': type, [CHECK_ONLY]: '1' }, body })
@@ -118,24 +118,24 @@ export async function openPage(route: string, visit: Visit = {}) {
   const app = {
     page,
     clock: page.clock,
-    /** What the app failed to handle. A test that provokes it empties the list; any other fails. */
+    /** Errors that the app didn't handle. They fail the test; if a test causes one on purpose, it must empty the list. */
     errors,
 
-    /** By the control's name, else by its text. */
+    /** Finds a control by its name, or else by its text. */
     tap: (name: string | RegExp) => step('tap', name, async () => {
       const options = { name, exact: typeof name === 'string' }
       const control = roles.map(role => page.getByRole(role, options)).reduce((found, next) => found.or(next))
       const text = page.getByText(name, options)
       await settled()
       await appears(inSight(control.or(text)))
-      // A title often says the same as the button below it.
+      // A heading often has the same text as the button below it.
       const target = inSight(await inSight(control).count() ? control : text)
-      // What comes of this tap may have the same words as what came of the last.
+      // Marks the present toasts as old, as the next one may have the same text.
       await page.locator('.toast-place > *').evaluateAll(toasts => toasts.forEach(toast => toast.setAttribute('data-told', '')))
       await bringIntoSight(target)
       await (visit.device === 'desktop' ? target.click() : target.tap())
     }),
-    /** Taps what asks for a picture, and picks one. */
+    /** Taps a control that asks for a picture, and chooses one. */
     async choosePicture(name: string | RegExp) {
       const [chooser] = await Promise.all([page.waitForEvent('filechooser'), app.tap(name)])
       await chooser.setFiles({ name: 'picture.png', mimeType: 'image/png', buffer: picture })
@@ -144,19 +144,19 @@ export async function openPage(route: string, visit: Visit = {}) {
       await settled()
       await inSight(page.getByPlaceholder(field).or(page.getByLabel(field))).fill(text)
     }),
-    /** And what comes along with it: a test may count it, or look at the rest. */
+    /** Also waits for everything that loads at the same time, so that the test can check it next. */
     see: (text: string | RegExp) => step('see', text, async () => {
       await appears(inSight(page.getByText(text)))
       await settled()
     }),
     dontSee: (text: string | RegExp) => step('get rid of', text, () => inSight(page.getByText(text)).waitFor({ state: 'hidden' })),
-    /** Waits until the app stands on this route, with this query where one is given. */
+    /** Waits until the app shows this route, with this query if one is given. */
     at: (address: string) => step('reach', address, () => page.waitForFunction((address) => {
       const front = [...document.querySelectorAll<HTMLElement>('.page:not([inert])')].at(-1)
       return front?.dataset.route === address.split('?')[0] && location.hash.startsWith(`#/${address}`)
     }, address)),
 
-    /** From now on the back end gives this answer; what the app has asked already gets the earlier one. */
+    /** Sets the back end's answer from now on. Requests that are already running aren't affected. */
     async answer(endpoint: Endpoint, reply: Reply | ((request: Asked) => Reply)) {
       await settled()
       traffic.answer(endpoint, (request) => {
@@ -164,13 +164,13 @@ export async function openPage(route: string, visit: Visit = {}) {
         return typeof reply === 'function' ? (reply as (request: Asked) => Reply)(request) : reply
       })
     },
-    /** The back end answers all by itself again. */
+    /** Removes all answers that the test has set. */
     async answerAsUsual() {
       traffic.answerAsUsual()
       await page.unrouteAll()
     },
     hold: traffic.hold,
-    /** What the app asked of an endpoint so far. */
+    /** All requests to an endpoint so far. */
     requests: traffic.requests,
 
     phone: {
@@ -180,7 +180,7 @@ export async function openPage(route: string, visit: Visit = {}) {
     },
   }
 
-  /** A failed step says what is on the screen instead. */
+  /** The error of a failed step includes the text on the screen. */
   async function step(verb: string, what: string | RegExp, action: () => Promise<unknown>) {
     try {
       await action()
@@ -201,7 +201,7 @@ export async function openPage(route: string, visit: Visit = {}) {
       idle.push(phone)
     }
     else {
-      // Nobody waits for it: a phone that is closed between two pages takes Chromium ten seconds.
+      // Not awaited: when a phone is closed between two pages, Chromium needs ten seconds.
       context.close().catch(() => {})
     }
     await Promise.all(checks)

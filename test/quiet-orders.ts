@@ -1,6 +1,6 @@
 const today = new Date(Date.now() + 8 * 3_600_000).toISOString().slice(0, 10)
 
-/** Storage of somebody who has seen what comes over the orders tab by itself: it would come in the middle of a test. */
+/** The storage of a user who has already seen the automatic popups of the orders tab, which would disturb a test. */
 export const quietOrders = {
   'packageForAsyncForDIZE-OrderHomePage-NewStyleGuide-isGuide': true,
   ...Object.fromEntries([1, 8, 10].map(platform => [`AuthorizedAccount-ErrAccountModal-p${platform}-handle`, Date.now() + 7 * 86_400_000])),

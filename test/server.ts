@@ -13,7 +13,7 @@ declare module 'vitest' {
   export interface ProvidedContext { appUrl: string, chromium: string }
 }
 
-/** Names of built files change with their content: a browser that has one never asks again. */
+/** Lets the browser cache built files for good, as their names change with their content. */
 const keptFiles: Plugin = {
   name: 'kept-files',
   configurePreviewServer: ({ middlewares }) => void middlewares.use('/assets', (_request, response, next) => {
@@ -22,7 +22,7 @@ const keptFiles: Plugin = {
   }),
 }
 
-/** The app as users get it: from a folder that holds it already, else built for this run. */
+/** Serves the built app as users get it: from an existing folder, or after building it for this run. */
 async function serveBuild(folder: string) {
   const outDir = existsSync(folder) ? folder : await mkdtemp(join(tmpdir(), 'velquarin-'))
   if (outDir !== folder)
@@ -39,12 +39,13 @@ async function serveSources() {
 }
 
 /**
- * One server for all page tests. A full run takes the built app (`TEST_BUILD`); a single one the development server,
- * so that somebody else's half-written page is not in the way.
+ * One server for all page tests. A full run tests the built app (`TEST_BUILD`). A run of single tests uses the
+ * development server, so that an unfinished page elsewhere doesn't matter.
  */
 export default async function setup(project: TestProject) {
   project.provide('chromium', findChromium())
-  // With Vitest's own "test" a build has Vue's development half, and dependencies are prepared anew after each `npm start`.
+  // Vitest sets NODE_ENV to "test". With it, a build would contain Vue's development code, and the dependencies would be
+  // prepared again after each `npm start`.
   const { NODE_ENV, TEST_BUILD } = process.env
   process.env.NODE_ENV = TEST_BUILD ? 'production' : 'development'
   const server = await (TEST_BUILD ? serveBuild(TEST_BUILD) : serveSources())

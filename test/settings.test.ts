@@ -11,7 +11,7 @@ import { checkSettings } from '../scripts/check-settings'
 const build = vi.hoisted(() => vi.fn<(options: InlineConfig) => void>())
 vi.mock('vite', async original => ({ ...await original<object>(), build }))
 
-/** A folder with these lines as its `.env.local`. */
+/** Creates a folder with these settings in its `.env.local`. */
 function folderWith(settings: string): string {
   const root = mkdtempSync(join(tmpdir(), 'velquarin-'))
   onTestFinished(() => rmSync(root, { recursive: true }))
@@ -19,7 +19,7 @@ function folderWith(settings: string): string {
   return root
 }
 
-test('the real back end of .env.local is known to the build for people, not to tests and the demo world', async () => {
+test('only builds for users read the real back end from .env.local, not tests or the demo', async () => {
   const root = folderWith('VITE_API_V3_BASE=https://real.example')
   const backEndOf = async (options: InlineConfig) =>
     (await resolveConfig({ ...options, root, configFile: resolve('vite.config.ts') }, 'build')).env.VITE_API_V3_BASE as string | undefined
@@ -29,7 +29,7 @@ test('the real back end of .env.local is known to the build for people, not to t
   expect(await backEndOf({})).toBeUndefined()
 })
 
-test('the demo world forgets the real back end that the shell names', async () => {
+test('the demo ignores a real back end that is set in the shell', async () => {
   const server = spawn(process.execPath, ['scripts/run.mjs', 'start', '--port', '0'], { env: { ...process.env, NO_COLOR: '1', VITE_API_V3_BASE: 'https://real.example' } })
   onTestFinished(() => void server.kill())
   let said = ''
@@ -58,7 +58,7 @@ test.each([
   isTaken ? check() : expect(check).toThrow(line.split('=')[0])
 })
 
-test('an invoice\'s details keep their places when one of them is empty', async () => {
+test('the fields of an invoice keep their order when one of them is empty', async () => {
   vi.stubEnv('VITE_INVOICE_RECEIVER', 'name|tax|account|bank||phone')
   expect((await import('@/features/money/wallet/settings')).invoiceReceiver).toEqual(['name', 'tax', 'account', 'bank', '', 'phone'])
 })

@@ -32,7 +32,7 @@ beforeEach(() => {
   LoginTokenStore.saveLoginToken('bearer', 'a')
 })
 
-test('the same person coming back keeps what is theirs, another one inherits nothing', async () => {
+test('a user who logs in again keeps their data; another user gets none of it', async () => {
   const user = useUserStore()
   const forgotten = vi.fn()
   forgetWithUser(forgotten)
@@ -50,7 +50,7 @@ test('the same person coming back keeps what is theirs, another one inherits not
   expect(useShopwindowStore().hasHighTotalData.totalAuthor).toBe(0)
 })
 
-test('a profile that arrives after the log-out is nobody\'s', async () => {
+test('a profile that arrives after the logout is ignored', async () => {
   let arrive = (_: object) => {}
   answers[MY_INFO] = new Promise(resolve => arrive = resolve)
   const loading = useUserStore().loadUserInfo()
@@ -60,7 +60,7 @@ test('a profile that arrives after the log-out is nobody\'s', async () => {
   expect(useUserStore().id).toBe(0)
 })
 
-test('with the login goes the profile; work waits until it is known who comes next', async () => {
+test('the profile is removed with the login; background work waits until the next user is known', async () => {
   const user = useUserStore()
   const [forgotten, ended] = [vi.fn(), vi.fn()]
   forgetWithUser(forgotten)
@@ -80,7 +80,7 @@ test('with the login goes the profile; work waits until it is known who comes ne
   await user.loadUserInfo()
   expect([ended.mock.calls.length, isUserHere(), back]).toEqual([0, true, [1]])
 
-  // Somebody else logs in over them.
+  // Another user logs in without a logout before.
   LoginTokenStore.saveLoginToken('bearer', 'c')
   expect(user.id).toBe(0)
   answers[MY_INFO] = { id: 2 }
@@ -88,7 +88,7 @@ test('with the login goes the profile; work waits until it is known who comes ne
   expect([ended.mock.calls.length, isUserHere(), user.id, back]).toEqual([1, true, 2, [1]])
 })
 
-test.each([[1, [7]], [2, []]])('after the login of person 1 has ended, person %i finds these accounts chosen: %j', async (id, chosen) => {
+test.each([[1, [7]], [2, []]])('after the login of user 1 has ended, user %i finds these accounts chosen: %j', async (id, chosen) => {
   const user = useUserStore()
   answers[MY_INFO] = { id: 1 }
   await user.loadUserInfo()
@@ -97,7 +97,7 @@ test.each([[1, [7]], [2, []]])('after the login of person 1 has ended, person %i
   orders.setHomeOrderFilterKS({ account_ids: [7] })
   LoginTokenStore.clearLoginToken()
   expect(orders.homeOrderFilterKS.account_ids).toEqual([])
-  // Chosen as a guest.
+  // Chosen as a guest, before the login.
   orders.setHomeFilterDateRange({ rangeType: 'week' })
 
   LoginTokenStore.saveLoginToken('bearer', 'b')
@@ -106,7 +106,7 @@ test.each([[1, [7]], [2, []]])('after the login of person 1 has ended, person %i
   expect([orders.homeOrderFilterKS.account_ids, orders.homeFilterDateRange.rangeType]).toEqual([chosen, 'week'])
 })
 
-test('who is here is asked once by all who wait, again after a failure, and never for guests', async () => {
+test('callers at the same time share one request for the profile; it is repeated after a failure, and never sent for guests', async () => {
   const user = useUserStore()
   answers[MY_INFO] = new Response('{}', { status: 500 })
   expect(await user.whoIsHere()).toBeUndefined()
@@ -117,13 +117,13 @@ test('who is here is asked once by all who wait, again after a failure, and neve
   expect([await user.whoIsHere(), asked.length]).toEqual([undefined, 2])
 })
 
-test.each([[401, false], [500, true]])('a profile refused with HTTP %i leaves the screens ready: %s', async (status, ready) => {
+test.each([[401, false], [500, true]])('a profile refused with HTTP %i lets screens continue: %s', async (status, ready) => {
   answers[MY_INFO] = new Response('{}', { status })
   await useUserStore().loadUserInfo()
   expect(useUserStore().isUserInfoReady).toBe(ready)
 })
 
-test('review mode: one question for all who ask at once; on only while this build is newer', async () => {
+test('review mode: calls at the same time share one request; it is on only while this build is newer', async () => {
   const system = useSystemStore()
   for (const [version, isChecking] of [['1', true], [2, false], ['x', false]]) {
     answers['/zevo/api/v1/applet/get_version'] = { version }
@@ -140,7 +140,7 @@ test('platforms are found by key, then by id, then by tab', () => {
     .toEqual(['douyin', 'douyin', undefined, 'kuaishou', undefined])
 })
 
-test('the goods selection starts with what the user chose last, and follows the order platform', () => {
+test('the goods selection starts with the user\'s last choice, and follows the order platform', () => {
   const selection = useSelectionPlatformStore()
   storage.set('velquarin-selection-platform', 'weixin')
   expect([selection.initialize(2), selection.initializedSource, storage.get('zevo-home-showTab')]).toEqual(['weixin', 'cache', 'weixin'])
@@ -150,18 +150,18 @@ test('the goods selection starts with what the user chose last, and follows the 
   selection.setPlatform('kuaishou')
   expect([orders.platformId, selection.initializedSource]).toEqual([1, 'cache'])
   const snapshot = selection.createRequestSnapshot()
-  orders.setPlatformIdLocal(9) // not a platform that goods are chosen for
+  orders.setPlatformIdLocal(9) // there is no goods selection for this platform
   expect(selection.isRequestSnapshotCurrent(snapshot)).toBe(true)
   orders.setPlatformIdLocal(8)
   expect([selection.platformKey, selection.initializedSource, selection.isRequestSnapshotCurrent(snapshot)]).toEqual(['douyin', 'legacy-cache', false])
 })
 
-test('without an earlier choice the profile\'s tab comes in, even late', () => {
+test('without an earlier choice, the profile\'s tab is used, even if it arrives late', () => {
   const selection = useSelectionPlatformStore()
   expect([selection.initialize(), selection.initialize('2'), selection.initialize('3')]).toEqual(['douyin', 'kuaishou', 'kuaishou'])
 })
 
-test('columns and filters are chosen one platform, one field at a time', async () => {
+test('columns and filters are stored for each platform and field', async () => {
   const orders = useOrderZsStore()
   answers['/zevo/api/order_config/list'] = { customer: { dy: { fields: ['order_cnt'] } }, common: { data_show_style: 'list' } }
   await orders.loadOrderRankConfig()
@@ -175,7 +175,7 @@ test('columns and filters are chosen one platform, one field at a time', async (
   expect(orders.homeOrderFilterKS).toEqual({ account_ids: [], order_status: [], user_ids: [] })
 })
 
-test('what somebody has just chosen outlives the answers that were on their way', async () => {
+test('late answers don\'t replace what the user has chosen meanwhile', async () => {
   const late = (path: string) => {
     let arrive = (_: object) => {}
     answers[path] = new Promise(resolve => arrive = resolve)
@@ -194,14 +194,14 @@ test('what somebody has just chosen outlives the answers that were on their way'
   const bringPlatform = late('/zevo/api/v1/get_default_platform')
   const asking = global.loadPlatformId()
   global.setPlatformId(1)
-  // Nobody waits for the default any more.
+  // The default isn't needed any more.
   expect(global.isPlatformReady).toBe(true)
   bringPlatform({ platform: 9 })
   await asking
   expect(global.platformId).toBe(1)
 })
 
-test('a refused question doesn\'t mean that no account is linked', async () => {
+test('a refused request doesn\'t mean that no account is linked', async () => {
   answers['/zevo/account/v1/jingxuan/account_list'] = new Response(JSON.stringify({ code: 500, msg: '系统繁忙', data: null }))
   const guides = useAccountGuideStore()
   await expect(guides.getAccountAuthorizStatus('douyin')).rejects.toMatchObject({ msg: '系统繁忙' })

@@ -2,9 +2,9 @@ import type { CDPSession, Page, Request } from 'playwright-core'
 import { Buffer } from 'node:buffer'
 import { setTimeout as sleep } from 'node:timers/promises'
 
-/** "POST /api/…"; a path may end in "*". */
+/** Such as "POST /api/…"; a path may end in "*". */
 export type Endpoint = string
-/** `status`: an HTTP failure. "fail": no answer at all. Else the whole body. */
+/** `status`: an HTTP error. "fail": no answer. Any other object is the body of the answer. */
 export type Reply = 'fail' | { status: number } | object
 
 export interface Asked {
@@ -13,7 +13,7 @@ export interface Asked {
   query: Record<string, string>
   headers: Record<string, string>
   text?: string
-  /** The text, read as JSON where it is some. */
+  /** Parsed if it is JSON, otherwise the text. */
   body: unknown
 }
 
@@ -33,12 +33,12 @@ function matches(endpoint: Endpoint, { method, url }: Pick<Asked, 'method' | 'ur
 }
 
 /**
- * What goes between the app and the back end, all of it by way of the test, which may answer in the back end's place.
- * Playwright's own routes do the same, but switch off the browser's cache and miss what is asked while they begin.
+ * Passes all requests between the app and the back end through the test, which may answer them itself. Playwright's own
+ * routes would switch off the browser's cache, and miss requests while they are being set up.
  */
 export async function watchTraffic(page: Page, devtools: CDPSession) {
   const asked: Asked[] = []
-  /** The latest first. Who has no reply leaves it to the next, the last one to the back end. */
+  /** The latest ones come first. A function without a reply leaves the request to the next one, and at last to the back end. */
   const answers: { endpoint: Endpoint, reply: (request: Asked) => Reply | undefined | Promise<undefined> }[] = []
   const held = new Set<Endpoint>()
 
@@ -66,7 +66,7 @@ export async function watchTraffic(page: Page, devtools: CDPSession) {
             responseHeaders: [{ name: 'Content-Type', value: 'application/json' }, { name: 'Access-Control-Allow-Origin', value: '*' }],
             body: Buffer.from(JSON.stringify(isFailure ? {} : reply)).toString('base64'),
           })
-    // The page may have gone meanwhile.
+    // The page may be closed by now.
     await carriedOut.catch(() => {})
   })
   await devtools.send('Fetch.enable', { patterns: ['XHR', 'Fetch', 'Ping'].map(resourceType => ({ resourceType: resourceType as 'XHR' })) })
@@ -84,20 +84,21 @@ export async function watchTraffic(page: Page, devtools: CDPSession) {
 
   return {
     /**
-     * Nothing is loading, and what came is on the screen: somebody who uses the app waits for that. A test that acts sooner
-     * meets the page now before an answer, now after it. One that a test delays by itself is not waited for long.
+     * Waits until all requests have finished and their results are on the screen, as a user would. A test that acts
+     * earlier sometimes finds the old content, sometimes the new. Answers that the test itself delays are only waited
+     * for briefly.
      */
     async settled() {
       const end = Date.now() + 2000
       do {
         while (isLoading() && Date.now() < end)
           await sleep(10)
-        // A page that is just going takes the answer with it.
+        // When the page is closing, this call fails.
         await page.evaluate(() => {}).catch(() => {})
       } while (isLoading() && Date.now() < end)
     },
     answer: (endpoint: Endpoint, reply: (request: Asked) => Reply) => void answers.unshift({ endpoint, reply }),
-    /** The answers wait until `release`. */
+    /** Holds back the answers of an endpoint until `release` is called. */
     hold(endpoint: Endpoint) {
       let release = () => {}
       const released = new Promise<undefined>(resolve => release = () => {
@@ -112,7 +113,7 @@ export async function watchTraffic(page: Page, devtools: CDPSession) {
     answerAsUsual() {
       answers.length = 0
     },
-    /** Another test begins. */
+    /** Prepares for the next test. */
     forget() {
       answers.length = asked.length = 0
       held.clear()

@@ -15,11 +15,11 @@ import { launchBrowser, openPhone, watchErrors } from './browser'
 const features = import.meta.glob<PageMap>('../src/features/**/pages.ts', { eager: true, import: 'default' })
 const built = Object.values(features).flatMap(pages => Object.keys(pages))
 const [product] = goods
-/** They only hold a place for their code. */
+/** Pages that are empty on purpose: they only make their code available. */
 const emptyOnPurpose = ['subpackages/packageForAsyncForECommerce/demo/main']
-/** A fresh world has no showcase task and no script for the teleprompter. */
+/** New demo data contains no showcase task and no script for the teleprompter, so these pages have nothing to show. */
 const aboutNothing = ['subpackages/packageForRank/operation-log/detail/main', 'subpackages/packageForWorkBox/autocue-xfsz/main']
-/** What the pages of single things are told: which one of the demo world's. */
+/** The queries of pages that show a single item, with ids from the demo data. */
 const queries: Partial<Record<string, string>> = {
   'subpackages/packageFormine/edit-mine-info/main': 'page_type=account-setting',
   'subpackages/packageFormine/feedback-preview/main': 'src=/images/shop/1.png',
@@ -52,10 +52,10 @@ const queries: Partial<Record<string, string>> = {
   'subpackages/packageForfunct/rank-record/main': 'companyId=601',
   'subpackages/packageForfunct/talent-page/main': 'siteId=70001&companyId=601',
 }
-/** More than there are processors: a page mostly waits for answers. */
+/** More than the number of processors, as pages mostly wait for answers. */
 const AT_ONCE = 2 * availableParallelism()
 
-/** Some pages load their content when they know what it is. */
+/** Some pages load their content only after a first request. */
 async function showsSomething(body: Locator): Promise<boolean> {
   for (let tries = 20; tries; tries--) {
     if (await body.evaluate(body => body.textContent.trim() !== '' || !!body.querySelector('img, svg, canvas, iframe, video, input')))
@@ -65,13 +65,16 @@ async function showsSomething(body: Locator): Promise<boolean> {
   return false
 }
 
-/** All styles of the built app, by their files; a run on the sources has none to compare with. */
+/** All style files of the built app. Without a build, styles can't be compared. */
 const buildFolder = join(process.env.TEST_BUILD ?? '', 'assets')
 const styles = existsSync(buildFolder)
   ? readdirSync(buildFolder).filter(file => file.endsWith('.css')).map(file => [file, readFileSync(join(buildFolder, file), 'utf8')] as const)
   : []
 
-/** A page looks the same wherever somebody comes from: what the styles of all other pages change about it. */
+/**
+ * A page must look the same, whichever pages were opened before. Lists elements that change when the styles of all other
+ * pages are added.
+ */
 const changedByStyles = (page: Page): Promise<string[]> => page.evaluate(async (styles) => {
   const rest = () => new Promise(resolve => setTimeout(resolve, 100))
   const front = [...document.querySelectorAll<HTMLElement>('.page:not([inert])')].at(-1)
@@ -92,16 +95,16 @@ const changedByStyles = (page: Page): Promise<string[]> => page.evaluate(async (
   await rest()
   const after = look()
   return [...before]
-    // What doesn't change back moves by itself.
+    // An element that doesn't change back when the styles are removed is animated.
     .filter(([element, seen]) => after.get(element) === seen && between.has(element) && between.get(element) !== seen)
     .slice(0, 3)
     .map(([element, seen]) => `other pages' styles change <${element.localName} class="${element.getAttribute('class')}"> from ${seen} to ${between.get(element)}`)
 }, styles)
 
-/** What the phone's own bars take of the screen: the clock's above, that of three buttons below; in px. */
+/** The height of the phone's own bars, in px: the status bar above and the navigation buttons below. */
 const bars = { top: 24, bottom: 48 }
 
-/** What is read or tapped in the place of a bar, with all that scrolls at its end. */
+/** Lists texts and controls that the phone's bars cover, after scrolling everything to its end. */
 const hiddenByBars = (page: Page): Promise<string[]> => page.evaluate(({ top, bottom }) => {
   const front = [...document.querySelectorAll<HTMLElement>('.page:not([inert])')].at(-1)
   if (!front)
@@ -129,21 +132,21 @@ const hiddenByBars = (page: Page): Promise<string[]> => page.evaluate(({ top, bo
   return [...above, ...find('buttons', innerHeight - bottom, innerHeight)].slice(0, 4)
 }, bars)
 
-/** What is wrong with a page. */
+/** Lists everything that is wrong with a page. */
 async function flawsOf(page: Page, route: string, visit: Visit): Promise<string[]> {
   const isPlain = visit.as && !visit.sparse && !visit.faults
   const flaws: string[] = []
   try {
     await page.goto(`${inject('appUrl')}#/${route}?${queries[route] ?? ''}`)
     await page.waitForFunction(() => performance.getEntriesByType('mark').some(mark => mark.name.startsWith('page-shown:')))
-    // A page that never stops asking is looked at all the same.
+    // Some pages never stop sending requests; they are checked, too.
     await page.waitForLoadState('networkidle', { timeout: 5000 }).catch(() => {})
     const body = page.locator('.page:visible .page-body').last()
     if (await body.getByText('页面出了点问题').count())
       flaws.push('could not be drawn')
     else if (!emptyOnPurpose.includes(route) && !await showsSomething(body))
       flaws.push('is blank')
-    // Guests have no accounts, clips or tasks that could be loaded.
+    // For guests there is nothing to load, so they may see this text.
     else if (visit.as && !visit.faults && !aboutNothing.includes(route) && await body.getByText('加载失败').filter({ visible: true }).count())
       flaws.push('says that it couldn\'t be loaded')
     if (isPlain)
@@ -155,7 +158,7 @@ async function flawsOf(page: Page, route: string, visit: Visit): Promise<string[
   return flaws
 }
 
-/** Walks on until no page is left. Each begins in a world of its own, so that the same seed always brings it the same faults. */
+/** Visits pages until none is left. Each one gets new demo data, so that the same seed always causes the same faults. */
 async function walk(browser: Browser, left: string[], visit: Visit): Promise<string[]> {
   const { page, devtools, startAnew } = await openPhone(browser, inject('appUrl'), visit)
   await devtools.send('Emulation.setSafeAreaInsetsOverride', { insets: bars })
@@ -170,7 +173,7 @@ async function walk(browser: Browser, left: string[], visit: Visit): Promise<str
   return flaws
 }
 
-test('no page is built twice', () => {
+test('no route has two pages', () => {
   expect(built).toEqual([...new Set(built)])
 })
 

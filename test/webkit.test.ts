@@ -16,7 +16,7 @@ async function open(route: string, as?: typeof founder) {
   return phone
 }
 
-test('all tabs open, and a swipe leads back from a page', async () => {
+test('all tabs open, and a swipe goes back from a page', async () => {
   const { tap, see, back } = await open('pages/mine/main', founder)
   for (const [tab, content] of [['工具', '最近使用'], ['发现', '推广记录'], ['订单', '订单ID'], ['带货', '用户协议和隐私政策']] as const) {
     await tap(tab)
@@ -30,12 +30,12 @@ test('all tabs open, and a swipe leads back from a page', async () => {
   await see('可提现金额')
 })
 
-test('a swipe back from a notification leads to the draft, however long the phone was left alone', async () => {
+test('after a notification, a swipe back leads to the draft, however long the phone wasn\'t used', async () => {
   const { tap, see, type, back, evaluate } = await open('subpackages/packageForCommunity/home/main', founder)
   await see('社区小助手')
   await tap('+ 发帖')
   await type('分享你的赚钱经验、见解和故事', '今天爆单')
-  // Only then the engine leaves out a page on its way back.
+  // WebKit skips a page on the way back only after this time.
   await sleep(11_000)
   await evaluate(() => void window.phone!.fire('pushClick', { jumplink: 'subpackages/packageForMessageCenter/home/main' }))
   await see('消息通知')
@@ -63,7 +63,7 @@ test('a seller logs in', async () => {
   await see('订单ID')
 })
 
-test('whoever looks at an order three pages down the list comes back to the same place', async () => {
+test('after a look at an order three pages down, the list stands at the same place', async () => {
   const { tap, see, back, evaluate } = await open('pages/index/main', founder)
   await see('订单ID')
   await tap('近30天')
@@ -71,7 +71,7 @@ test('whoever looks at an order three pages down the list comes back to the same
     document.querySelector('.page-body')!.scrollBy(0, 500)
     return document.querySelectorAll('.row-chunk').length
   })).toBe(3)
-  /** Once nothing moves any more. */
+  /** Waits until nothing moves any more. */
   const rowInSight = () => evaluate(async () => {
     const look = () => {
       const topOf = (row: Element) => Math.round(row.getBoundingClientRect().top)

@@ -6,11 +6,14 @@ import { writeFile } from 'node:fs/promises'
 import process from 'node:process'
 import { setTimeout as sleep } from 'node:timers/promises'
 
-/** The name by which drivers hand elements over. */
+/** The key under which WebDriver returns elements. */
 const ELEMENT = 'element-6066-11e4-a52e-4f735466cecf'
 const userAgent = 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_2 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Mobile/15E148'
 
-/** A screen, and on it a driver at the port 9500 + its number. All end with the process that holds their input, however it ends. */
+/**
+ * Starts a virtual screen, and on it a driver at port 9500 + its number. They end together with the process that holds
+ * their input, even if that crashes.
+ */
 const programs = `
   Xvfb -displayfd 1 -screen 0 800x1000x24 -nolisten tcp | {
     read screen
@@ -23,13 +26,13 @@ const programs = `
 
 let lastWorld = 0
 
-/** A phone with the engine of iPhones: WebKit itself, but with a mouse for a finger and at least 447 px wide. */
+/** Simulates an iPhone with its engine: the real WebKit, but with a mouse instead of touch, and at least 447 px wide. */
 export async function openWebKit(appUrl: string, route: string, { as, storage }: Pick<Visit, 'as' | 'storage'> = {}) {
   const shell = spawn('sh', ['-c', programs], {
-    // A process group of its own, to end all at once.
+    // A separate process group, so that all processes can be ended together.
     detached: true,
     stdio: ['pipe', 'pipe', 'ignore'],
-    // Without a graphics card, layers of their own take twice as long to draw.
+    // Without a graphics card, composited layers would take twice as long to draw.
     env: { ...process.env, TZ: 'Asia/Shanghai', LANGUAGE: 'zh_CN', NO_AT_BRIDGE: '1', WEBKIT_DISABLE_COMPOSITING_MODE: '1' },
   })
   const [screen] = await once(shell.stdout, 'data')
@@ -48,7 +51,7 @@ export async function openWebKit(appUrl: string, route: string, { as, storage }:
   const { sessionId } = await ask<{ sessionId: string }>('POST', '/session', { capabilities: { alwaysMatch: { 'webkitgtk:browserOptions': { args } } } })
   const tell = <Value>(method: string, path: string, body?: object) => ask<Value>(method, `/session/${sessionId}/${path}`, body)
 
-  /** Runs in the page. Tools that compile the function may name its parts by a helper. */
+  /** Runs a function in the page. Compilers may add a helper for function names, so the page needs one, too. */
   const evaluate = <Args extends unknown[], Value>(action: (...args: Args) => Value, ...args: Args) =>
     tell<Awaited<Value>>('POST', 'execute/sync', { script: `const __name = named => named; return (${action}).apply(null, arguments)`, args })
 
@@ -69,7 +72,7 @@ export async function openWebKit(appUrl: string, route: string, { as, storage }:
     throw new Error(`Could not ${step}. On the screen, at ${shown}`, { cause: failure })
   }
 
-  /** What has this text or name, rather in sight than further down. Here it is but a name for the element in the page. */
+  /** Finds an element by its text or name, preferably a visible one. The result is only a reference to the element in the page. */
   const find = (text: string, isWhole: boolean) => evaluate((text, isWhole) => {
     const fits = (words?: string | null) => isWhole ? words?.trim() === text : words?.includes(text)
     const ownText = ({ childNodes }: Element) => [...childNodes].map(node => node instanceof Text ? node.data : '').join('')
@@ -84,12 +87,12 @@ export async function openWebKit(appUrl: string, route: string, { as, storage }:
     return controls.find(isInSight) ?? controls[0] ?? null
   }, text, isWhole)
 
-  /** The driver taps a place: what moves there would be missed. */
+  /** The driver taps a position, so it would miss a moving element. */
   const isStill = (element: Element) => evaluate(async (element) => {
     const place = () => JSON.stringify(element.getBoundingClientRect())
     const before = place()
     await new Promise(resolve => setTimeout(resolve, 100))
-    // Tests tap faster than people, and the app drops the second half of a double tap: after a click elsewhere this is none.
+    // Tests tap faster than users, and the app ignores the second half of a double tap. A click elsewhere prevents that.
     dispatchEvent(new MouseEvent('click', { detail: 1, clientX: -1000 }))
     return place() === before
   }, element)
@@ -103,14 +106,14 @@ export async function openWebKit(appUrl: string, route: string, { as, storage }:
       return true
     }
     catch (failure) {
-      // The driver brings it only just into sight, which may be under a bar.
+      // By itself, the driver scrolls only until the element is just visible, which may be under a bar.
       await evaluate(element => element.scrollIntoView({ block: 'center' }), element)
       throw failure
     }
   })
 
   await tell('POST', 'window/rect', { width: 375, height: 812 })
-  // The storage belongs to the address: any small file there will do.
+  // The storage belongs to the host, so it can be filled from any small file there.
   await tell('POST', 'url', { url: `${appUrl}static/app/icon.svg` })
   await evaluate((cookie, stored) => {
     document.cookie = cookie
@@ -126,19 +129,19 @@ export async function openWebKit(appUrl: string, route: string, { as, storage }:
     const note = (error: unknown) => void (error instanceof Error && errors.push(`${error}\n${error.stack}`))
     addEventListener('error', ({ error }) => note(error))
     addEventListener('unhandledrejection', ({ reason }) => note(reason))
-    // What a component throws is only logged.
+    // Errors of components are only logged.
     console.error = note
     Object.assign(window, { errors })
   })
 
   return {
     evaluate,
-    /** What the app failed to handle since it stands there. */
+    /** Errors that the app hasn't handled since the page was loaded. */
     errors: () => evaluate(() => (window as unknown as { errors: string[] }).errors),
     tap: (text: string) => touch(text, 'click'),
     type: (field: string, text: string) => touch(field, 'value', { text }),
     see: (text: string) => retry(`see "${text}"`, () => find(text, false)),
-    /** The browser's own way back, as by a swipe from the edge; `history.back()` is another one. */
+    /** The browser's own back action, like a swipe from the edge. `history.back()` works differently. */
     back: () => tell('POST', 'back', {}),
     screenshot: async (file: string) => writeFile(file, Buffer.from(await tell<string>('GET', 'screenshot'), 'base64')),
     close: () => void shell.stdin.end(),

@@ -1,7 +1,7 @@
 import Capacitor
 import WebKit
 
-/// Only the app itself reaches the plugins: messages of framed pages end here.
+/// Only the app's own page may call plugins; messages from embedded pages are ignored.
 private final class MainFrameMessages: NSObject, WKScriptMessageHandler {
     weak var plugins: WKScriptMessageHandler?
 
@@ -21,7 +21,7 @@ class AppViewController: CAPBridgeViewController {
     override func webView(with frame: CGRect, configuration: WKWebViewConfiguration) -> WKWebView {
         configuration.userContentController.removeScriptMessageHandler(forName: Self.channel)
         configuration.userContentController.add(messages, name: Self.channel)
-        // It reaches the pages of every host, so it looks itself where it is.
+        // iOS adds this script to the pages of all hosts, so it must check by itself where it runs.
         configuration.userContentController.addUserScript(WKUserScript(
             source: "if (location.origin === '\(Self.webPages)') {\n\(Self.link)\n}",
             injectionTime: .atDocumentStart,
@@ -30,10 +30,10 @@ class AppViewController: CAPBridgeViewController {
         return super.webView(with: frame, configuration: configuration)
     }
 
-    /// The first page is loaded later.
+    /// Called before the first page is loaded.
     override func capacitorDidLoad() {
         messages.plugins = webView?.uiDelegate as? WKScriptMessageHandler
-        // The page stack follows the web view's history.
+        // The page stack follows the web view's history, so the swipe works for pages, too.
         webView?.allowsBackForwardNavigationGestures = true
     }
 }

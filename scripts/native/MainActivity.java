@@ -10,10 +10,10 @@ public class MainActivity extends BridgeActivity {
     private static final String WEB_PAGES = %origin%;
     private static final String LINK = %link%;
 
-    /** Framed pages are loaded later than the app's own. */
+    /** The script is ready in time, as embedded pages are loaded later than the app's own. */
     @Override
     protected void load() {
-        // As Android 15 and newer do by themselves.
+        // Android 15 and newer do this by themselves.
         EdgeToEdge.enable(this);
         super.load();
         if (!WEB_PAGES.isEmpty() && WebViewFeature.isFeatureSupported(WebViewFeature.DOCUMENT_START_SCRIPT)) {

@@ -3,7 +3,7 @@ import { cpSync, readdirSync, readFileSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
-/** What stands in `pictures/`, where it belongs, which files of Capacitor's template make room for it, and their digest. */
+/** For each folder in `pictures/`: its target, the files of Capacitor's template that it replaces, and their digest. */
 const pictures = {
   android: [
     ['android-icon', 'android/app/src/main/res', /ic_launcher/, '54ccfd894e4c4aeb23be09134f3d1f5f8bca488ad2c00d1f64bd8e4f6efcbf73'],
@@ -17,11 +17,11 @@ const pictures = {
 
 const digestOf = (content: string | Uint8Array) => createHash('sha256').update(content).digest('hex')
 
-/** The app's own icon and start picture in place of the template's; those that somebody has put there stay. */
+/** Replaces the template's icon and splash screen with the app's own. Pictures that were changed by hand are kept. */
 export function placePictures(platform: keyof typeof pictures, isNew: boolean): void {
   for (const [own, folder, names, template] of pictures[platform]) {
     const files = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter(file => names.test(file)).map(file => join(folder, file))
-    // In no order, as systems name folders differently. A new project has whatever this Capacitor brings.
+    // Sorted, as systems list files in different orders. In a new project the files are always Capacitor's, whatever its version.
     if (!isNew && digestOf(files.map(file => digestOf(readFileSync(file))).sort().join()) !== template)
       continue
     files.forEach(file => rmSync(file))

@@ -6,8 +6,8 @@ const PROJECT = 'ios/App/CapApp-SPM'
 const pathsIn = (folder: string) => [...readFileSync(join(folder, 'Package.swift'), 'utf8').matchAll(/\bpath: "([^"]+)"/g)].map(found => found[1]!)
 
 /**
- * Xcode resolves no package at all while the manifest of one names a folder that isn't there, be it that of its tests,
- * which some plugins leave out of what they publish.
+ * Creates missing folders that a plugin's Package.swift names. Xcode can't load any package while one is missing, even
+ * if it only holds tests, which some plugins don't publish.
  */
 export function completePackages(): void {
   for (const plugin of pathsIn(PROJECT).map(path => join(PROJECT, path))) {

@@ -1,7 +1,8 @@
 /*
- * The installed app puts this into the operator's framed pages before their own scripts run. Their address isn't the
- * app's, which can therefore call nothing in them: it sends a message, and the page's function for it is called here.
- * The other way round, pages send theirs to the app by `parent.postMessage`; one that has another way is given it here.
+ * The installed app adds this to the operator's embedded pages, before their own scripts run. The app can't call
+ * functions in these pages, as their address differs from its own. So it sends a message, and this script calls the
+ * page's function. In the other direction, pages use `parent.postMessage`. If a page expects another function, define it
+ * here.
  */
 if (parent !== window) {
   addEventListener('message', ({ source, data }) => {
