@@ -8,16 +8,16 @@ import { accountsOf } from '../people/accounts'
 
 const QQ = 6
 const WEIBO = 7
-/** Kept by the traffic business itself. */
+/** An account that the traffic business stores itself. */
 interface OwnAccount { account_id: string, platform: number, unique_id: string, nick_name: string, avatar: string, fans_count: string, company: number }
 const ownAccounts = perWorld((): OwnAccount[] => [
   { account_id: '90001', platform: QQ, unique_id: '10086123', nick_name: '橙子书摘', avatar: '', fans_count: '0', company: 601 },
   { account_id: '90002', platform: WEIBO, unique_id: 'chengzi-reads', nick_name: '橙子深夜读书会会长兼唯一会员', avatar: '', fans_count: '2310', company: 601 },
 ])
-/** Of the homepages, by platform and account; of accounts that others keep, the faces too. */
+/** Pictures of the homepages, by platform and account; for accounts stored by other services also the avatars. */
 const pictures = perWorld(() => new Map<string, { snap?: string, avatar?: string }>())
 
-/** The platforms as the rest of the back end calls them. */
+/** The platform ids in the rest of the back end. */
 const platforms: Record<number, PlatformId> = { 1: 8, 2: 1, 3: 13, 4: 11, 5: 12 }
 
 const keyOf = ({ number, text }: Call) => `${number('platform')}:${text('account_id')}`
@@ -39,7 +39,7 @@ function write(call: Call, account: OwnAccount): void {
   pictures(call.world).set(`${account.platform}:${account.account_id}`, { snap: text('snap') })
 }
 
-/** What another service keeps is only copied; what wasn't sent stays. */
+/** Copies the pictures of an account that another service stores; fields that weren't sent stay. */
 function copy({ text, world }: Call, key: string): void {
   const known = pictures(world)
   known.set(key, { ...known.get(key), ...text('snap') && { snap: text('snap') }, ...text('avatar_url') && { avatar: text('avatar_url') } })

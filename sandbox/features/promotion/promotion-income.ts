@@ -28,7 +28,7 @@ const underWay = ({ user: { id, company_id } }: Call) => company_id
     })
   : []
 
-/** What has reached the wallet stands here with the same sum, on the same day. */
+/** Income that has reached the wallet is listed here with the same amount and day. */
 const settled = (call: Call) => earned(call).filter(({ source }) => source === 'lumetra').map(({ id, amount, at }, index) => ({
   id: 41_000 + index,
   project: { ...projects.find(({ project_id }) => project_id === id)!, p_from: 3, promotion_type: 2 },
@@ -40,12 +40,12 @@ const settled = (call: Call) => earned(call).filter(({ source }) => source === '
   task_total: [{ task_name: '拉新', credit_total: 1 + index % 9 }],
 }))
 
-/** What the projects brought; the newest first. */
+/** The income of the projects, the newest first. */
 const incomesOf = (call: Call) => [...underWay(call), ...settled(call)].sort((a, b) => b.order_at - a.order_at)
 
 const isOf = (wanted: string, value: number) => !wanted || Number(wanted) === value
 
-/** The companies that the person brought in. */
+/** The companies that the user invited. */
 const members = Array.from({ length: 27 }, (_, index) => {
   const name = ['小满的店', '山茶工作室', '北岸传媒有限责任公司第二分公司', '禾木优选', '南枝文化'][index % 5]!
   return { company_id: 6200 + index, company_name: name, company_avatar: avatarOf(name), member_status: index % 3 ? 2 : 1, bind_time: index === 4 ? 0 : seconds(Date.now() - index * 2 * DAY) }

@@ -21,13 +21,13 @@ const report = (key: string, works: string) => (call: Call): void => {
   known.set(call.text(key), (known.get(call.text(key)) ?? 0) + (call.list(works).length || 1))
 }
 
-/** Web platforms know their records by more than a keyword. */
+/** Web platforms identify their records by more than a keyword. */
 const webFields: Record<string, object> = {
   902: { record_source: 'qfy_web_keyword', keyword_record_id: 'kr-902', fields: { douyin_uid: '998877', douyin_nickname: '橙子的厨房', douyin_unique_id: 'chengzi88' } },
   5: { record_source: 'qfy_web_keyword', keyword_record_id: 'kr-5', fields: { book_name: '灯下旧城', book_id: '71000005' } },
 }
 
-/** What a promoter has: each project by its own source, and each state of a voucher. */
+/** A promoter's vouchers: from every source and in every state. */
 function vouchersOf(call: Call) {
   const { user: { id, company_id }, world } = call
   const accounts = accountsOf(call, 8)
@@ -64,7 +64,7 @@ function vouchersOf(call: Call) {
   }
   const ofWebPlatforms = projects.filter(({ project_id }) => sourceOf(project_id).rtb_pid in webFields)
   const known = !accounts.length ? [] : [...Array.from({ length: 34 }, (_, index) => projects[index % 12]!), ...ofWebPlatforms].map(voucherOf)
-  // What was applied for just now waits for its review.
+  // New applications wait for their review.
   const fresh = applications(world).filter(({ user }) => user === id).map(({ project, apply_code, created_at }, index) => {
     const alike = known.find(voucher => voucher.project.id === project) ?? voucherOf(projects.find(({ project_id }) => project_id === project)!, known.length)
     return { ...alike, record_id: 9000 - index, apply_code: apply_code || alike.apply_code, apply_status: 1, status: 1, created_at, review_at: 0, remark: '', refill_count: 0 }

@@ -33,16 +33,16 @@ const categories = [
 ]
 const refusal = (message: string) => Response.json({ message }, { status: 400 })
 
-/** Who has been told what. */
+/** The notices that were shown, by user. */
 const exposed = perWorld(() => new Set<string>())
 const POPUP_PROJECT = 505
 
-/** What people applied for since the start, the newest first. */
+/** Applications since the start, the newest first. */
 export const applications = perWorld(() => [] as { user: number, project: number, apply_code: string, created_at: number }[])
 const apply = ({ user, world }: Call, project: number, codes: string[]) => applications(world)
   .unshift(...codes.map(apply_code => ({ user: user.id, project, apply_code, created_at: seconds(Date.now()) })))
 
-/** Keywords that others have are refused. */
+/** Keywords that belong to other users are refused. */
 function applied(call: Call) {
   const isTaken = (keyword: string) => keyword.includes('热门')
   const books = call.records('keyword_list')
@@ -77,7 +77,7 @@ const webReportFields = [
   { key: 'playCount', label: '播放量', type: 'number', sort: 4 },
 ]
 
-/** Sharing texts name their work by the link inside; one is still being looked at by its platform. */
+/** A shared text identifies its work by the link inside; the platform is still reviewing one of them. */
 function workBehind(link: string) {
   if (!/https?:/.test(link))
     return refusal('链接无效')

@@ -21,7 +21,7 @@ export const tellBackfilled = (projectId: string): void => appEvents.emit(BACKFI
 const PAGES = '/subpackages/packageForPromotion/submit-backfill-'
 const orNothing = (value: string) => value || undefined
 
-/** The form for it: one for codes, one for everything else. */
+/** Codes have a form of their own; all other vouchers share one. */
 export function backfillAddress(voucher: PromotionVoucher, detail?: VoucherProject): string {
   const { apply_code, account, review_at, project: own } = voucher
   const project = { ...own, p_from: voucher.p_from, ...detail?.project }
@@ -49,7 +49,7 @@ export function backfillAddress(voucher: PromotionVoucher, detail?: VoucherProje
   return [`${PAGES}alias/main?${query}`, fanqieRefillQuery(voucher, project.p_from)].filter(Boolean).join('&')
 }
 
-/** False when the form can't be opened; who may not report reads why. */
+/** False when the form can't be opened. When reporting isn't allowed, a toast says why, and the answer is true. */
 export async function openBackfill(voucher: PromotionVoucher, detail?: VoucherProject, inPlace = false): Promise<boolean> {
   const source = detail?.project.p_from || voucher.p_from
   if (!canRefillRecord(voucher, source)) {

@@ -1,4 +1,4 @@
-/** The traffic business's own numbers for things, as its back end sends them. */
+/** The codes that the traffic business's back end sends. */
 
 /** Where a project comes from: `p_from`. */
 export enum ProjectSource {
@@ -34,7 +34,7 @@ export const promotionPlatformOptions: readonly { id: PromotionPlatform, name: s
 export const getPromotionPlatformName = (id: unknown, fallback = '--'): string =>
   promotionPlatformOptions.find(platform => platform.id === Number(id))?.name ?? fallback
 
-/** What a voucher is good for now: `apply_status`. */
+/** Whether a voucher can be used now: `apply_status`. */
 export enum VoucherApplyStatus {
   PENDING = 1,
   REJECTED = 2,
@@ -56,13 +56,13 @@ export const RISK_CONTROL = 4
 /** `status` of a voucher that is a keyword. */
 export const keywordWarnings: Record<number, string> = { 100: '即将失效', 5: '强制失效' }
 
-/** How a voucher came to be: `promotion_type`. */
+/** The kind of a voucher: `promotion_type`. */
 export enum PromotionType {
   CODE = 1,
   DISPLAY = 3,
 }
 
-/** How a state looks. */
+/** The colour of a state. */
 export type Tone = 'pending' | 'active' | 'rejected'
 export interface State { text: string, tone?: Tone }
 const pending = (text: string): State => ({ text, tone: 'pending' })
@@ -76,7 +76,7 @@ export const voucherStates: Readonly<Record<number, State>> = {
   [VoucherApplyStatus.EXPIRED]: { text: '已失效' },
 }
 
-/** Of reported works. Each source calls the same three numbers in its own way. */
+/** States of reported works. Each source has its own names for the same three numbers. */
 export const refillStates = {
   code: { 1: pending('待审核'), 2: active('已通过'), 3: rejected('不通过') },
   zhihu: { 1: pending('审核中'), 2: active('生效中'), 3: rejected('不通过') },

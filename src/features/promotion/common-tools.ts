@@ -14,7 +14,7 @@ export const commonTools: readonly CommonTool[] = [
   { key: 'wei_jin_ci_jian_ce', name: '违禁词检测', ghId: articleGhId, path: '/pages/text/text' },
 ]
 
-/** True when it opened; else the person has read why not. */
+/** True when it opened; otherwise a toast has said why not. */
 export async function launchToolMiniProgram({ ghId, path }: CommonTool): Promise<boolean> {
   try {
     if (!await isWechatInstalled()) {

@@ -29,11 +29,11 @@ const idsOf = ({ fanqie_keyword_id, fanqie_binding_version }: FanqieFields) =>
   ({ fanqieKeywordId: toPositiveIdString(fanqie_keyword_id), fanqieBindingVersion: toPositiveIdString(fanqie_binding_version) })
 const hasIds = (record: FanqieFields) => Object.values(idsOf(record)).every(Boolean)
 
-/** Whether works may be reported for it, as far as 番茄 has a say. */
+/** Whether 番茄 allows works to be reported for it. */
 export const canRefillRecord = (record: FanqieFields, source?: unknown): boolean =>
   !isFanqieRecord(record, source) || (Number(record.fanqie_account_state) === 1 && record.can_refill === true && hasIds(record))
 
-/** Empty when nothing is known to stand in the way. */
+/** Empty when no reason against reporting is known. */
 export function getRefillBlockReason(record: FanqieFields, source?: unknown): string {
   const state = Number(record.fanqie_account_state)
   if (!isFanqieRecord(record, source) || state === 1)
@@ -41,7 +41,7 @@ export function getRefillBlockReason(record: FanqieFields, source?: unknown): st
   return state === 2 ? `历史账号：${FANQIE_BINDING_CHANGED_TEXT}` : '暂未确认该记录属于当前番茄账号，无法回填，请核对账号及记录'
 }
 
-/** What the page for reports needs to know of it. */
+/** The fields that the reporting page needs, as a query. */
 export const fanqieRefillQuery = (record: FanqieFields, source?: unknown): string =>
   isFanqieRecord(record, source) && hasIds(record) ? buildQuery(idsOf(record)) : ''
 
@@ -77,7 +77,7 @@ async function syncFanqieOfficialRecords(vqr_pids: readonly string[]): Promise<v
 
 const running = new Map<string, Promise<void>>()
 
-/** Brings in what happened on 番茄's own pages; of all projects when none is named. Who asks meanwhile waits for the same run. Never rejects. */
+/** Synchronises what happened on 番茄's own pages, for all projects when none is named. Calls during a run wait for that run. Never rejects. */
 export function syncOfficialRecordsOnce(projectIds: readonly string[] = []): Promise<void> {
   const key = projectIds.join()
   const run = running.get(key) ?? syncFanqieOfficialRecords(projectIds)

@@ -6,7 +6,7 @@ import { requestV3 } from '@/core/requests/request'
 import { questionsOf } from './questions'
 import { fieldKeyAliases, isBlank, isQfyWebPlatform } from './web-records'
 
-/** Web platforms say themselves what they want to know of a keyword or a published work: one row of values for each. */
+/** Each web platform defines the fields of a keyword or a published work; each of these is one row of values. */
 const field = record({
   key: text,
   label: text,
@@ -48,7 +48,7 @@ export const getVisibleFields = (all: readonly WebPlatformField[]): WebPlatformF
   .map(field => ({ ...field, label: isScreenshot(field) ? '主页截图' : field.label.trim() || field.label }))
   .sort((a, b) => a.sort - b.sort)
 
-/** Our own name for what it asks. */
+/** Our own name for a platform's field. */
 export function canonicalFieldKey({ key }: Pick<WebPlatformField, 'key'>): string {
   const plain = key.trim().toLowerCase()
   return (Object.keys(fieldKeyAliases) as FieldKey[]).find(name => fieldKeyAliases[name].some(alias => alias.toLowerCase() === plain)) ?? key
@@ -81,14 +81,14 @@ export const createFormRow = (): FormRow => ({ id: ++lastRow, values: {}, errors
 export const missingValues = (all: readonly WebPlatformField[], values: LooseRecord): Record<string, string> =>
   Object.fromEntries(all.filter(({ key, required }) => required && isBlank(values[key])).map(({ key, label }) => [key, `请输入${label || '必填项'}`]))
 
-/** Marks all that is missing; true when nothing is. */
+/** Marks all missing answers; true when there are none. */
 export function validateFormRows(rows: readonly FormRow[], all: readonly WebPlatformField[]): boolean {
   for (const row of rows)
     row.errors = missingValues(all, row.values)
   return rows.every(({ errors }) => !Object.keys(errors).length)
 }
 
-/** What the rows say; `defaults` stand in where a row says nothing. */
+/** The values of the rows; `defaults` fill the empty ones. */
 export const buildFormRowsPayload = (rows: readonly FormRow[], all: readonly WebPlatformField[], defaults: LooseRecord = {}): LooseRecord[] => rows.map(({ values }) => ({
   ...Object.fromEntries(Object.entries(defaults).filter(([, value]) => !isBlank(value))),
   ...Object.fromEntries(all.filter(field => !isSecret(field) && !isBlank(values[field.key])).map(({ key }) => [key, values[key]])),
@@ -96,7 +96,7 @@ export const buildFormRowsPayload = (rows: readonly FormRow[], all: readonly Web
 
 const imported = record({ success: (value: unknown) => value !== false, message: text })
 
-/** Hands rows to the web platform: new keywords, or published works. Its refusal comes as a failure with its text. */
+/** Sends rows to the web platform: new keywords or published works. A refusal rejects with the platform's text. */
 export async function importQfyWebRows(what: 'keywords' | 'backfills', { platform_id, project_id, items }: { platform_id: number, project_id: string | number, items: readonly LooseRecord[] }): Promise<void> {
   const { success, message } = await requestV3({
     url: `/api/monetize_traffic/v1/qingfengyun/import_qfy_web_${what}`,

@@ -2,7 +2,7 @@
 const LARGEST = '18446744073709551615'
 const fits = (digits: string) => digits.length < LARGEST.length || (digits.length === LARGEST.length && digits <= LARGEST)
 
-/** Without a limit; empty for what is no id. */
+/** Accepts any length; empty when the value is no id. */
 export function toPositiveIdString(value: unknown): string {
   const digits = typeof value === 'number' && !Number.isSafeInteger(value) ? '' : String(value ?? '')
   return /^[1-9]\d*$/.test(digits) ? digits : ''

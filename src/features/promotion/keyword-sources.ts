@@ -4,11 +4,11 @@ import { flag, listOf, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 import { ProjectSource } from './codes'
 
-/** Where keywords are applied for, and published works reported for them. */
+/** The endpoints to apply for keywords and to report works published for them. */
 interface KeywordSource {
   apply: string
   report: string
-  /** What the keywords of a group lead to. */
+  /** The field that names the book of a group of keywords. */
   target: 'book_id' | 'book_link'
 }
 
@@ -31,7 +31,7 @@ export interface KeywordRequest {
 const applied = record({ book_id: text, keyword_list: listOf(record({ keyword: text, is_success: flag, err_msg: text })) })
 export type AppliedBook = Read<typeof applied>
 
-/** Whoever sends a form says why it was refused. */
+/** The calling form shows the reason of a refusal itself. */
 const post = <T>(path: string, payload: object, read: (value: unknown) => T) =>
   requestV3({ url: `/api/monetize_traffic/v1/${path}`, method: 'POST', payload, ignoreDefaultErrorToast: true, read })
 

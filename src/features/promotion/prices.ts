@@ -8,7 +8,7 @@ export interface PromotionTask {
   isShare: boolean
 }
 
-/** At most two decimals, and none that say nothing. */
+/** At most two decimals, without zeros at the end. */
 export const formatPriceNumber = (price: number): string => Number.isNaN(price) ? UNKNOWN : String(Number(price.toFixed(2)))
 
 export const formatTaskPrice = ({ price, isShare }: PromotionTask): string =>
@@ -16,7 +16,7 @@ export const formatTaskPrice = ({ price, isShare }: PromotionTask): string =>
 
 const highest = (tasks: readonly PromotionTask[]) => Math.max(...tasks.map(({ price }) => price ?? Number.NaN).filter(price => !Number.isNaN(price)))
 
-/** The one price that stands for a project. */
+/** The price that lists show for a project. */
 export function projectPrice({ project_kind, price, tasks }: { project_kind: number, /** cents */ price: number, tasks?: readonly PromotionTask[] }): string {
   if (project_kind === 1)
     return '按付费分佣'

@@ -8,7 +8,7 @@ import { useLatestAnswer } from '@/ui/loading/latest-answer'
 export interface ProjectOption { id: string, name: string }
 export const allProjects: ProjectOption = { id: '', name: '全部' }
 
-/** Those that the person took part in, also when they have ended; the newest fifty. */
+/** The newest fifty projects that the user took part in, ended ones too. */
 const listOwnProjects = (project_type_id: string): Promise<ProjectOption[]> => requestV3({
   url: '/api/monetize_traffic/v1/promote/get_project_list_for_app',
   method: 'POST',
@@ -16,7 +16,7 @@ const listOwnProjects = (project_type_id: string): Promise<ProjectOption[]> => r
   read: record({ list: listOf(record({ id: text, name: text })) }),
 }).then(({ list }) => list)
 
-/** Nothing is asked while the type is undefined. */
+/** No request is sent while the type is undefined. */
 export const useProjectOptions = (typeId: () => string | undefined = () => '', on: WatchSource[] = []): LatestAnswer<ProjectOption[]> =>
   useLatestAnswer(() => {
     const type = typeId()

@@ -30,7 +30,7 @@ export function openProject(id: string | number): void {
     LoginTokenStore.goLogin()
 }
 
-/** For lists that may be older than the project's end. */
+/** For lists that may still show projects that have ended. */
 export async function openRankedProject(projectId: string | number): Promise<void> {
   const id = String(projectId)
   if (!LoginTokenStore.getLoginStatus())
@@ -47,6 +47,6 @@ export async function openRankedProject(projectId: string | number): Promise<voi
     showToast(found === false ? '该项目已下架' : '校验项目失败，请重试')
 }
 
-/** What a project has brought. */
+/** The page with a project's income. */
 export const buildPromotionIncomeUrl = (source_project_id: string | number, project_type_id: string, project_name: string): string =>
   `/subpackages/packageForPromotion/income/main?${buildQuery({ project_type_id, source_project_id, project_name })}`

@@ -5,13 +5,13 @@ import { imageBaseUrl, setting } from '@/settings'
 export const SERVICE_POSITION = 307
 
 export const promotionPlatformIcon = (platform: PromotionPlatform): string => `${imageBaseUrl}/promotion/platform-${platform}.png`
-/** Where a platform shows an account's id, or the link of its homepage. */
+/** Shows where to find an account's id, or the link of its homepage. */
 export const accountGuideImage = (platform: PromotionPlatform): string => `${imageBaseUrl}/promotion/account-guide-${platform}.png`
-/** Where Jianying, the video editor, shows a person's UID. */
+/** Shows where to find the UID in Jianying, the video editor. */
 export const jianyingUidGuide = `${imageBaseUrl}/promotion/jianying-uid.png`
 /** How the tasks on 番茄's own pages are worked on. */
 export const officialTasksGuide = `${imageBaseUrl}/promotion/official-tasks.png`
-/** Where people stand on Douyin's web site; an id follows. */
+/** A user's homepage on Douyin's web site; the id is appended. */
 export const douyinHomePage = setting('DOUYIN_USER_PAGE', 'https://www.douyin.example/user/')
 
 const typePictures = ['64', '83', '87', '88']

@@ -5,12 +5,12 @@ import { AccountProblem } from './accounts/scope'
 import { PROMOTION_MANAGE_PATH } from './projects'
 import { isBlank } from './web-records'
 
-/** Words that only those who run the back end should read. */
+/** Internal words of the back end that users shouldn't read. */
 const INTERNAL_ERROR_TEXT_PATTERN = /authorization|(?:access|refresh)[_-]?token|x-token|password|passwd|secret|cookie|sql|stack|trace|localhost|127\.0\.0\.1|internal/i
 
 const recordOf = (value: unknown) => (typeof value === 'object' && value ? value : {}) as Record<string, unknown>
 
-/** Why a form was refused, in words for whoever filled it in. */
+/** Why a form was refused, in words for the user. */
 export function toSubmitErrorText(error: unknown, fallback: string): string {
   const { detail, failreason, fail_reason } = recordOf(recordOf(error).data)
   const own = error instanceof AccountProblem ? error.message : ''
@@ -28,7 +28,7 @@ export function toSubmitErrorText(error: unknown, fallback: string): string {
 
 const records = { 申请: PROMOTION_MANAGE_PATH, 回填: `${PROMOTION_MANAGE_PATH}?tab=refill` }
 
-/** Says why a form didn't go through. Where nobody knows whether it did, the records tell, and nobody sends it twice. */
+/** Says why a form failed. When it may have been accepted, the text sends the user to the records, so that the form isn't sent twice. */
 export function tellFailedForm(failure: unknown, deed: keyof typeof records, otherwise: string): void {
   if (failure instanceof AccountProblem || isRefused(failure))
     showToast(toSubmitErrorText(failure, otherwise))

@@ -10,7 +10,7 @@ export function formatTimestamp(value: unknown, format = 'YYYY-MM-DD HH:mm:ss'):
   return time && Number.isFinite(time) ? dayjs(isSeconds(value) ? time * 1000 : time).format(format) : '--'
 }
 
-/** When a keyword ends whose back end doesn't say so, in the unit of its beginning; empty without one. */
+/** The end of a keyword when the back end doesn't send it, in the unit of `createdAt`; empty without that. */
 export function getKeywordExpireTime(createdAt: unknown): number | '' {
   const time = Number(createdAt)
   return time > 0 && Number.isFinite(time) ? time + (isSeconds(createdAt) ? VALIDITY : VALIDITY * 1000) : ''

@@ -4,11 +4,11 @@ import type { OnTask } from '@/core/requests/request'
 import { fields, key, listOf, number, orNone, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
-/** What a promoter gets for a project — a code, a keyword or an account that is known —, and the works reported for it. */
+/** Vouchers, which a promoter gets for a project (a code, a keyword or a registered account), and the works reported for them. */
 
 const PROMOTE = '/api/monetize_traffic/v1/promote/'
 
-/** What isn't read stays beside it: web platforms name their values in many ways, see `web-records.ts`. */
+/** Keeps the fields that aren't read, too: web platforms have many names for the same value, see `web-records.ts`. */
 const withRest = <T extends object>(read: Reader<T>): Reader<T & LooseRecord> => value => ({ ...fields(value), ...read(value) })
 
 export const readVoucher = withRest(record({
@@ -78,7 +78,7 @@ export const readMyRefill = record({
 })
 export type MyRefill = Read<typeof readMyRefill>
 
-/** Of all projects. Times are unix seconds. */
+/** Works of all projects. Times are unix seconds. */
 export const listMyRefills = ({ cursor, ...filters }: { cursor: string, status?: number, vqr_pid?: string, keyword?: string, start_at?: number, end_at?: number }) => requestV3({
   url: `${PROMOTE}get_my_promotion_refill_list`,
   method: 'POST',
@@ -96,6 +96,6 @@ const projectDetail = record({
 })
 export type VoucherProject = Read<typeof projectDetail>
 
-/** What the pages for reports need to know of a project. */
+/** The fields of a project that the reporting pages need. */
 export const getVoucherProject = (vqr_pid: string | number): Promise<VoucherProject> =>
   requestV3({ url: `${PROMOTE}get_project_detail`, method: 'POST', payload: { vqr_pid }, read: projectDetail })

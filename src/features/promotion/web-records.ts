@@ -12,22 +12,22 @@ export const qfyWebBookContentSource: Readonly<Record<number, number>> = { 5: 2,
 const douyinPlatforms = [902, 907]
 
 export const isQfyWebBookPlatform = (id: unknown): boolean => Number(id) in qfyWebBookContentSource
-/** Its works are known by their Douyin account, not by a keyword. */
+/** Its works are identified by their Douyin account, not by a keyword. */
 export const isQfyWebDouyinPlatform = (id: unknown): boolean => douyinPlatforms.includes(Number(id))
 export const isQfyWebPlatform = (id: unknown): boolean => isQfyWebBookPlatform(id) || isQfyWebDouyinPlatform(id)
-/** Asks in the way of a web platform. Projects of other sources may have the same numbers. */
+/** Whether a web platform serves the project. `p_from` is needed: projects of other sources may have the same `rtb_pid`. */
 export const isWebProject = ({ p_from, rtb_pid }: { p_from: number, rtb_pid: string }): boolean => p_from === ProjectSource.ZHIHU && isQfyWebPlatform(rtb_pid)
 export const webPlatformOf = (project: Parameters<typeof isWebProject>[0]): string | undefined => isWebProject(project) ? project.rtb_pid : undefined
 
 // --- Finding a value --------------------------------------------------------------------------
 
 export const isBlank = (value: unknown): boolean => String(value ?? '').trim() === ''
-/** Ids that are 0 name nothing. */
+/** The id 0 means none. */
 const isNone = (value: unknown) => isBlank(value) || String(value) === '0'
 const inner = (record: LooseRecord, part: 'fields' | 'account' | 'project'): LooseRecord =>
   typeof record[part] === 'object' && record[part] && !Array.isArray(record[part]) ? record[part] as LooseRecord : {}
 
-/** The first value under these names that says anything. */
+/** The first value under these names that isn't empty. */
 export function pickRecordValue(record: LooseRecord, ...names: string[]): unknown {
   return names
     .flatMap(name => [record, inner(record, 'fields'), inner(record, 'project')].map(place => place[name]))
@@ -36,7 +36,7 @@ export function pickRecordValue(record: LooseRecord, ...names: string[]): unknow
 
 const textUnder = (record: LooseRecord, ...names: string[]) => String(pickRecordValue(record, ...names) ?? '')
 
-/** What a value is called here, and by whom else how. */
+/** Our name for each value, and the names that the platforms use. */
 export const fieldKeyAliases = {
   recordSource: ['recordSource', 'record_source'],
   credential: ['credential', 'apply_code', 'applyCode'],
@@ -55,7 +55,7 @@ export const fieldKeyAliases = {
 } as const satisfies Record<string, readonly string[]>
 export type FieldKey = keyof typeof fieldKeyAliases
 
-/** All that a record says of these, by our names. */
+/** The values that a record has for these, under our names. */
 export function extractRecordFields(record: LooseRecord): Partial<Record<FieldKey, unknown>> {
   const places = [record, inner(record, 'fields'), inner(record, 'account')]
   return Object.fromEntries(Object.entries(fieldKeyAliases)
@@ -63,7 +63,7 @@ export function extractRecordFields(record: LooseRecord): Partial<Record<FieldKe
     .filter(([, value]) => value !== undefined))
 }
 
-/** As the query of the page for reports carries them; empty for none. */
+/** The values as a query parameter of the reporting page; empty without values. */
 export function fieldsParam(values: LooseRecord): string {
   const known = Object.entries(values).filter(([, value]) => !isBlank(value))
   return known.length ? JSON.stringify(Object.fromEntries(known)) : ''
@@ -103,7 +103,7 @@ export function isQfyWebBookRecord(record: LooseRecord, platformId?: unknown): b
 const getRecordDouyinUid = (record: LooseRecord): string =>
   String(ownOrField(record, 'douyinUid', 'douyin_uid') || inner(record, 'account').douyin_uid || '')
 
-/** Whether it is known by its Douyin account and has no keyword. */
+/** Whether it is identified by its Douyin account and has no keyword. */
 export function isDouyinAccountRecord(record: LooseRecord, platformId?: unknown): boolean {
   const platform = platformId || ownOrField(record, 'platform_id', 'platformId')
   if (isQfyWebPlatform(platform))
@@ -125,5 +125,5 @@ export function formatDouyinAccountText(record: LooseRecord): string {
     : String(nickname || douyinUniqueId || getRecordDouyinUid(record) || douyinUid || '')
 }
 
-/** Keywords of books end, whether or not the back end says when. */
+/** Keywords of books always expire, even when the back end sends no date. */
 export const bookKeywordEnd = (record: LooseRecord): unknown => record.expiration_date || getKeywordExpireTime(record.created_at)

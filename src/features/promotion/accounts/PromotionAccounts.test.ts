@@ -51,7 +51,7 @@ test('an account of WeChat Channels is added with its fans and its picture', asy
   await app.page.getByAltText('主页截图').waitFor()
 })
 
-test('what the traffic business wasn\'t told goes on from the list', async () => {
+test('a change that the traffic business didn\'t get is continued from the list', async () => {
   const app = await openPage(`${FOLDER}main?platform=4`, { as: founder })
   const CLEAR = `DELETE ${PROMOTE}clear_account`
   await app.answer(CLEAR, 'fail')
@@ -73,7 +73,7 @@ test('what the traffic business wasn\'t told goes on from the list', async () =>
   await app.dontSee('账号操作未完成，点击继续处理')
   await expect.poll(() => app.requests(CLEAR).at(-1)!.query).toMatchObject({ platform: '4' })
 
-  // What is still under way isn't unfinished, and nothing stays of it.
+  // A change that is still running isn't shown as unfinished.
   await app.tap(/^哔哩哔哩/)
   await app.tap(/粉丝数/)
   const clearing = app.hold(CLEAR)
@@ -88,7 +88,7 @@ test('what the traffic business wasn\'t told goes on from the list', async () =>
   await app.dontSee('账号操作未完成，点击继续处理')
 })
 
-test('whose login expires while an account is deleted is led to what is left to do', async () => {
+test('after a login that expired during a deletion, the user can finish the deletion', async () => {
   const app = await openPage(`${FOLDER}main?platform=4`, { as: founder })
   await app.answer(`DELETE ${PROMOTE}clear_account`, { status: 401 })
   await app.tap(/橙子的便当盒/)

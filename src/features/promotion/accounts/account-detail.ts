@@ -63,7 +63,7 @@ async function loadDouyin(site_id: string, scope: string): Promise<ShownAccount>
   }
 }
 
-/** `expectedScope`: under which the page was opened. */
+/** `expectedScope`: the scope in which the page was opened. */
 export async function loadAccount(platform: PromotionPlatform, { account_id, site_id }: { account_id: string, site_id: string }, expectedScope?: string): Promise<ShownAccount> {
   const scope = await scopeFor(expectedScope)
   if (platform === PromotionPlatform.DOUYIN && isPositiveId64(site_id))

@@ -16,7 +16,7 @@ test.each([
   expect(accountProblem(platform, platform === 6 ? 'QQ' : '微博', { ...form, ...change })).toBe(problem)
 })
 
-test('only what has changed is sent, and never what the platform knows better', () => {
+test('only changed fields are sent, and none that the platform gives itself', () => {
   const changed = { ...form, nick_name: '橙子书摘 ', follower_count: '7' }
   expect([3, 3, 1, 6, 7].map((platform, index) => updateOf(platform, '9', 's', index ? changed : form, form))).toEqual([
     { platform: 3, account_id: '9', snap: 's' },

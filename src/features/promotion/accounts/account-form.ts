@@ -3,7 +3,7 @@ import { PromotionPlatform } from '../codes'
 import { isUint64Text } from '../ids'
 import { isLocalAccountPlatform } from './platform-accounts'
 
-/** What people enter of an account. */
+/** The fields of an account that the user fills in. */
 export interface AccountForm {
   unique_id: string
   nick_name: string
@@ -17,13 +17,13 @@ export const parseService: Partial<Record<PromotionPlatform, 'xiaohongshu' | 'bi
   [PromotionPlatform.BILIBILI]: 'bilibili',
 }
 
-/** How the fields are called. */
+/** The labels of the fields. */
 export function fieldNames(platform: PromotionPlatform, name: string) {
   const isLocal = isLocalAccountPlatform(platform)
   return { id: isLocal ? `${name}账号` : '账号ID', name: isLocal ? `${name}昵称` : '账号名称' }
 }
 
-/** What stands in the way of saving it; empty for nothing. */
+/** Why it can't be saved; empty when it can. */
 export function accountProblem(platform: PromotionPlatform, name: string, { unique_id, nick_name, follower_count }: AccountForm): string {
   const isLocal = isLocalAccountPlatform(platform)
   const names = fieldNames(platform, name)
@@ -45,7 +45,7 @@ function followerCount(platform: PromotionPlatform, typed: string): string | num
 export const baseDataOf = (platform: PromotionPlatform, form: AccountForm) =>
   ({ nick_name: form.nick_name.trim(), avatar_url: form.avatar_url, follower_count: followerCount(platform, form.follower_count) })
 
-/** What is new about an account: its base data only where that has changed. */
+/** The changes of an account; base data are left out when they are the same. */
 export function updateOf(platform: PromotionPlatform, account_id: string, snap: string, form: AccountForm, before: AccountForm): AccountChange {
   const [now, then] = [baseDataOf(platform, form), baseDataOf(platform, before)]
   const isLinked = platform === PromotionPlatform.DOUYIN || platform === PromotionPlatform.KUAISHOU

@@ -6,7 +6,7 @@ const AFTER = 500
 
 export const goToAccounts = (platform: PromotionPlatform) => redirect(`/subpackages/packageForPromotion/account/main?platform=${platform}`)
 
-/** Back to the accounts, once it can be read that all went well. Who has left the page by himself stays where he is. */
+/** Goes back to the accounts after the success message could be read, unless the user has already left the page. */
 export async function leaveForAccounts(page: Page, platform: PromotionPlatform): Promise<void> {
   const isHere = stayingOn(page)
   await new Promise(resolve => setTimeout(resolve, AFTER))

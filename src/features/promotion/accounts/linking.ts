@@ -8,15 +8,15 @@ import { PromotionPlatform } from '../codes'
 import { listAllAccounts } from './platform-accounts'
 import { peekLumetraAccountOperationKey, problemText } from './scope'
 
-/** The id under which an account is opened: Douyin's linked ones are there before their author is known. */
+/** The id to open an account with: linked Douyin accounts are listed before their own id is known. */
 export const openingId = ({ platform, site_info_id, account_id }: PromotionAccount): string =>
   platform === PromotionPlatform.DOUYIN ? site_info_id : account_id
 
 const nameOf = (account: PromotionAccount) => `${account.account_scope}:${account.platform}:${openingId(account)}`
 
-/** Accounts of Douyin and Kuaishou come by an authorisation; what is new after it is still being filled in. */
+/** Accounts of Douyin and Kuaishou are added by an authorisation; their data arrive some time after it. */
 export function useLinking(onLinked: () => void) {
-  /** Whose authorisation is under way. */
+  /** The platform whose authorisation is open. */
   const linking = shallowRef<PromotionPlatform>()
   const completing = shallowRef<ReadonlySet<string>>(new Set())
   let before: { scope: string, ids: Set<string> } | undefined

@@ -42,7 +42,7 @@ test('an account that is there already isn\'t made twice', async () => {
   expect(getPendingAccountOperation()).toBeUndefined()
 })
 
-test('what the traffic business wasn\'t told is told later, and holds off other changes', async () => {
+test('a change that the traffic business didn\'t get is sent later, and blocks other changes until then', async () => {
   answers.set('POST account/list', { list: [{ id: 8, red_id: 'r' }] }).set('DELETE promote/clear_account', new Error('500'))
   await expect(changeAccount('delete', { platform: 4, account_id: '8' })).rejects.toThrow('500')
   expect(getPendingAccountOperation()).toMatchObject({ kind: 'delete', phase: 'sync' })
@@ -69,7 +69,7 @@ test.each([
   expect(getPendingAccountOperation()?.phase).toBe(phase)
 })
 
-test('douyin is asked once to delete an account; whether it did is looked up', async () => {
+test('douyin is asked once to delete an account; the result is looked up', async () => {
   answers.set(LIST, { list: [{ info_base: { site_info_id: 70, author_id: '9' } }], total: 1 }).set('POST personal/deleteDou', new Error('no answer'))
   await expect(changeAccount('delete', douyin)).rejects.toThrow('no answer')
   expect(getPendingAccountOperation()).toMatchObject({ phase: 'verify_delete', source_site_id: '70' })
@@ -90,7 +90,7 @@ test('a delete that Douyin refused, or didn\'t do, leaves nothing behind', async
   expect(getPendingAccountOperation()).toBeUndefined()
 })
 
-test('who changes company in between writes nothing into the other one', async () => {
+test('after a change of company nothing is written into the new one', async () => {
   answers.set('POST account/list', () => {
     useUserStore().company_id = 602
     return { list: [] }
@@ -118,7 +118,7 @@ test('a new picture alone, and accounts that are kept here, take one request', a
   ])
 })
 
-test('who belongs to no company reads that accounts need one', async () => {
+test('a user without a company reads that accounts need one', async () => {
   const user = useUserStore()
   user.$patch({ company_id: 0 })
   vi.spyOn(user, 'loadUserInfo').mockResolvedValue(undefined)

@@ -13,7 +13,7 @@ import { AccountProblem, assertScope, loadLumetraAccountOperationKey, peekLumetr
 
 /**
  * Changes of promotion accounts. Where an account is kept elsewhere, the change is made there first and told to the
- * traffic business after; what stopped in between is stored, and goes on from the list of accounts.
+traffic business after; a change that stopped in between is stored, and the list of accounts continues it.
  */
 export interface AccountChange extends BaseData {
   platform: PromotionPlatform
@@ -28,7 +28,7 @@ type Kind = 'create' | 'update' | 'delete'
 interface PendingAccountOperation {
   kind: Kind
   payload: AccountChange
-  /** `source`: the account itself is to be changed. `verify_delete`: whether Douyin has deleted it is unknown. `sync`: the traffic business is to be told. */
+  /** The next step. `source`: change the account itself. `verify_delete`: find out whether Douyin has deleted it. `sync`: tell the traffic business. */
   phase: 'source' | 'verify_delete' | 'sync'
   source_site_id?: string
 }
@@ -55,7 +55,7 @@ function assertAccountId(id: string | undefined): asserts id is string {
 }
 
 const readPending = (scope: string) => scope ? storage.get<PendingAccountOperation | null>(scope) || undefined : undefined
-/** What stopped halfway; what is still under way has not. Screens follow it. */
+/** The change that stopped halfway; none while a change is running. Reactive. */
 export function getPendingAccountOperation(): PendingAccountOperation | undefined {
   const scope = peekLumetraAccountOperationKey()
   return inFlight.has(scope) ? undefined : readPending(scope)
@@ -63,7 +63,7 @@ export function getPendingAccountOperation(): PendingAccountOperation | undefine
 
 // --- The traffic business ---------------------------------------------------------------------
 
-/** Hands over what is new about an account, or just has it looked at again. */
+/** Sends the changes of an account; without changes the back end only refreshes it. */
 export async function syncPromotionAccount(payload: AccountChange, expectedScope?: string): Promise<void> {
   assertAccountId(payload.account_id)
   const scope = await scopeFor(expectedScope)
@@ -106,7 +106,7 @@ function enter(scope: string, operation: PendingAccountOperation, phase: Pending
   storage.set(scope, operation)
 }
 
-/** Without an answer nobody knows whether it is gone: it is stored before, and looked up after. */
+/** A lost answer leaves it unknown whether the account is deleted, so the change is stored before and checked after. */
 async function deleteFromDouyin(scope: string, operation: PendingAccountOperation, siteId: string | undefined): Promise<void> {
   if (!isPositiveId64(siteId) || !Number.isSafeInteger(Number(siteId)))
     throw new AccountProblem('无法确认抖音绑定ID，已停止删除')
@@ -182,11 +182,11 @@ async function tell({ kind, payload }: PendingAccountOperation, scope: string): 
   return requestV3({ url: `${PROMOTE}clear_account`, method: 'DELETE', payload: keyOf(payload) })
 }
 
-/** An expired login, and too many requests: the same may be accepted later. */
+/** An expired login and too many requests: the same request may succeed later. */
 const PASSING = [401, 429]
 const isFinal = (refusal: unknown) => isRefused(refusal) && statusOf(refusal) < 500 && !PASSING.includes(statusOf(refusal))
 
-/** When the account is gone and the traffic business really refuses, nothing is left to tell, and other changes needn't wait. */
+/** When the account no longer exists and the traffic business refuses for good, the stored change is dropped, so that it doesn't block others. */
 async function forgetIfGone(scope: string, { kind, payload }: PendingAccountOperation, refusal: unknown): Promise<never> {
   if (isFinal(refusal) && !await findAtSource(payload)) {
     assertScope(scope)
@@ -198,7 +198,7 @@ async function forgetIfGone(scope: string, { kind, payload }: PendingAccountOper
   throw refusal
 }
 
-/** From where it stands to its end. */
+/** Runs the remaining steps. */
 function runAccountOperation(scope: string, operation: PendingAccountOperation): Promise<void> {
   return alone(scope, '账号操作处理中', async () => {
     assertScope(scope)
@@ -214,7 +214,7 @@ function runAccountOperation(scope: string, operation: PendingAccountOperation):
   })
 }
 
-/** Goes on with what was left unfinished. */
+/** Continues the unfinished change. */
 export async function resumeAccountOperation(): Promise<void> {
   const scope = await loadLumetraAccountOperationKey()
   const operation = readPending(scope)
@@ -224,7 +224,7 @@ export async function resumeAccountOperation(): Promise<void> {
 
 const hasBaseData = ({ nick_name, avatar_url, follower_count }: AccountChange) => [nick_name, avatar_url, follower_count].some(value => value !== undefined)
 
-/** Creates, changes or deletes an account. Fails with what the person should know. */
+/** Creates, changes or deletes an account. Rejects with a text for the user. */
 export async function changeAccount(kind: Kind, payload: AccountChange, expectedScope?: string): Promise<void> {
   if (kind !== 'create')
     assertAccountId(payload.account_id)

@@ -11,7 +11,7 @@ import { AccountProblem, assertScope, loadLumetraAccountOperationKey } from './s
 /** An account on which a promoter publishes, wherever it is kept. */
 export interface PromotionAccount {
   platform: PromotionPlatform
-  /** Under which it was loaded. */
+  /** The user and company it was loaded for, see `scope.ts`. */
   account_scope: string
   /** Its id for the traffic business; empty while that is missing. */
   account_id: string
@@ -26,7 +26,7 @@ export interface PromotionAccount {
   fans_count_str: string
   /** Douyin: linked, but nothing is known of its homepage yet. */
   needs_profile_completion: boolean
-  /** Why nothing can be done with it; empty when all is well. */
+  /** Why it can't be used; empty when it can. */
   identity_error: string
   douyin_uid: string
   sec_uid: string
@@ -35,7 +35,7 @@ export interface PromotionAccount {
 }
 type SourceAccount = Omit<PromotionAccount, 'platform' | 'account_scope' | 'identity_error'> & { is_deleted: boolean }
 
-/** As applications and reports carry it; 0: unknown. */
+/** As applications and reports send it; 0: unknown. */
 export const followerCount: Reader<number> = value => number(value) || 0
 
 const realId = (id: unknown) => isPositiveId64(id) ? String(id) : ''
@@ -50,7 +50,7 @@ interface Source {
   /** Only for accounts that are kept by hand. */
   create?: (account: BaseData & { unique_id: string }) => Promise<unknown>
   update?: (account: BaseData & { account_id: string }) => Promise<unknown>
-  /** Douyin has a way of its own. */
+  /** Missing for Douyin, see `operations.ts`. */
   remove?: (account_id: string) => Promise<unknown>
 }
 export interface BaseData { nick_name?: string, avatar_url?: string, follower_count?: number | string }
@@ -81,7 +81,7 @@ const fromKuaishou = (account: KuaishouAccount): SourceAccount => ({
   auth_status: account.auth_status ?? 0,
 })
 
-/** Accounts that people entered by hand for a platform that tells nothing itself. */
+/** Accounts that users entered by hand, for platforms that give no data. */
 function talentService(service: string, uniqueKey: 'finder_id' | 'red_id' | 'mid'): Source {
   const ask = (action: string, payload: object) => requestV3({ url: `/api/${service}/${action}`, method: 'POST', payload })
   const account = record({ id: key, [uniqueKey]: text, unique_id: text, nick_name: text, head_img: text, follower_count: text, format_follower_count: text })
@@ -193,7 +193,7 @@ export async function getPlatformAccountPage(platform: PromotionPlatform, page =
 }
 
 const MOST_PAGES = 100
-/** All of them under one scope. Fails when there are more than could be read. */
+/** All accounts of one scope. Fails when there are more than can be read. */
 export async function listAllAccounts(platform: PromotionPlatform): Promise<PromotionAccount[]> {
   const scope = await loadLumetraAccountOperationKey()
   const all: PromotionAccount[] = []
@@ -224,7 +224,7 @@ const detail = record({
 })
 type AccountDetail = Read<typeof detail>
 
-/** What the traffic business knows of it. A deleted one, or another one, fails. */
+/** The traffic business's data of it. Fails when it is deleted or the answer is about another account. */
 export async function getPromotionAccountDetail(platform: PromotionPlatform, account_id: string): Promise<AccountDetail> {
   const found = await requestV3({
     url: '/api/monetize_traffic/v1/promote/get_account_detail',

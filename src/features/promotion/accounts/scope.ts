@@ -4,20 +4,20 @@ import { useUserStore } from '@/trade/people/user'
 import { isPositiveId64 } from '../ids'
 import { OPERATIONS } from './work-keys'
 
-/** Why something can't be done with an account, in words for its owner. */
+/** Why something can't be done with an account, in words for the user. */
 export class AccountProblem extends Error {}
 
 export const problemText = (failure: unknown, fallback: string): string =>
   failure instanceof AccountProblem ? failure.message : refusalText(failure) || fallback
 
 // --- A person in a company --------------------------------------------------------------------
-// Accounts belong to such a pair: what began for one must never end under another.
+// Accounts belong to a pair of user and company: a change begun for one pair must never end under another.
 
 const idsOf = ({ company_id, id, user_id }: ReturnType<typeof useUserStore>) => [company_id, id || user_id]
 
 export const NO_COMPANY = '推广账号属于机构，请先加入或创建机构'
 
-/** Fails with what the person should know. */
+/** Fails with a text for the user. */
 function lumetraAccountOperationKey(): string {
   if (!LoginTokenStore.getLoginStatus())
     throw new AccountProblem('请先完成登录')
@@ -40,7 +40,7 @@ export async function loadLumetraAccountOperationKey(): Promise<string> {
   return lumetraAccountOperationKey()
 }
 
-/** Empty for nobody. */
+/** Empty when nobody is logged in. */
 export function peekLumetraAccountOperationKey(): string {
   try {
     return lumetraAccountOperationKey()

@@ -77,12 +77,12 @@ export async function getBookDetail(book_id: string): Promise<BookDetail> {
 const chapter = record({ item_id: text, chapter_name: text, can_preview: (value: unknown) => value === true })
 export type Chapter = Read<typeof chapter>
 
-/** Those that may be read. */
+/** The chapters that may be read. */
 export const listChapters = (book_id: string): Promise<Chapter[]> =>
   ask('fanqie/get_fanqie_chapter_list', { book_id }, record({ list: listOf(chapter) }), true)
     .then(({ list }) => list.filter(({ can_preview, item_id, chapter_name }) => can_preview && item_id.trim() && chapter_name.trim()))
 
-/** Empty when the chapter is, or when another one came. */
+/** Empty when the chapter has no text, or when the answer is about another chapter. */
 export async function getChapterText(book_id: string, item_id: string): Promise<string> {
   const found = await ask('fanqie/get_fanqie_chapter_detail', { book_id, item_id }, record({ item_id: text, content: text }), true)
   return found.item_id === item_id && found.content.trim() ? found.content : ''

@@ -67,7 +67,7 @@ test('guests may look around, but log in before they promote', async () => {
   await app.at('subpackages/packageForUser/login-home/main')
 })
 
-test('popups don\'t wait for a home that failed, and the one that comes at the second try tells of the first income', async () => {
+test('popups don\'t wait for a home that failed; the second try congratulates on the first income', async () => {
   const app = await openPage('subpackages/packageForPromotion/official-task-link/main', { as: founder })
   await app.answer('GET /api/developer/v1/config_ad/get_pages', { code: 0, http: 200, data: { list: [{ ad_item_id: 9, image_url: '/images/goods/home/tools.png', config_page: { title: '年货节' } }] } })
   await app.answer('POST /api/monetize_traffic/v1/promote/claim_first_income_popup', { code: 0, http: 200, data: { should_show: true, claim_token: 'b2'.repeat(32), claim_expired_at: 4_000_000_000, income_amount: 500 } })

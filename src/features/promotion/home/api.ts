@@ -10,11 +10,11 @@ const project = record({
   name: text,
   icon: text,
   short_desc: text,
-  /** As the back end words it: an amount, a share, or a rule. */
+  /** Text of the back end: an amount, a share, or a rule. */
   price_text: text,
   /** 1 is paid by a share of commissions. */
   project_kind: number,
-  /** Left out while it is. */
+  /** The back end leaves it out for available projects. */
   project_available: value => value === undefined || flag(value),
   application_count: number,
   /** Cents. */
@@ -22,11 +22,11 @@ const project = record({
   max_individual_income: text,
 })
 export type PromotionHomeProject = Read<typeof project>
-/** Those that are paid by commissions have pages of their own. */
+/** Without projects that are paid by commissions: these have their own pages. */
 const projects: Reader<PromotionHomeProject[]> = value => listOf(project)(value).filter(({ project_kind }) => project_kind !== 1)
 
 const snapshot = record({
-  /** Unix seconds: the seven days that the figures are of, and when they were taken. */
+  /** Unix seconds: the seven days of the figures, and the time they were taken. */
   current_start_at: text,
   current_end_at: text,
   snapshot_at: number,
@@ -42,7 +42,7 @@ const snapshot = record({
 })
 export type PromotionHomeSnapshot = Read<typeof snapshot>
 
-/** What the back end sends as a number or by name. */
+/** The back end sends a number or a name. */
 const reminderType: Reader<0 | 1 | 2> = (value) => {
   const name = text(value)
   return name === '1' || name.endsWith('REFILL_REJECTED') ? 1 : name === '2' || name.endsWith('PROMO_PENDING_REFILL') ? 2 : 0
@@ -64,7 +64,7 @@ const moduleNames: Record<string, 'recommendations' | 'categories'> = {
   PROMOTION_HOME_MODULE_PROJECT_CATEGORIES: 'categories',
 }
 
-/** The rows of one section alone. When none can be read, the page does without it, not without all. */
+/** The rows of one section. When they can't be read, only this section is missing, not the whole page. */
 const section = <Row>(rows: Reader<Row[]>): Reader<Row[]> => (value) => {
   try {
     return rows(value)

@@ -14,7 +14,7 @@ test.each([[0, 5, 0, '100%'], [0, 0, 0, '0%'], [9, 1, 1234, '12.34%'], [9, 1, -1
   expect(changeText({ previous_income_amount, income_amount, change_rate_basis_points })).toBe(text)
 })
 
-test('a reminder leads to what it speaks of: one report, one project, or all of a month', () => {
+test('a reminder opens what it is about: one report, one project, or all of a month', () => {
   const of = { project_id: '7', p_from: '3', keyword: '锦 书', record_id: '9' }
   const at = 2_592_100
   expect([[1, 1], [1, 2], [2, 1], [2, 4]].map(([type, count]) => reminderAddress({ ...of, type: type as 1, count: count! }, at))).toEqual([

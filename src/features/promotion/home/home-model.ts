@@ -9,10 +9,10 @@ import { getPromotionHome } from './api'
 
 /** Whether the last home had figures: the next one keeps room for them. Undefined on a phone's first visit. */
 const HAD_FIGURES = 'promotion-home-had-figures'
-/** A home that is younger isn't asked for again. */
+/** Data younger than this aren't loaded again. */
 const FRESH = 60_000
 
-/** What the promotion home shows; never one person's figures to another. */
+/** The data of the promotion home. After another user has logged in, the old figures are dropped. */
 export function usePromotionHome() {
   const home = shallowRef<PromotionHome>()
   const hasFailed = shallowRef(false)
@@ -20,7 +20,7 @@ export function usePromotionHome() {
   let loadedAt = 0
   let question = 0
 
-  /** Whether there is a new one. */
+  /** True when new data have arrived. */
   async function load(): Promise<boolean> {
     const mine = ++question
     const asker = LoginTokenStore.getHttpAuthorization()
@@ -53,10 +53,10 @@ export function usePromotionHome() {
   }
 }
 
-/** Reminders speak of the last thirty days, in seconds. */
+/** Reminders cover the last thirty days; in seconds. */
 export const REMINDED = 30 * 24 * 60 * 60
 
-/** Where the reports are that a reminder speaks of. */
+/** The page with the vouchers or reports that a reminder is about. */
 export function reminderAddress({ type, count, project_id, p_from, keyword, record_id }: PromotionHomeActionReminder, snapshotAt = 0): string {
   const range = snapshotAt ? { start_at: snapshotAt - REMINDED, end_at: snapshotAt } : { start_at: '', end_at: '' }
   const waiting = { apply_status: 3, has_refill: 2, ...range }
@@ -82,7 +82,7 @@ export function splitPrice(price: string): [before: string, amount: string, afte
   return [sign.trim() || text.slice(0, start) || (amount.endsWith('%') ? '' : '¥'), amount, text.slice(start + amount.length)]
 }
 
-/** Against the seven days before. */
+/** The change from the seven days before. */
 export function changeText({ income_amount, previous_income_amount, change_rate_basis_points }: { income_amount: number, previous_income_amount: number, change_rate_basis_points: number }): string {
   if (previous_income_amount <= 0)
     return income_amount > 0 ? '100%' : '0%'

@@ -7,7 +7,7 @@ import { REMINDED } from './home-model'
 
 interface Reminder { projectId: string, recordId: string, /** Unix seconds. */ snapshotAt: number }
 
-/** Leads from a reminder straight to the form for the works of the voucher it speaks of; `otherwise` when that can't be told. */
+/** Opens the reporting form of the voucher that a reminder is about; calls `otherwise` when that voucher isn't found. */
 export const usePendingBackfill = (otherwise: () => void) => guarded(async ({ projectId, recordId, snapshotAt }: Reminder) => {
   const isHere = stayingOn()
   const found = await Promise.all([

@@ -2,7 +2,7 @@ import type { Read } from '@/core/requests/answer'
 import { listOf, number, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
-/** What the projects have brought. Amounts are yuan. */
+/** The income of the projects. Amounts are yuan. */
 const PROMOTE = '/api/monetize_traffic/v1/promote/'
 
 interface IncomeScope { project_type_id: string, vqr_pid: string }

@@ -11,7 +11,7 @@ import { projectTypeIcon } from '../settings'
 const everything = { label: '全部', value: '', icon: projectTypeIcon('', '') }
 const ENDED = 2
 
-/** Those that run, and the one that the link names even when it has ended; `isMissing`: it is gone altogether. */
+/** The running types, and the one from the link even when it has ended; `isMissing`: that one no longer exists. */
 export function buildIncomeTabs(types: readonly ProjectType[], wantedId = ''): { tabs: { label: string, value: string, icon: string }[], wanted: string, isMissing: boolean } {
   const id = wantedId.trim()
   const named = types
@@ -38,11 +38,11 @@ export const incomeDateTabs = [
 ]
 
 export interface IncomeDates {
-  /** The tab in force, empty for days of one's own. */
+  /** The chosen tab; empty for days from the calendar. */
   type: string
   /** As "YYYY-MM-DD"; none for all. */
   days?: readonly [first: string, last: string]
-  /** The first moment in ms, where a link names it: its day may begin in another time zone. */
+  /** The first moment in ms, when a link gives it: the link's day may begin in another time zone. */
   since?: number
 }
 
@@ -53,7 +53,7 @@ export function datesOf(type: string): IncomeDates {
 
 const dayOf = (seconds: number) => dayjs(seconds * 1000).format('YYYY-MM-DD')
 
-/** A link's own days count, whatever its tab says: a single one of the last seven isn't the seven. */
+/** The days in a link come before its tab: a link to one of the last seven days must not show all seven. */
 export function datesFromQuery({ range_type = '', start_at, end_at }: Query): IncomeDates {
   const type = incomeDateTabs.some(({ value }) => value === range_type) ? range_type : ''
   const [start, end] = [Number(start_at), Number(end_at)]

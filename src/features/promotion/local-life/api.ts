@@ -25,7 +25,7 @@ const sku = patchOf({
   head_url: text,
   sell_price: number,
   original_price: number,
-  /** What the user earns with a sale. */
+  /** The user's commission for a sale. */
   profit: number,
   sale_volume: text,
 })
@@ -41,7 +41,7 @@ export interface GoodsQuery {
   max_price: number | ''
   q: string
 }
-/** Guests have lists of their own. */
+/** Guests have an endpoint of their own. */
 export const listMeituanSkus = async (query: GoodsQuery, cursor: string, onTask?: OnTask) => {
   const name = LoginTokenStore.getLoginStatus() ? 'sku_view_list' : 'guest_sku_view_list'
   const { List: list, next_cursor } = await requestV3({ url: url(`meituan_waimai/${name}`), payload: { ...query, cursor }, read: record({ List: listOf(sku), next_cursor: text }) }, onTask)
@@ -76,7 +76,7 @@ export const promoteMeituan = (payload: MeituanPromotion) => requestV3({
   read: record({ result: text, list: listOf(record({ link_type: number, result: text })) }),
   ignoreDefaultErrorToast: true,
 })
-/** A JSON text; empty: the activity can't be promoted. */
+/** Gives a JSON text; empty when the activity can't be promoted. */
 export const promoteEle = async (id: string | number) =>
   (await requestV3({ url: url('eleme_waimai/promote'), method: 'POST', payload: { id, promote_type: 2 }, read: record({ result: text }), ignoreDefaultErrorToast: true })).result
 

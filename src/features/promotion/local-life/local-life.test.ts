@@ -23,7 +23,7 @@ test('a city is chosen by its letters; its goods are promoted with a link that e
   await app.tap('重试')
   await app.tap('长沙')
   await expect.poll(() => app.requests(GOODS).at(-1)?.query.city_id).toBe('113')
-  // Whoever is far down sees the first goods of another order.
+  // After another sort order the list starts at the top again.
   const goods = app.page.locator('.waimai-goods')
   await goods.last().scrollIntoViewIfNeeded()
   await app.tap('价格')
@@ -48,14 +48,14 @@ test('prices are taken with the commas of their thousands', async () => {
   await expect.poll(() => app.requests(GOODS).at(-1)?.query).toMatchObject({ min_price: '100000', max_price: '1200000' })
 })
 
-test('no city waits long for the ones chosen before', async () => {
+test('the cities are shown even when the recent ones don\'t arrive', async () => {
   const app = await openPage(`${PACKAGE}/home/main`, { as: founder })
   app.hold('GET /api/local_service/v1/meituan_waimai/history_city_list')
   await app.tap('杭州市')
   await app.see('热门城市')
 })
 
-test('a finger that rests on a letter sees it, and lifts to go there', async () => {
+test('a touched letter is shown large, and lifting the finger goes there', async () => {
   const app = await openPage(`${PACKAGE}/selectCity/main`, { as: founder })
   const letter = app.page.locator('[data-goes="H"]')
   const { x, y, width, height } = (await letter.boundingBox())!
@@ -96,7 +96,7 @@ test('a position that comes late leaves the city that was chosen by hand; the ba
   await app.dontSee('宁波市')
 })
 
-test('who is where no takeaway is promoted reads so, and goes on to another city', async () => {
+test('a user in a city without takeaway reads so, and chooses another city', async () => {
   const app = await openPage(`${PACKAGE}/home/main?reload=true`, { as: founder })
   await app.page.context().grantPermissions(['geolocation'])
   await app.page.context().setGeolocation({ latitude: 38.85, longitude: 105.73 })
@@ -144,7 +144,7 @@ test('the income of one platform never stands under another; what failed can be 
   await app.see('14.84')
 })
 
-test('who doesn\'t follow the service account is shown its code', async () => {
+test('a user who doesn\'t follow the service account is shown its code', async () => {
   const app = await openPage(`${PACKAGE}/order-page/main`, { as: staffWithoutCommission })
   await app.tap('关注')
   await app.page.getByRole('dialog').getByRole('img').first().waitFor()

@@ -1,6 +1,6 @@
 import { apiV3Base, setting } from '@/settings'
 
-/** Where nobody's city is known. */
+/** Used when the user's city is unknown. */
 export const defaultCityName = setting('LOCAL_LIFE_CITY', '杭州市')
 /** Turns a position into a place. */
 export const geocoderUrl = setting('GEOCODER_URL', `${apiV3Base}/api/geocoder`)

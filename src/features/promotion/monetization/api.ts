@@ -15,7 +15,7 @@ const tasks = (value: unknown) => listOf(task)(value)
   .filter(({ is_hidden }) => is_hidden !== 1)
   .map(({ task_name, price, js_fs }) => ({ task_name, price, isShare: js_fs === 2 }))
 
-/** The first; where it stands depends on the list. */
+/** The first tag; its place in the answer depends on the list. */
 function firstTag(value: unknown): string {
   const { tag_name, tag_list } = fields(value)
   const [first = ''] = Array.isArray(tag_name) ? tag_name : [...listOf(record({ tag_name: text }))(tag_list).map(tag => tag.tag_name), tag_name]

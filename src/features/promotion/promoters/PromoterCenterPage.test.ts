@@ -27,7 +27,7 @@ test('a promoter sees the team, and invites by poster, text, card and link', asy
   expect([drawn, app.requests('POST /api/v1/screenshot').length]).toEqual([4, 4])
 })
 
-test('a code that didn\'t load at first is asked for again by who needs it', async () => {
+test('a code that didn\'t load at first is asked for again when it is needed', async () => {
   const CENTER = 'GET /api/promoter_center/v1/center/data'
   const app = await openPage(`${FOLDER}promoter-center/main`, { as: founder })
   await app.answer(CENTER, { status: 500 })
@@ -35,7 +35,7 @@ test('a code that didn\'t load at first is asked for again by who needs it', asy
   await app.tap(/社群/)
   await app.see('暂无邀请码')
   await app.answerAsUsual()
-  // Posters take their time; the link doesn't wait for them.
+  // The link doesn't wait for the slow posters.
   app.hold('POST /api/v1/screenshot')
   await app.tap(/保存海报/)
   await app.see('保存中...')

@@ -2,7 +2,7 @@ import { fixedYuan } from '@/core/figures/money'
 import { listOf, number, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
-/** People who bring other companies into the traffic business. Money comes in cents. */
+/** Promoters who invite other companies to the traffic business. Amounts arrive in cents. */
 const cents = (value: unknown): string => fixedYuan(number(value))
 const CENTER = '/api/promoter_center/v1/center/'
 

@@ -11,7 +11,7 @@ export const incomeRanges = [
 ] as const
 type IncomeRange = typeof incomeRanges[number]['value']
 
-/** From the first second on, up to now; unix seconds, as texts. Nothing for all days. */
+/** From the first second of the range up to now, in unix seconds as texts. Undefined for all days. */
 export function rangeSeconds(range: IncomeRange): [string, string] | undefined {
   if (range === 'all')
     return undefined

@@ -32,7 +32,7 @@ export function useInvitePosters() {
   const posters = shallowReactive<Posters>({})
   const drawing = new Map<string, Promise<string>>()
 
-  /** Asked for twice, it is drawn once; after a failure anew. */
+  /** Two calls share one drawing; a failed one is started again. */
   function draw(code: string, style: PosterStyle): Promise<string> {
     const known = posters[style] ?? readKept(code)[style]
     const running = drawing.get(code + style)
@@ -50,7 +50,7 @@ export function useInvitePosters() {
     return drawn
   }
 
-  /** Its picture can't be loaded any more: the next `draw` makes another. */
+  /** For a poster whose picture can't be loaded any more: the next `draw` makes a new one. */
   function forget(code: string, style: PosterStyle): void {
     const { [style]: _, ...others } = readKept(code)
     delete posters[style]

@@ -12,7 +12,7 @@ test('a promoter finds vouchers, reports works for them, and sees what was repor
   await app.see('创建时间：')
   expect(lastAsked()).toEqual({ page_method: 1, page_size: 20, cursor: '', apply_status: 3, has_refill: 2, time_type: 'review_at', time: [1_000_000, 4_000_000_000_000] })
 
-  // A word that was typed counts with the next filter.
+  // A typed search word is used as soon as another filter is chosen.
   await app.type('请输入推广码、关键词或账号搜索', ' TG ')
   await app.tap('全部')
   await expect.poll(lastAsked).toMatchObject({ apply_code: 'TG', has_refill: 2 })
@@ -40,7 +40,7 @@ test('a promoter finds vouchers, reports works for them, and sees what was repor
   await app.see('抖音ID：dy880')
 })
 
-test('who has read on finds their place again, on the other tab and after a form', async () => {
+test('the scroll position is kept after the other tab and after a form', async () => {
   const app = await openPage(`${FOLDER}promotion-manage/main`, { as: founder })
   await app.see('创建时间：')
   const body = app.page.locator('.page:visible .page-body').last()
@@ -73,7 +73,7 @@ test('who has read on finds their place again, on the other tab and after a form
   expect(await place()).toBeGreaterThan(5000)
 })
 
-test('all that narrows the vouchers goes when comics are chosen', async () => {
+test('all filters of the vouchers are cleared when comics are chosen', async () => {
   const app = await openPage(`${FOLDER}promotion-manage/main?tab=credential&apply_status=3&has_refill=2&start_at=1000&end_at=4000000000`, { as: founder })
   await app.see('创建时间：')
   await app.type('请输入推广码、关键词或账号搜索', 'TG1002')
@@ -86,7 +86,7 @@ test('all that narrows the vouchers goes when comics are chosen', async () => {
   await expect.poll(() => app.requests(VOUCHERS).at(-1)!.body).toEqual({ page_method: 1, page_size: 20, cursor: '', apply_status: 3 })
 })
 
-test('a message leads to the form once, and to its card after', async () => {
+test('a message opens the form once, and its card after that', async () => {
   const app = await openPage(`${FOLDER}message-target/main?event_id=1`, { as: founder })
   await app.at(`${FOLDER}submit-backfill-alias/main`)
   await app.page.evaluate(address => location.hash = address, `#/${FOLDER}message-target/main?event_id=2`)

@@ -20,7 +20,7 @@ test.each([
   expect(face(voucher)).toMatchObject(shown)
 })
 
-test('books of web platforms end after 180 days where nobody says when', () => {
+test('books of web platforms expire after 180 days when the back end sends no date', () => {
   const end = (voucher: object) => face(voucher).facts.find(([label]) => label === '预计过期时间')?.[1]
   expect([end({ platform_id: 5 }), end({ platform_id: 5, expiration_date: 0 })]).toEqual([expect.stringMatching(/^2026-06-2/), end({ platform_id: 5 })])
   expect([end({ platform_id: 5, created_at: 0 }), end({ promotion_type: 1 }), end({ p_from: 4 })]).toEqual(['--', '长期有效', '长期有效'])
@@ -36,7 +36,7 @@ test.each([
   expect(refillSource(source).read(refill)).toMatchObject(shown)
 })
 
-test('each voucher has its form, which hears all that it needs', () => {
+test('each voucher opens its own form, with all parameters', () => {
   const project = { project: { id: 501, rtb_pid: '902', p_from: 4 }, vqr_shelf_at: '', promote_platform: [1, 4] }
   const code = readVoucher({ promotion_type: 1, apply_code: 'TG1', project: { id: 9, rtb_pid: '7', vqr_shelf_at: CREATED }, account: { platform: 0, account_id: 'a&b' } })
   expect(backfillAddress(code)).toMatch(/anchor\/main\?time=2025-12-2\d&id=9&rtbId=7&pCode=TG1&platform=&accountId=a%26b$/)

@@ -12,12 +12,12 @@ const target = record({
   refill: optional(readMyRefill),
   can_refill: (value: unknown) => value === true,
   reject_reason: text,
-  /** What a web platform knows of the voucher beside its own fields. */
+  /** Further data of the voucher from its web platform. */
   qfy_web_apply_context: (value: unknown) => ({ ...value as object | undefined }),
 })
 export type MessageTarget = Read<typeof target>
 
-/** What a message about a project speaks of; nothing when that is gone. */
+/** The voucher or work that a message is about; undefined when it no longer exists. */
 export async function getMessageTarget(event_id: string): Promise<MessageTarget | undefined> {
   const found = await requestV3({ url: '/api/monetize_traffic/v1/promote/get_project_progress_message_target', payload: { event_id }, read: target })
   const { target_kind, voucher, refill } = found

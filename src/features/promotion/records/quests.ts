@@ -23,7 +23,7 @@ export const questState = ({ status }: XingtuPromoTask): State => questStates[st
 const film = record({
   video_info: record({ video_cover: text, video_url: text, publish_at: text }),
   author_info: record({ author_name: text, douyin_id: text }),
-  /** A missing one is not 0. */
+  /** A text, because a missing state must not be read as 0. */
   status: text,
   public_status: text,
 })

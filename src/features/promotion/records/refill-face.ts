@@ -10,7 +10,7 @@ import { getRefillBlockReason } from '../fanqie'
 import { formatTimestamp } from '../times'
 import { formatDouyinAccountText, isDouyinAccountRecord } from '../web-records'
 
-/** What the card of a reported work says. */
+/** The data on the card of a reported work. */
 export interface RefillFace {
   id: string
   title: string
@@ -21,7 +21,7 @@ export interface RefillFace {
   account: string
   time: string
   link: string
-  /** What the account it belongs to stands in the way of. */
+  /** Why its 番茄 account doesn't allow changes; empty when it does. */
   blocked: string
   /** Why it was refused. */
   remark: string
@@ -94,9 +94,9 @@ const keywordFace = (source: ProjectSource): Reader<RefillFace> => (value) => {
 
 interface RefillSource {
   path: string
-  /** How the filters are called there. */
+  /** The filters under this source's parameter names. */
   query: (filter: { project: string, status: number, word: string }) => object
-  /** As the tabs stand. */
+  /** In the order of the tabs. */
   tabs: readonly { label: string, value: number }[]
   read: Reader<RefillFace>
 }
@@ -104,7 +104,7 @@ interface RefillSource {
 const all = { label: '全部', value: 0 }
 const tabsOf = (states: Readonly<Record<number, State>>, ...numbers: number[]) => numbers.map(value => ({ label: states[value]!.text, value }))
 
-/** Sources without a list of their own have that of the codes, with fewer states. */
+/** Sources without a list of their own use the list of the codes, with fewer states. */
 const otherTabs = [all, ...tabsOf(refillStates.keyword, 2, 3)]
 const codes: RefillSource = {
   path: 'rentuibang/get_refill_list',

@@ -6,23 +6,23 @@ import { canRefillRecord, getRefillBlockReason } from '../fanqie'
 import { formatTimestamp } from '../times'
 import { bookKeywordEnd, formatDouyinAccountText, getRecordBookInfo, isDouyinAccountRecord, isQfyWebBookRecord } from '../web-records'
 
-/** What a voucher's card says. */
+/** The data on a voucher's card. */
 interface VoucherFace {
-  /** Of the outside task platform. */
+  /** The voucher is a code of the outside task platform. */
   isCode: boolean
   title: string
   kind: string
   state: State
-  /** Something is wrong with it, or soon will be. */
+  /** A present or coming problem of the voucher. */
   warning: string
   facts: readonly (readonly [label: string, value: string])[]
   book?: RecordBook
   article: string
-  /** Works can be or were reported for it. */
+  /** The card shows how many works were reported. */
   counts: boolean
   /** Works may be reported now. */
   isOpen: boolean
-  /** Why not, although it is in force. */
+  /** Why its 番茄 account doesn't allow works to be reported. */
   blocked: string
   /** Why it was refused. */
   refusal: string
@@ -38,7 +38,7 @@ function bookOf(voucher: PromotionVoucher, isWebBook: boolean): RecordBook | und
   return book && (book.name || book.id) ? book : undefined
 }
 
-/** `webPlatformId`: of the project, where the voucher may not say it itself. */
+/** `webPlatformId`: the platform of the project, for vouchers that don't name it. */
 export function voucherFace(voucher: PromotionVoucher, webPlatformId?: unknown): VoucherFace {
   const { apply_code, apply_status, p_from, account, created_at, review_at, remark, status } = voucher
   const isCode = voucher.promotion_type === PromotionType.CODE

@@ -37,7 +37,7 @@ test('a project is read, its courses come at the second try, and its official ta
   await expect.poll(() => app.requests(`POST ${API}fanqie/sync_official_records`).map(({ body }) => body)).toEqual([{ vqr_pids: ['501'] }])
 })
 
-test('who has no account of 番茄 binds one, and then applies for keywords until none is refused', async () => {
+test('a user without an account of 番茄 binds one, and then applies for keywords until none is refused', async () => {
   const app = await openPage(`${DETAIL}?id=507`, { as: founder })
   let isBound = false
   await app.answer(`GET ${API}fanqie/fq_check_registered`, () => ({ code: 0, http: 200, data: isBound ? { registered: true, binding_status: 4 } : { registered: false, binding_status: 1, phone: '13800000009' } }))
@@ -157,7 +157,7 @@ test('a web platform asks for a Douyin account, and its refusal is read', async 
   await app.tap(/橙子的厨房/)
   await app.tap('确定')
   await app.dontSee('选择账号')
-  // The one in force can be confirmed before the others are there.
+  // The chosen account can be confirmed before the others are loaded.
   const accounts = app.hold('GET /zevo/v3/site_info/get_site_list')
   const sync = app.hold(`PUT ${API}promote/sync_account`)
   await app.tap(/抖音账号/)
@@ -174,7 +174,7 @@ test('a web platform asks for a Douyin account, and its refusal is read', async 
   await app.see('账号已申请过')
   await expect.poll(() => app.requests(IMPORT)[0]!.body).toMatchObject({ platform_id: 902, project_id: 522 })
 
-  // Who leaves while it is being sent can use what they have gone to.
+  // A user who leaves during the request can use the next page.
   const first = app.hold(`POST ${API}promote/check_is_first_apply`)
   const sent = app.hold(IMPORT)
   await app.tap('立即申请')
@@ -213,7 +213,7 @@ test('a reminder of one voucher opens its form, once', async () => {
   await expect.poll(() => app.requests(`POST ${API}rentuibang/get_tj_info_filed_from_rtb`)).toHaveLength(1)
 })
 
-test('what has to be read comes before what a reminder opens', async () => {
+test('the operator\'s notice is shown before the form that a reminder opens', async () => {
   const app = await openPage(`${DETAIL}?id=505&open_backfill=1&apply_status=3&has_refill=2&start_at=1000&end_at=4000000000`, { as: founder })
   await app.see('请先阅读')
   await app.dontSee('创建时间：')

@@ -1,10 +1,10 @@
 import { number, record } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
-/** `first`: what has to be known before the application goes out. */
+/** `first` runs before the application is sent. */
 export interface ApplyForm { submit: (first: () => Promise<void>) => Promise<void> }
 
-/** Whether the person has never applied for this project. Unknown counts as no. */
+/** Whether the user has never applied for this project; false when that is unknown. */
 export const checkIsFirstApply = (vqr_pid: string | number): Promise<boolean> => requestV3({
   url: '/api/monetize_traffic/v1/promote/check_is_first_apply',
   method: 'POST',

@@ -4,7 +4,7 @@ import { flag, key, listOf, number, optional, record, text } from '@/core/reques
 import { requestV3 } from '@/core/requests/request'
 import { ProjectSource } from '../codes'
 
-/** A project with all that promoters are told about it. */
+/** A project with all details that promoters see. */
 
 const task = (value: unknown): PromotionTask & { isHidden: boolean, date_zq: string, js_zq: string } => {
   const { task_name, price, js_fs, is_hidden, date_zq, js_zq } = record({ task_name: text, price: text, js_fs: number, is_hidden: number, date_zq: text, js_zq: text })(value)
@@ -32,7 +32,7 @@ const detail = record({
   vqr_shelf_at: text,
   last_updated_at: text,
   promote_platform: listOf(number),
-  /** 2: works are published on accounts that the business needn't know. */
+  /** 2: promoters needn't register the account they publish on. */
   promotion_account_required: number,
   tag_project_type_info: record({ tag_id: text }),
   common_tools: (value: unknown) => value,
@@ -43,7 +43,7 @@ export type ProjectDetail = Read<typeof detail>
 export const getProjectDetail = (vqr_pid: string | number): Promise<ProjectDetail> =>
   requestV3({ url: '/api/monetize_traffic/v1/promote/get_project_detail', method: 'POST', payload: { vqr_pid }, read: detail })
 
-/** Bundles the tasks of others and has none of its own. */
+/** Whether it only bundles the tasks of other projects. */
 export const isAggregate = ({ project }: ProjectDetail): boolean => project.project_kind === 1
 export const visibleTasks = ({ task_list }: ProjectDetail): ProjectTask[] => task_list.filter(({ isHidden }) => !isHidden)
 

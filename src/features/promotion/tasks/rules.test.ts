@@ -28,7 +28,7 @@ test.each([
   expect(checkTypedField(readApplyField(field), value)).toBe(message)
 })
 
-test('a choice asks on by its option, and goes by the option\'s id', () => {
+test('the chosen option adds its own questions, and is sent by its id', () => {
   const field = readApplyField({ id: 4, bs: 'way', name: '方式', type: 3, children: [{ id: 41, name: '直播', children: [{ id: 42, bs: 'url', type: '1' }] }] })
   expect(askedFields([field], {}).map(({ key }) => key)).toEqual(['way'])
   expect(askedFields([field], { way: '直播' }).map(({ key }) => key)).toEqual(['way', 'url'])
@@ -42,7 +42,7 @@ test('files are taken by size and kind', () => {
   expect(fileProblem(file('a.heic', 1), 'image')).toBe('请上传受支持的文件类型')
 })
 
-test('a keyword has four to eight characters and stands once', () => {
+test('a keyword has four to eight characters and is used only once', () => {
   const question = keywordQuestion(ProjectSource.QIMAO, [])
   const book = { book_id: '123456' }
   const groups = [groupOf(['长风渡春', '长风'], book), groupOf(['长风渡春', '一二三四五六七八九', ''], book), groupOf(['灯下旧城', '灯下旧城'], book)]
@@ -61,7 +61,7 @@ test.each([
   expect(keywordQuestion(source, []).checkValues(values)).toEqual(errors)
 })
 
-test('refused keywords are left with the reason, whatever the answer calls their book', () => {
+test('refused keywords stay with the reason, however the answer names their book', () => {
   const link = 'https://share.example/h5/book/1234567?from=app'
   const groups = [groupOf(['长风渡春', '热门好书'], { book_id: link }), groupOf(['灯下旧城', '热门旧城'], { book_id: link }), groupOf(['山茶花开'], { book_id: '654321' })]
   expect(applicationOf(groups)[2]).toEqual({ book_id: '654321', keywords: ['山茶花开'] })
@@ -74,7 +74,7 @@ test('refused keywords are left with the reason, whatever the answer calls their
   expect([outcomeOf(groups, answer([])), outcomeOf(groups, [])].map(({ isDone }) => isDone)).toEqual([true, true])
 })
 
-test('a web platform takes Chinese keywords, for a book that is named one way or the other', () => {
+test('a web platform takes Chinese keywords, for a book given by its link or its id', () => {
   const field = { key: 'keyword', label: '口令', type: 'text', required: false, visible: true, sort: 0, options: [], placeholder: '' }
   const { checkKeyword, checkValues } = webKeywordQuestion([field, { ...field, key: 'article_url' }, { ...field, key: 'book_id' }])
   expect(['', 'abcd', '长风渡春'].map(checkKeyword)).toEqual(['', '请输入4-8个汉字', ''])
@@ -106,7 +106,7 @@ test.each([
   expect(resolveCommonTools(config)?.length).toBe(count)
 })
 
-test('content without courses goes once that is known', () => {
+test('content without courses is hidden once the courses are loaded', () => {
   const module = { title: '', sub_title: '', rich_text: '', is_expand: false }
   const categories = [{ name: '课程', modules: [{ ...module, course: { course_ids: ['404'] } }] }, { name: '玩法', modules: [{ ...module, course: undefined }] }]
   expect(shownContent(categories, undefined)).toHaveLength(2)

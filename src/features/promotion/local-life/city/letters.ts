@@ -2,13 +2,13 @@ import type { WaimaiCity } from '../api'
 
 export interface SpelledCity extends WaimaiCity { /** Of its short name, in lower case. */ initials: string }
 
-/** The letters of how a name is spoken; the table for that is large and comes when it is needed. */
+/** Adds the pinyin initials. Their table is large, so it is loaded only when needed. */
 export async function spell(cities: readonly WaimaiCity[]): Promise<SpelledCity[]> {
   const { pinyin } = await import('pinyin-pro')
   return cities.map(city => ({ ...city, initials: pinyin(city.alias, { pattern: 'first', toneType: 'none', type: 'array' }).join('').toLowerCase() }))
 }
 
-/** Under their first letters; what has none comes last. */
+/** Grouped by first letter; cities without one come last. */
 export function byLetter(cities: readonly SpelledCity[]): { letter: string, cities: SpelledCity[] }[] {
   const groups = new Map<string, SpelledCity[]>()
   for (const city of cities) {

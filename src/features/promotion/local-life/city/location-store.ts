@@ -6,7 +6,7 @@ import { listCities } from '../api'
 const findWaimaiCity = (name: string, cities: readonly WaimaiCity[]) =>
   cities.find(city => name && (city.name.includes(name) || name.includes(city.name)))
 
-/** Without a name nobody knows it yet; without an id it has no goods. */
+/** Without a name the city is still unknown; without an id it has no goods. */
 const unknown: WaimaiCity = { city_id: '', name: '', alias: '' }
 export const NOT_LOCATED: WaimaiCity = { ...unknown, name: '未定位' }
 
@@ -14,9 +14,9 @@ export const NOT_LOCATED: WaimaiCity = { ...unknown, name: '未定位' }
 export const useWaimaiLocationStore = defineStore('waiMaiLocationStore', {
   state: () => ({
     currentCity: unknown,
-    /** In place of a name it may say why there is none. */
+    /** Its name may be a text that says why the city is unknown. */
     currentLocationCity: NOT_LOCATED,
-    /** How often somebody has chosen a city by hand: no position that comes later replaces that one. */
+    /** Counts the user's own choices of a city: a position that arrives after one must not replace it. */
     choices: 0,
     /** The latest first. */
     historyCities: [] as WaimaiCity[],

@@ -14,10 +14,10 @@ import { NOT_LOCATED, useWaimaiLocationStore } from './location-store'
 const reasons: Partial<Record<number, string>> = { 1: '用户拒绝授权位置信息', 2: '位置服务不可用', 3: '定位超时，请重试', 4: '位置服务未开启' }
 const TOO_LATE = 3
 
-/** The city of a position; nothing when nobody knows it. */
+/** The city of a position; empty when it is unknown. */
 async function cityOf({ latitude, longitude }: { latitude: number, longitude: number }): Promise<string> {
   const query = { postStr: `{'lon':${longitude},'lat':${latitude},'ver':1}`, type: 'geocode', tk: geocoderKey }
-  // It is nobody's of ours: it learns nothing else.
+  // The geocoder belongs to another company: `send` gives it no token or other user data.
   const answer = await send({ url: geocoderUrl, query, timeout: 8000 }).response.catch(() => undefined)
   const { status, result } = (answer?.data || {}) as { status?: string, result?: { addressComponent?: { city?: string } } }
   return status === '0' ? result?.addressComponent?.city ?? '' : ''
@@ -27,7 +27,7 @@ async function cityOf({ latitude, longitude }: { latitude: number, longitude: nu
 export function useLocating() {
   const store = useWaimaiLocationStore()
 
-  /** Never in place of a city that somebody has chosen. */
+  /** Never replaces a city that the user has chosen. */
   async function useFallback() {
     const { city } = useUserStore()
     const name = city ? await fetchCityName(city).catch(() => '') : ''
@@ -65,7 +65,7 @@ export function useLocating() {
     }
   })
   onShow(() => {
-    // The position may be allowed now.
+    // The user may have allowed the position in the settings.
     if (isInSettings)
       void locate()
     isInSettings = false

@@ -3,7 +3,7 @@ import { listOf, number, patchOf, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 import { url } from '../api'
 
-/** As the back end of these orders counts them. */
+/** Platform ids of the order endpoints. */
 export const MEITUAN = 1
 export const ELE = 2
 
@@ -91,6 +91,6 @@ export const explanations = (platform: number) => platform === MEITUAN
     ]
 
 const DAY = 86_400
-/** A better commission lasts so long; then its task is done. */
+/** A higher commission lasts 24 days; after that its task is closed. */
 export const isUpgradeOpen = ({ profit_rule_id, profit_time = 0 }: { profit_rule_id?: number, profit_time?: number }, now = Date.now() / 1000): boolean =>
   profit_rule_id !== 2 || now - profit_time <= 24 * DAY

@@ -3,7 +3,7 @@ import { typedBound } from '@/core/figures/text'
 /** In cents; nothing: no bound. */
 export interface PriceRange { min?: number, max?: number }
 
-/** What was typed, in whole yuan. Undefined: it is no number. A lower bound of 0 bounds nothing, and bounds may come the wrong way round. */
+/** Reads bounds typed in whole yuan; undefined when one is no number. 0 means no bound, and swapped bounds are put in order. */
 export function priceRange(lowest: string, highest: string): PriceRange | undefined {
   const bounds = [lowest, highest].map(typedBound)
   if (!bounds.every(bound => /^\d*$/.test(bound)))

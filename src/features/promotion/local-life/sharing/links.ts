@@ -1,11 +1,11 @@
 import type { WaimaiMaterial } from '../api'
 import { promoteEle, promoteMeituan, Waimai } from '../api'
 
-/** What is passed on for an activity: the link itself, and how it reads in a text. */
+/** A shared activity: the link itself, and the text around it. */
 export interface ActivityLink { link: string, text: string }
 
 const UNSUPPORTED = '当前物料不支持此链接类型'
-/** The best first: a short link, a group command, a long link. */
+/** In order of preference: a short link, a group command, a long link. */
 const kinds = [{ type: 2, prefix: '【推广链接】' }, { type: 5, prefix: '【团口令】' }, { type: 1, prefix: '【推广链接】' }]
 
 export function meituanLink(offers: readonly { link_type: number, result: string }[]): ActivityLink | undefined {

@@ -5,9 +5,9 @@ import { key, listOf, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 import { ProjectSource } from '../../codes'
 
-/** Applications for keywords of the sources that take them in one and the same way. */
+/** Applications for keywords, for all sources with the same endpoints. */
 interface BookField extends FormField {
-  /** Of what the person typed. */
+  /** Why the typed value is wrong; empty when it is right. */
   problem: (value: string) => string
 }
 
@@ -64,7 +64,7 @@ const NONE = 0
 const OTHER = 99
 let known: FormField['options'] = []
 
-/** They stay for the whole run. */
+/** Loaded once while the app runs. */
 export async function loadAliasPostTypes(): Promise<FormField['options']> {
   if (!known.length) {
     const { items } = await requestV3({
@@ -84,19 +84,19 @@ export async function loadAliasPostTypes(): Promise<FormField['options']> {
 export const applicationOf = (groups: readonly KeywordGroup[]) =>
   groups.map(({ keywords, values }) => ({ ...values as FieldValues & { book_id?: string, book_link?: string }, keywords: keywords.map(({ value }) => value) }))
 
-/** What became of an application. */
+/** The result of an application. */
 interface Outcome {
   /** Nothing was refused. */
   isDone: boolean
-  /** What is left to do: the keywords that were refused, with the reason, and those that nothing is said of. */
+  /** The keywords to send again: refused ones with the reason, and those missing in the answer. */
   left: KeywordGroup[]
-  /** Why something was refused that stands nowhere in the form. */
+  /** The reason for a refused keyword that isn't in the form. */
   reason: string
 }
 
 const REFUSED = '申请未通过'
 
-/** The answer names books in ways of its own; a keyword stands in the form only once. */
+/** Matches by keyword, which is unique in the form: the answer may name the books differently. */
 export function outcomeOf(groups: readonly KeywordGroup[], answer: readonly AppliedBook[]): Outcome {
   const results = new Map(answer.flatMap(({ keyword_list }) => keyword_list).map(result => [result.keyword.trim(), result]))
   const refused = [...results.values()].filter(({ is_success }) => !is_success)

@@ -1,6 +1,6 @@
 import type { FieldErrors, FieldValues, FormField } from '../fields/form-field'
 
-/** Keywords are applied for book by book, some for each. */
+/** Keywords are grouped by book. */
 export interface KeywordRow { id: number, value: string, error: string }
 export interface KeywordGroup {
   id: number
@@ -14,16 +14,16 @@ let lastId = 0
 export const createKeywordRow = (): KeywordRow => ({ id: ++lastId, value: '', error: '' })
 export const createKeywordGroup = (): KeywordGroup => ({ id: ++lastId, keywords: [createKeywordRow()], values: {}, errors: {} })
 
-/** How a form asks for its keywords; `check` gives what is wrong with a book. */
+/** How a form asks for its keywords; the checks return what is wrong. */
 export interface KeywordQuestion {
-  /** Missing where a platform is set up without it: then nothing can be applied for. */
+  /** Missing when the platform has no such field: then no application is possible. */
   keyword?: Pick<FormField, 'label' | 'required' | 'placeholder' | 'inputMode'>
   fields: readonly FormField[]
   checkKeyword: (value: string) => string
   checkValues: (values: FieldValues) => FieldErrors
 }
 
-/** Marks all that is wrong, in every group; true when nothing is. The same keyword counts only once. */
+/** Marks all errors in every group; true when there are none. `isUnique`: a repeated keyword is an error. */
 export function checkGroups(groups: KeywordGroup[], { checkKeyword, checkValues }: KeywordQuestion, isUnique: boolean): boolean {
   const taken = new Set<string>()
   for (const group of groups) {

@@ -27,12 +27,12 @@ export const getTaskForm = (rtb_pid: string): Promise<TaskForm> => requestV3({
   },
 })
 
-// --- What the account answers -----------------------------------------------------------------
+// --- Answers from the account -----------------------------------------------------------------
 
 const isDouyinUid = ({ bs, name }: TaskField) => ['douyin_uid', 'douyinUid'].includes(bs) || name.includes('抖音UID')
 const isDouyinNumber = ({ key, name }: TaskField) => ['douyin_unique_id', 'douyinUniqueId', 'unique_id', 'uniqueId'].includes(key) || name.includes('抖音号')
 
-/** The questions that are left for the person. */
+/** The questions that the user has to answer. */
 export const fieldsToShow = (form: TaskForm, values: FieldValues): TaskField[] =>
   askedFields(form.fields, values).filter(field => !isDouyinUid(field) && !isDouyinNumber(field))
 

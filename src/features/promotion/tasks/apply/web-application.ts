@@ -9,19 +9,19 @@ import { buildFormRowsPayload, canonicalFieldKey, getFieldInputType, getFieldOpt
 import { douyinHomePage } from '../../settings'
 import { isBlank } from '../../web-records'
 
-/** Keywords of web platforms, which say themselves what they want to know. */
+/** Applications for keywords of web platforms, which define their own questions. */
 
-/** What a filled-in form hands over. */
+/** The answers of a filled-in form. */
 export interface WebLines {
   items: LooseRecord[]
-  /** Whose they are, and the new picture of its homepage. */
+  /** The account they belong to, and the new picture of its homepage. */
   account?: SelectedPromotionAccount
   screenshot?: unknown
 }
 
 export const fieldsOf = (config: WebPlatformConfig): WebPlatformField[] => getVisibleFields(config.keyword_import_fields)
 
-/** As a form asks it. */
+/** Turns a platform's field into a question of our forms. */
 export function toFormField(field: WebPlatformField): FormField {
   const type = getFieldInputType(field)
   const [control, verb] = ({
@@ -42,7 +42,7 @@ export function toFormField(field: WebPlatformField): FormField {
   }
 }
 
-/** Whole addresses, since the platform loads them too. */
+/** Gives a full address, because the platform loads the picture too. */
 export const storeForWebPlatform = async (picture: File): Promise<string> => wholeAddress(await uploadPicture(picture, 'qfy-web-apply'))
 
 const importOf = (all: readonly WebPlatformField[], values: FieldValues, defaults?: LooseRecord) =>
@@ -56,7 +56,7 @@ export function webKeywordQuestion(all: readonly WebPlatformField[]): KeywordQue
   const field = all.find(({ key }) => key === KEYWORD)
   const rest = all.filter(({ key }) => key !== KEYWORD)
   const label = field?.label || '关键词'
-  /** Any of these says which book it is. */
+  /** One of these is enough to identify the book. */
   const names = rest.filter(field => ['articleUrl', 'bookId'].includes(canonicalFieldKey(field)))
   return {
     keyword: field && { label, required: field.required, placeholder: field.placeholder || `请输入${label}` },
@@ -82,7 +82,7 @@ export const webKeywordLines = (all: readonly WebPlatformField[], groups: readon
 const SCREENSHOT = 'homeScreenshotUrl'
 const profilePage = (address: string) => !address || /^https?:\/\//i.test(address) ? address : `${douyinHomePage}${address}`
 
-/** What an account answers itself. */
+/** Questions that the chosen account answers. */
 const answers: Readonly<Record<string, (account: SelectedPromotionAccount) => string>> = {
   douyinUid: account => account.douyin_uid,
   douyinUniqueId: account => account.unique_id,
@@ -96,7 +96,7 @@ const answers: Readonly<Record<string, (account: SelectedPromotionAccount) => st
 export const accountValues = (all: readonly WebPlatformField[], account: SelectedPromotionAccount): FieldValues =>
   Object.fromEntries(all.map(field => [field.key, answers[canonicalFieldKey(field)]?.(account)]).filter(([, value]) => value !== undefined))
 
-/** What is left for the person: of the account only its picture, and what it can't answer. */
+/** The questions for the user: the account's picture, and required ones that the account can't answer. */
 export const fieldsBeside = (all: readonly WebPlatformField[], account: SelectedPromotionAccount | undefined): WebPlatformField[] =>
   all.filter((field) => {
     const name = canonicalFieldKey(field)

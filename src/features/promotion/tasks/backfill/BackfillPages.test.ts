@@ -14,7 +14,7 @@ async function openForm(projectId: number) {
   return app
 }
 
-test('a work for a code is told as the platform asks, and the list knows of it', async () => {
+test('a work for a code is reported with the platform\'s questions, and the list is updated', async () => {
   const app = await openForm(502)
   await app.at(`${FOLDER}submit-backfill-anchor/main`)
   await app.type('推广视频链接', 'v.douyin.example/abc')
@@ -97,7 +97,7 @@ test('works for a keyword are found by their links, or described', async () => {
   await app.tap('提交')
   await app.see('请检查并完善相关信息')
   await app.page.getByLabel('作品链接').last().fill('')
-  // A kind alone, which can't be taken back, makes no work.
+  // A chosen kind alone, which can't be unchosen, is not a work.
   await app.page.getByRole('button', { name: /素材类型/ }).last().tap()
   await app.tap('混剪')
   await app.tap('确定')
@@ -159,7 +159,7 @@ test('a web platform asks for works of an account, whose id it knows', async () 
   }])
 })
 
-test('who applied without an account gives the picture of the homepage to the platform alone', async () => {
+test('after an application without an account, the picture of the homepage goes only to the platform', async () => {
   const app = await openPage(`${FOLDER}promotion-manage/main`, { as: founder })
   await app.answer(`POST ${API}rentuibang/get_tj_info_filed_from_rtb`, { code: 0, http: 200, data: { list: [{ id: 6, name: '主页截图', bs: 'snap', type: '2', is_required: 1, select_arr: '', children: '' }] } })
   await app.page.evaluate(address => location.hash = address, `#/${FOLDER}submit-backfill-anchor/main?id=508&rtbId=47&pCode=TG1&platform=&accountId=`)

@@ -9,17 +9,17 @@ import { toPositiveIdString } from '../../ids'
 import { formatTimestamp } from '../../times'
 import { extractRecordFields, formatDouyinAccountText, isBlank } from '../../web-records'
 
-/** The voucher that works are reported for, as the address of the page names it. */
+/** The voucher that works are reported for, read from the page's address. */
 export interface ReportedVoucher {
   projectId: string
   source: number
-  /** The keyword, or what a web platform knows its record by. */
+  /** The keyword, or the id of the record at a web platform. */
   keyword: string
   /** Where works may be published. */
   platforms: typeof promotionPlatformOptions
-  /** Works can't be older, in ms. */
+  /** The earliest date of a work, in ms. */
   firstDay: number
-  /** Of web platforms: the project's platform, the record there and what that says, by our names. */
+  /** For web platforms: the platform's id, the id of the record there, and the record's values under our names. */
   webPlatformId: string
   keywordRecordId: string
   context: LooseRecord
@@ -60,11 +60,11 @@ export function readReportedVoucher(options: Query): ReportedVoucher {
   }
 }
 
-/** Why nothing can be reported for it, whatever is entered. */
+/** Why no work can be reported for this voucher; empty when it can. */
 export const voucherProblem = ({ source, fanqie }: ReportedVoucher): string =>
   source === ProjectSource.FANQIE && !Object.values(fanqie).every(Boolean) ? '记录关联信息不完整，请从推广记录重新进入回填' : ''
 
-/** 番茄 takes works only from the account for which the keyword was applied; empty while that is still bound. */
+/** 番茄 accepts works only from the account that applied for the keyword; empty while that account is still bound. */
 export async function fanqieProblem({ fanqie }: ReportedVoucher): Promise<string> {
   const { registered, binding_status, binding_version } = await checkFanqieRegistered()
   if (!registered || binding_status !== FanqieBindingStatus.ACTIVE)
@@ -72,7 +72,7 @@ export async function fanqieProblem({ fanqie }: ReportedVoucher): Promise<string
   return toPositiveIdString(binding_version) === fanqie.fanqie_binding_version ? '' : FANQIE_BINDING_CHANGED_TEXT
 }
 
-/** By what people know it. */
+/** The name that users know it by. */
 export function voucherCaption({ context, keyword }: ReportedVoucher, isAccount: boolean): [label: string, value: string] {
   if (!isAccount)
     return ['关键词', keyword]
@@ -81,9 +81,9 @@ export function voucherCaption({ context, keyword }: ReportedVoucher, isAccount:
   return [label, formatDouyinAccountText(context) || keyword]
 }
 
-/** What the voucher answers itself of the questions for a work. */
+/** The voucher's answer to a question about a work. */
 export function knownAnswer({ context, keyword }: ReportedVoucher, field: Pick<WebPlatformField, 'key'>): unknown {
-  // Elsewhere an account's name is the one on Douyin; a record knows both.
+  // Elsewhere `accountNickname` means the name on Douyin; a record has both names.
   const name = /^account_?nickname$/i.test(field.key.trim()) ? 'accountNickname' : canonicalFieldKey(field)
   if (!isBlank(context[name]))
     return context[name]

@@ -7,7 +7,7 @@ import { publishedWork, webWork, withoutDescribed } from './works'
 
 const today = dayjs('2025-03-10T09:00').valueOf()
 
-test('of a work is asked what has to be told, whatever the platform marks', () => {
+test('a report asks for what the platform needs, even when it is marked as optional', () => {
   const given = [
     { id: 1, bs: 'promotionUrl', type: 1, is_required: '0' },
     { id: 2, name: '请填作品发布日期（必看）', type: '1', data_type: '9' },
@@ -27,7 +27,7 @@ test.each([{}, '[]', 0, null])('a question without options says so with %o, and 
   expect(readReportFields([{ bs: 'promotionUrl', type: '1', select_arr: none, children: none }], false)).toMatchObject([{ control: 'text', options: [] }])
 })
 
-test('a question that can\'t be read isn\'t left out in silence', () => {
+test('a question that can\'t be read is an error', () => {
   expect(() => readReportFields([{ bs: 'promotionUrl', type: '1' }, { bs: {}, is_required: 1 }], false)).toThrow()
 })
 
@@ -45,7 +45,7 @@ test.each([
   expect(checkReport(fields, { [bs]: value }, { first: dayjs('2025-03-01').valueOf(), today })[bs]).toBe(message)
 })
 
-test('the address names the voucher, in more than one way', () => {
+test('the address names the voucher in several ways', () => {
   const platforms = (promotePlatform?: string) => readReportedVoucher({ ...promotePlatform !== undefined && { promotePlatform } }).platforms.map(({ id }) => id)
   expect(platforms()).toEqual([PromotionPlatform.DOUYIN])
   expect(platforms('[]')).toEqual([PromotionPlatform.DOUYIN])
@@ -73,7 +73,7 @@ test.each([
   expect(knownAnswer(voucher, { key: 'Douyin_UID' })).toBe(uid)
 })
 
-test('an account\'s own name is told apart from the one on Douyin', () => {
+test('an account\'s own name and the one on Douyin are two fields', () => {
   const voucher = readReportedVoucher({ qfyWebApplyContext: JSON.stringify({ douyinNickname: '橙子', accountNickname: '橙子优选' }) })
   expect(['douyin_nickname', 'account_nickname'].map(key => knownAnswer(voucher, { key }))).toEqual(['橙子', '橙子优选'])
 })
@@ -87,7 +87,7 @@ test('a day begins at midnight here; a time stays as it is', () => {
   expect(webWork({ ...work, material: { material_type_id: 1, material_type: '混剪', work_type: 0 } }).workType).toBe('')
 })
 
-test('a work whose link told too little, and which was described then, is reported once', () => {
+test('a work given by its link and then described by hand is reported once', () => {
   const work = (id: number, link: string) => ({ id, link, publishTime: '' })
   const found = { works: [work(1, 'https://v.example/1'), work(2, 'https://v.example/2')], gaps: [work(3, '复制打开 https://v.example/3'), work(4, '')] }
   const described = { works: [work(5, '看看 https://v.example/1'), work(6, 'https://v.example/3')], gaps: [] }

@@ -8,7 +8,7 @@ import { getPromotionAccountDetail } from '../../accounts/platform-accounts'
 import { questionsOf } from '../../questions'
 import { checkTypedField, chosenOption, readTaskField } from '../fields/task-fields'
 
-/** What the outside task platform wants to know of a published work. */
+/** The report of a published work to the outside task platform. */
 
 const path = '/api/monetize_traffic/v1/rentuibang/'
 
@@ -21,14 +21,14 @@ const read = readTaskField((type, rule) => {
   return type === '1' && rule === '9' ? 'date' : controls[type] ?? 'text'
 })
 
-/** The platform refuses works without these, also where it marks them as optional. */
+/** The platform refuses works without these, even when it marks them as optional. */
 const neededKeys = ['promotionUrl', 'publishDate']
 const neededNames = ['推广视频链接', '作品发布链接', '视频发布日期', '作品发布日期']
 
 export const isBackfillFieldRequired = ({ required, key, name }: TaskField, isKuaishou: boolean): boolean =>
   required || neededKeys.includes(key) || [...neededNames, ...isKuaishou ? ['作品标题'] : []].some(needed => name.includes(needed))
 
-/** People are asked only for what has to be told. */
+/** Only required questions are shown. */
 export const readReportFields = (given: unknown, isKuaishou: boolean): TaskField[] => questionsOf(read)(given)
   .filter(field => isBackfillFieldRequired(field, isKuaishou))
   .map(field => ({ ...field, required: true }))
@@ -39,14 +39,14 @@ export const getReportFields = (rtb_pid: string, isKuaishou: boolean): Promise<T
   payload: { rtb_pid },
   read: (value) => {
     const { list } = fields(value)
-    // Without questions a report would tell nothing.
+    // Without questions the report would be empty.
     if (!list)
       throw new MalformedAnswer('no list of fields')
     return readReportFields(list, isKuaishou)
   },
 })
 
-/** The picture of an account's homepage, of one's own company only. */
+/** The stored picture of an account's homepage; only for accounts of the user's company. */
 export async function getStoredScreenshot(platform: number, account_id: string): Promise<string> {
   const found = await getPromotionAccountDetail(platform, account_id)
   const { company_id } = useUserStore()
@@ -62,7 +62,7 @@ interface Days { first?: number, today: number }
 
 /** What is wrong with an answer beyond its type. */
 const checks: Readonly<Record<string, (value: string, days: Days) => string>> = {
-  // The text that an app shares has the link somewhere inside.
+  // Users may paste the text that an app shares, with the link inside.
   promotionUrl: value => !value ? '请输入推广视频链接' : /https?:\/\/[^\s<>"]/i.test(value) ? '' : '请输入有效的链接',
   publishDate: (value, { first, today }) => {
     if (first && dayjs(value).isBefore(first, 'day'))
@@ -86,7 +86,7 @@ export interface TaskReport {
   values: FieldValues
 }
 
-/** A choice goes by its option's id. */
+/** The answer to a choice is its option's id. */
 export const submitRentuibangRefill = ({ qr_code, vqr_pid, fields, values }: TaskReport): Promise<void> => requestV3({
   url: `${path}submit_refill`,
   method: 'POST',

@@ -8,12 +8,12 @@ import { assertAccountScope } from '../pickers/selected-account'
 
 const SHOWN_FOR = 1500
 
-/** A page that reports published works: it is left once they are through. */
+/** For pages that report published works; they close after a success. */
 export function useReport(projectId: string) {
   const page = usePage()
   let account_scope = ''
   return {
-    /** Under whom the page is opened: nobody else may send what was entered. */
+    /** Remembers the user and company that opened the page: only they may send the form. */
     async enter(): Promise<string> {
       try {
         account_scope = await loadLumetraAccountOperationKey()
@@ -24,7 +24,7 @@ export function useReport(projectId: string) {
         throw failure
       }
     },
-    /** `fallback`: said when nobody says why it failed. */
+    /** `fallback`: shown when a failure has no text of its own. */
     async submit(send: () => Promise<void>, fallback: string): Promise<void> {
       const hideLoading = showLoading('提交中...')
       try {

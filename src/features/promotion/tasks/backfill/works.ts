@@ -45,18 +45,18 @@ export interface BackfillWork {
   material?: MaterialType
 }
 
-/** What a list of works has to say. */
+/** The works of one tab. */
 export interface ReportedWorks {
-  /** Those of which everything is known. */
+  /** Complete works. */
   works: BackfillWork[]
-  /** Those for which something was entered, which would be lost. */
+  /** Works that were started but aren't complete; sending without them would lose the input. */
   gaps: BackfillWork[]
 }
 
-/** The web address in a text that another app shares; what stands around it says nothing of the work. */
+/** The web address in a text that another app shares; empty without one. */
 export const addressIn = (text: string): string => /https?:\/\/[\w.~:/?#[\]@!$&'()*+,;=%-]+/i.exec(text)?.[0] ?? ''
 
-/** Whose link told too little is often described by hand after: that is one work, as it was described. */
+/** When a link finds too few details, users often enter the same work by hand: only that entry is kept. */
 export function withoutDescribed({ works, gaps }: ReportedWorks, described: ReportedWorks): ReportedWorks {
   const addresses = new Set([...described.works, ...described.gaps].map(({ link }) => addressIn(link)).filter(Boolean))
   const isLeft = ({ link }: BackfillWork) => !addresses.has(addressIn(link))
@@ -80,7 +80,7 @@ const smartInfo = record({
   push_time: orNone(text),
 })
 
-/** What the back end finds behind a link. */
+/** The details that the back end finds by a link. */
 export type SmartRefillInfo = Pick<BackfillWork, 'platform' | 'account' | 'publishTime'>
 export async function getSmartRefillInfo(refill_link: string): Promise<SmartRefillInfo> {
   const { platform, account, push_time } = await requestV3({
@@ -112,7 +112,7 @@ export const publishedWork = ({ link, platform, account, publishTime, material }
 
 const workTypes: Readonly<Record<number, string>> = { 1: '图文', 2: '视频' }
 
-/** As web platforms with books take it. */
+/** A work in the format of web platforms with books. */
 export const webWork = ({ link, platform, account, publishTime, material }: BackfillWork) => ({
   workType: (material && (workTypes[material.work_type] ?? Object.values(workTypes).find(type => type === material.material_type.trim()))) ?? '',
   workUrl: link,

@@ -5,7 +5,7 @@ import { requestV3 } from '@/core/requests/request'
 /** Binds a person's account of 番茄: by a code to its phone, then with a password that a second code allows. */
 export interface FanqieBindingSession {
   phone: string
-  /** The back end says when it is over: the phone's clock may be wrong. */
+  /** Only the back end decides when the session expires, because the phone's clock may be wrong. */
   binding_session_id: string
 }
 
@@ -18,7 +18,7 @@ export const loginFanqieBySms = (phone: string, code: string): Promise<FanqieBin
 
 export const sendFanqieChangePasswordCode = (binding_session_id: string) =>
   requestV3({ url: '/api/monetize_traffic/v1/fanqie/fq_send_change_password_code', payload: { binding_session_id }, ignoreDefaultErrorToast: true })
-/** Gives the ticket for a new password. */
+/** Returns the ticket for a new password. */
 export const validateFanqieChangePasswordCode = (code: string, binding_session_id: string): Promise<string> =>
   ask('fq_validate_change_password_code', { code, binding_session_id }, record({ ticket: text })).then(({ ticket }) => ticket)
 export const changeFanqiePassword = (password: string, ticket: string, binding_session_id: string) =>

@@ -3,7 +3,7 @@ import { commonTools, defaultCommonTools } from '../../common-tools'
 
 const MOST = 6
 
-/** The tools that a project names, or the usual ones; nothing when it names them wrongly. */
+/** The tools that a project names, or the default ones; undefined when its list can't be read. */
 export function resolveCommonTools(config: unknown): readonly CommonTool[] | undefined {
   if (config === undefined || config === null)
     return defaultCommonTools

@@ -18,7 +18,7 @@ export async function loadCourses(categories: readonly Category[]): Promise<Cour
 
 export const coursesOf = (module: ContentModule, courses: Courses): Course[] => idsOf(module).flatMap(id => courses.get(id) ?? [])
 
-/** Without the modules whose courses are gone, and without categories that hold nothing then. */
+/** Leaves out modules whose courses no longer exist, and categories that are empty then. */
 export function shownContent(categories: readonly Category[], courses: Courses | undefined): { category: Category, modules: ContentModule[] }[] {
   const isShown = (module: ContentModule) => !module.course || (idsOf(module).length > 0 && (!courses || coursesOf(module, courses).length > 0))
   return categories.map(category => ({ category, modules: category.modules.filter(isShown) })).filter(({ modules }) => modules.length)

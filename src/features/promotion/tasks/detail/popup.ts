@@ -8,7 +8,7 @@ type ProjectPopup = Read<typeof popup>
 const isDue = ({ should_show, claim_token, popup_content }: ProjectPopup) =>
   should_show && /^[\da-f]{64}$/i.test(claim_token) && popup_content.trim() !== ''
 
-/** What a person has to read about a project, as HTML; whoever claims it has to show it. */
+/** The operator's notice about a project, as HTML. The back end may send it only once, so the caller has to show it. */
 export const claimPopup = (project_id: string | number): Promise<ProjectPopup | undefined> => requestV3({
   url: '/api/monetize_traffic/v1/promote/claim_project_popup',
   method: 'POST',
@@ -17,7 +17,7 @@ export const claimPopup = (project_id: string | number): Promise<ProjectPopup | 
   read: popup,
 }).then(found => isDue(found) ? found : undefined, () => undefined)
 
-/** It is on the screen. */
+/** Tells the back end that the notice is shown. */
 export const exposePopup = (claim_token: string): void => void requestV3({
   url: '/api/monetize_traffic/v1/promote/expose_project_popup',
   method: 'POST',

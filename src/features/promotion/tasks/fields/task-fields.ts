@@ -4,23 +4,23 @@ import { questionsOf } from '../../questions'
 import { jianyingUidGuide } from '../../settings'
 import { isBlank } from '../../web-records'
 
-/** The outside task platform says itself what it wants to know, of a promoter and of a published work. */
+/** The outside task platform defines the questions about a promoter and about a published work. */
 export interface TaskField extends FormField {
   id: string | number
   /** The platform's own key; some fields have none. */
   bs: string
-  /** As the platform calls it: `label` may differ. */
+  /** The platform's own name; `label` may differ. */
   name: string
   /** The platform's own code for its control. */
   type: string
-  /** What is wanted of a text: a key of `rules`. */
+  /** The format of a text: a key of `rules`. */
   data_type: string
   /** Characters; 0: any number. */
   str_min: number
   str_max: number
-  /** What it says before anybody has typed. */
+  /** The initial value. */
   value: string
-  /** Of a choice: its options, each with the fields that follow when it is chosen. */
+  /** The options of a choice, each with the fields that are shown when it is chosen. */
   children: TaskField[]
 }
 
@@ -40,7 +40,7 @@ const rules: Readonly<Record<string, { fits?: RegExp, message?: string, inputMod
   9: { fits: /^\d{4}-\d{2}-\d{2}$/, message: '请输入正确的日期格式，如：2025-01-01' },
 }
 
-/** What is wrong with the answer to a required field; empty for nothing. Of two things the pattern is said. */
+/** The error of a required field's answer; empty when it is right. A wrong pattern comes before a wrong length. */
 export function checkTypedField({ required, name, str_min, str_max, data_type }: TaskField, value: unknown): string {
   if (!required)
     return ''
@@ -60,13 +60,13 @@ export const checkTypedFields = (all: readonly TaskField[], values: FieldValues)
 
 // --- Reading them -----------------------------------------------------------------------------
 
-/** Some names are older than what they mean now. */
+/** The platform still sends some outdated names. */
 const labelOf = (name: string) => name === '夸克网盘分享链接' ? '夸克网盘资源分享链接' : name.replace(/^夸克ID绑定\d+成功截图$/, '夸克ID绑定成功截图')
 const bound = (value: unknown) => Number(value) || 0
-/** Where a question has none, the platform sends "[]", {} or 0 as well. */
+/** For no options, the platform may also send "[]", {} or 0. */
 const optionsOf = (value: unknown): unknown[] => Array.isArray(value) ? value : []
 
-/** The same codes mean other controls where works are reported. */
+/** `controlOf` differs for reports of works: there the same codes mean other controls. */
 export const readTaskField = (controlOf: (type: string, rule: string) => Control) => function read(value: unknown): TaskField {
   const given = fields(value)
   const [bs, type, data_type] = [text(given.bs), text(given.type), text(given.data_type)]
@@ -104,18 +104,18 @@ export const readApplyFields = questionsOf(readApplyField)
 export const chosenOption = ({ children, key }: TaskField, values: FieldValues): TaskField | undefined =>
   children.find(({ name }) => name === values[key])
 
-/** Each field, and behind a choice those of its chosen option. */
+/** All fields, with those of a chosen option after its choice. */
 export const askedFields = (all: readonly TaskField[], values: FieldValues): TaskField[] =>
   all.flatMap(field => [field, ...askedFields(chosenOption(field, values)?.children ?? [], values)])
 
 export const firstValues = (all: readonly TaskField[]): FieldValues =>
   Object.assign({}, ...all.map(({ key, value, children }) => ({ [key]: value, ...firstValues(children.flatMap(option => option.children)) })))
 
-/** As the platform takes it. A choice goes by its option's id. */
+/** An answer in the platform's format. For a choice it is the option's id. */
 export function answerOf(field: TaskField, values: FieldValues) {
   const option = chosenOption(field, values)
   return { id: option?.id || field.id, name: field.name, bs: option?.bs || field.bs, value: String(values[field.key] ?? ''), type: field.type }
 }
 
-/** The picture of an account's homepage, which belongs to the account as well. */
+/** The picture of an account's homepage, which is also stored with the account. */
 export const isHomeScreenshotField = ({ key }: Pick<FormField, 'key'>): boolean => ['homeScreenshotUrl', 'home_screenshot_url', 'snap'].includes(key)

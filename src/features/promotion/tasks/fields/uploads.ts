@@ -9,7 +9,7 @@ import { pickFiles } from '@/phone/files'
 import { showToast } from '@/runtime/feedback'
 
 type Kind = 'image' | 'video'
-/** Keeps a file and gives its address. */
+/** Stores a file and returns its address. */
 export type StoreFile = (file: File, kind: Kind) => Promise<string>
 
 const kinds: Record<Kind, { mostMb: number, types: Readonly<Record<string, string>>, /** for the task platform */ code: string }> = {
@@ -42,7 +42,7 @@ const dataAddress = (file: Blob) => new Promise<string>((resolve, reject) => {
   reader.readAsDataURL(file)
 })
 
-/** With the task platform, which takes files as texts. */
+/** Stores a file at the task platform, which takes files as text. */
 export const storeWithTaskPlatform: StoreFile = async (file, kind) => {
   const { data_url } = await requestV3({
     url: '/api/monetize_traffic/v1/rentuibang/up_file_for_rtb',
@@ -56,7 +56,7 @@ export const storeWithTaskPlatform: StoreFile = async (file, kind) => {
   return data_url
 }
 
-/** One file at a time. What was asked for under another `context` is dropped. */
+/** Uploads one file at a time. An upload is dropped when `context` has changed meanwhile. */
 export function useFieldUpload(store: () => StoreFile, context: () => unknown): { uploading: Readonly<ShallowRef<string>>, upload: (field: FormField, keep: (address: string) => void) => Promise<void> } {
   const uploading = shallowRef('')
 

@@ -16,7 +16,7 @@ export function readOfficialAddress(): string {
   return typeof stored === 'string' ? stored.trim() : ''
 }
 
-/** What was done there is brought in when the person comes back. */
+/** Opens the tasks, and synchronises what the user did there when they come back. */
 export function useOfficialTaskLink() {
   let left: ProjectDetail | undefined
   onShow(() => {

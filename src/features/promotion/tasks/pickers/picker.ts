@@ -3,11 +3,11 @@ import { computed, shallowRef, watch } from 'vue'
 import { debounce } from '@/core/figures/timing'
 import { usePagedList } from '@/ui/lists/paged-list'
 
-/** One of many rows of the back end, which can be searched. */
+/** Chooses one row of a long list that can be searched. */
 export function usePicker<Row>(load: (page: number, keyword: string) => Promise<PageAnswer<Row>>, keyOf: (row: Row) => string) {
   const shown = shallowRef(false)
   const keyword = shallowRef('')
-  /** Another page or a search may not have it. */
+  /** Kept as a row, because the loaded rows may not include it. */
   const chosen = shallowRef<Row>()
   const isChosen = (row: Row) => chosen.value !== undefined && keyOf(row) === keyOf(chosen.value)
   let asked = ''
@@ -24,13 +24,13 @@ export function usePicker<Row>(load: (page: number, keyword: string) => Promise<
     list,
     shown,
     keyword,
-    /** As it was loaded last. */
+    /** With its latest data, if it is among the loaded rows. */
     chosen: computed(() => list.rows.value.find(isChosen) ?? chosen.value),
     isChosen,
     toggle(row: Row) {
       chosen.value = isChosen(row) ? undefined : row
     },
-    /** `before`: the row in force. It stays until another one is ticked, or none. */
+    /** `before`: the row chosen so far; it stays chosen until the user changes it. */
     open(before?: Row) {
       keyword.value = ''
       chosen.value = before

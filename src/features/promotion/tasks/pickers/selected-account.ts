@@ -9,10 +9,10 @@ export interface SelectedPromotionAccount extends PromotionAccount {
   /** The picture of its homepage that the traffic business holds; empty for none. */
   snap: string
 }
-/** What has to be known of an account to send something for it. */
+/** The data of an account that are needed to send a form for it. */
 export type AccountContext = Pick<SelectedPromotionAccount, 'account_id' | 'account_scope' | 'platform' | 'snap'>
 
-/** Brings the traffic business up to date with an account, and back what that knows of it. */
+/** Updates an account at the traffic business, and returns it with the data stored there. */
 export async function prepareAccount(account: PromotionAccount): Promise<SelectedPromotionAccount> {
   const { platform, account_id, account_scope } = account
   if (!isLocalAccountPlatform(platform))
@@ -21,7 +21,7 @@ export async function prepareAccount(account: PromotionAccount): Promise<Selecte
   return { ...account, snap }
 }
 
-/** Fails when somebody else is logged in than the one who chose the account. */
+/** Fails when another user or company is logged in than when the account was chosen. */
 export function assertAccountScope(account: Pick<PromotionAccount, 'account_scope'> | undefined): void {
   if (account && (!account.account_scope || account.account_scope !== peekLumetraAccountOperationKey()))
     throw new AccountProblem('账号或机构已变化，请重新选择账号')
@@ -47,8 +47,8 @@ async function saveAccountScreenshot(account: AccountContext | undefined, screen
 }
 
 /**
- * Sends a form under the account that it names, if any, and only while its owner is logged in. Fails with what the
- * person should read, see `toSubmitErrorText`.
+ * Sends a form for its account, if it has one, and only while the account's owner is logged in. Fails with a text
+ * for the user, see `toSubmitErrorText`.
  */
 export async function sendForAccount<T>(account: AccountContext | undefined, screenshot: unknown, send: () => Promise<T>): Promise<T> {
   assertAccountScope(account)

@@ -1,13 +1,13 @@
 import type { Query } from '@/runtime/types'
 
-/** Which vouchers a reminder is about. */
+/** The vouchers that a reminder is about. */
 export interface RecordsFilter {
   apply_status: number
   /** 1: works were reported for it, 2: none yet. */
   has_refill: number
   /** When they were reviewed, in ms. */
   reviewed?: readonly [start: number, end: number]
-  /** The one to report works for at once. */
+  /** The voucher whose form opens at once. */
   recordId: string
 }
 
