@@ -14,6 +14,7 @@ test.each([
   ['only something to know', { code: 4366, msg: '稍后' }, false, { items: [first], dialog: { showCancel: false } }],
   ['what could be asked for stays', { code: 4361, msg: '不可' }, false, { items: undefined, dialog: { cancelText: '成本购样' } }],
   ['said in passing', { code: 5252, msg: '注意' }, false, { items: [first], toast: '注意' }],
+  ['words for developers are left out', { code: 4314, msg: 'rate too low' }, false, { dialog: { content: expect.stringContaining('作业完成率') } }],
   ['an unknown refusal says why and changes nothing', { code: 4999, msg: '账号异常' }, false, { toast: '账号异常' }],
 ])('%s', (_what, answer, isBatch, verdict) => {
   const found = verdictOf(answer, goods, isBatch)

@@ -2,7 +2,7 @@ import type { AskedGoods } from './asked-goods'
 import type { V2Envelope } from '@/core/requests/request'
 import type { ModalOptions } from '@/runtime/feedback'
 import { fields, number, patchOf, text } from '@/core/requests/answer'
-import { isAccepted } from '@/core/requests/refusal'
+import { isAccepted, wordsForUsers } from '@/core/requests/refusal'
 import { requestV2 } from '@/core/requests/request'
 
 /** One product of an application. */
@@ -60,18 +60,19 @@ const firstOf = (goods: readonly AskedGoods[]): ApplicationItem[] =>
 
 /** What the page does after the check of an account. */
 export function verdictOf(answer: V2Envelope<Answer['data']>, goods: readonly AskedGoods[], isBatch: boolean): Verdict {
-  const { code, msg = '', data = {} } = answer
+  const { code, data = {} } = answer
+  const msg = wordsForUsers(answer.msg)
   if (isAccepted(answer)) {
     const refused = data.data ?? {}
     const items = goods.filter(({ activity_goods_id }) => !(activity_goods_id in refused)).map(itemOf)
     return isBatch && data.code === MUCH_HOMEWORK_OWED
-      ? { items, dialog: { title: '提示', content: data.msg || OWED_TEXT, ...atCost }, otherwise: goods.map(itemOf) }
+      ? { items, dialog: { title: '提示', content: wordsForUsers(data.msg) || OWED_TEXT, ...atCost }, otherwise: goods.map(itemOf) }
       : { items }
   }
   if (toasts.includes(code))
     return { items: firstOf(goods), toast: msg }
   const dialog = dialogs[code]
   return dialog
-    ? { items: withoutItems.includes(code) ? undefined : firstOf(goods), dialog: { title: '提示', content: msg, ...dialog } }
-    : { toast: msg || '该账号不可领取这些样品' }
+    ? { items: withoutItems.includes(code) ? undefined : firstOf(goods), dialog: { title: '提示', content: msg || (code === MUCH_HOMEWORK_OWED ? OWED_TEXT : '该账号领样受限'), ...dialog } }
+    : { toast: msg || '账号校验失败，请重新选择' }
 }
