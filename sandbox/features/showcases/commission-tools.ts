@@ -11,10 +11,10 @@ import { perWorld } from '../../world/world'
 import { accountsOf, isValid } from '../people/accounts'
 import { productOf } from './showcase-goods'
 
-/** Of each group, how many goods an upgrade has brought under one link. */
+/** The number of products that share one link, for each group of an upgrade. */
 const groupSizes = [3, 2, 5, 1]
 
-/** An upgrade a day for each account, of what could earn more. */
+/** One upgrade a day for each account, with the products that could earn more. */
 function upgradesOf(call: Call, account: Account) {
   const upgraded = goods.filter(product => product.bestRate > product.rate)
   return [0, 1, 2].map((daysAgo) => {
@@ -45,7 +45,7 @@ function upgradesOf(call: Call, account: Account) {
 
 const comparison = (product: typeof goods[0], index: number) => {
   const record = goodsRecord(product)
-  // Now and then the public plan pays as much, and some goods the operator doesn't carry.
+  // For some products the public plan pays as much, and the operator doesn't offer all of them.
   const cos_ratio = index % 4 === 2 ? product.bestRate / 100 : product.rate / 100
   const isCarried = index % 5 !== 3
   return { ...record, is_sample: isCarried && record.is_sample, cos_ratio, cos_fee: Math.round(product.price * cos_ratio / 100), publish_status: isCarried ? 1 : 0 }

@@ -16,10 +16,10 @@ const REMOVE = 2
 
 /** 1: from the operator's selection; 2: the account found it elsewhere. */
 const sourceOf = (product: Goods) => randomOf(`window ${product.id}`).chance(0.2) ? 2 : 1
-/** Of some foreign goods the platform tells nothing. */
+/** For some products from elsewhere the platform sends no data. */
 const isUnknown = (product: Goods) => sourceOf(product) === 2 && product.shop.id % 4 === 0
 
-/** Without chosen accounts: all of them. */
+/** Without chosen accounts, the windows of all accounts. */
 function windows(call: Call): { account: Account, product: Goods }[] {
   const chosen = call.records('accounts').map(account => account.text('weixin_uid'))
   return accountsOf(call, 10)
@@ -28,7 +28,7 @@ function windows(call: Call): { account: Account, product: Goods }[] {
     .filter(({ product }) => product.title.includes(call.text('q')))
 }
 
-/** Authorised accounts can be worked on; the others say what they lack. */
+/** Starts a task for authorised accounts; for others the answer says what is missing. */
 function start(call: Call, operation: number, change: typeof addToShowcase) {
   const accounts = accountsOf(call, 10)
   return startShowcaseTask(call.world, operation, call.records('list').map((wanted) => {

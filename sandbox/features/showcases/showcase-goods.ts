@@ -13,7 +13,7 @@ const REMOVE = 5
 
 export interface Row { account: Account, product: Goods }
 
-/** The products in the asked accounts' showcases; no list asks for all accounts. */
+/** The products in the showcases of the requested accounts; without a list, of all accounts. */
 export function rowsOf(call: Call, showcase: (account: Account) => Goods[] = account => showcaseNow(call.world, account)): Row[] {
   const asked = call.list('author_id')
   return accountsOf(call, 8)
@@ -24,7 +24,7 @@ export function rowsOf(call: Call, showcase: (account: Account) => Goods[] = acc
 export const authorOf = ({ uid, id, nickname }: Account) => ({ id: uid, open_id: `open-${id}`, avatar: avatarOf(nickname), nickname })
 export const productOf = ({ id, title, cover, price, activityGoodsId }: Goods) => ({ product_id: id, title, cover, price, activity_goods_id: activityGoodsId })
 
-// --- What lies idle ---------------------------------------------------------------------------
+// --- Idle products ----------------------------------------------------------------------------
 
 /** By the back end's reasons: 1 not sold for 90 days, 2 no longer valid, 3 not sold for 30 days. */
 const idleReasons: Record<number, (product: Goods) => boolean> = {
@@ -33,7 +33,7 @@ const idleReasons: Record<number, (product: Goods) => boolean> = {
   3: () => true,
 }
 
-/** Without a reason: whatever lies idle. */
+/** Without a reason, all idle products. */
 export function suggestionsOf(call: Call, reason = 0): (Row & { snapshot: string })[] {
   return rowsOf(call, account => idleOf(call.world, account))
     .filter(({ product }) => idleReasons[reason]?.(product) ?? true)
@@ -48,7 +48,7 @@ function clean(call: Call, isMeant: (row: Row & { snapshot: string }) => boolean
     ({ operation: REMOVE_ITEM, account, product, effect: () => removeFromShowcase(call.world, account, product) }))).task_id)
 }
 
-/** What this run failed to add or to upgrade because a showcase was full. */
+/** Products that couldn't be added or upgraded since the start because a showcase was full. */
 const failuresOf = ({ world }: Call) => tasksOf(world).flatMap(task => task.items).filter(item => fullShowcaseReasons.includes(item.reason ?? ''))
 
 export default {
@@ -69,7 +69,7 @@ export default {
   'GET /api/store/v1/store/clean_suggest_overview': (call) => {
     const failures = failuresOf(call)
     return {
-      // 1: of an upgrade, 2: of an addition.
+      // 1: an upgrade failed, 2: an addition failed.
       failed_task_type: failures.length ? tasksOf(call.world).find(({ id }) => id === failures[0]!.taskId)?.operation === 1 ? 2 : 1 : 0,
       failed_count: failures.length,
       failed_account_count: new Set(failures.map(item => item.account)).size,

@@ -13,7 +13,7 @@ import { accountsOf, isValid } from '../people/accounts'
 
 const PLATFORM = 1
 
-/** As the lists number them. */
+/** The codes of the lists. */
 const RUNNING = 1
 const DONE = 2
 const LIST_AGAIN = 3
@@ -24,7 +24,7 @@ interface Item extends Entry { before: number, doneAt: number, outcome: number, 
 interface Task { id: string, at: number, isAdding: boolean, items: Item[] }
 
 const state = perWorld(() => ({
-  /** Of shelves: what was listed or taken off by hand. */
+  /** Products that were listed (true) or taken off (false) by hand. */
   listed: new Map<string, boolean>(),
   tasks: new Map<string, Task>(),
   hasPast: false,
@@ -32,7 +32,7 @@ const state = perWorld(() => ({
 
 const nameOf = ({ account, product }: Entry) => `${account.uid}-${product.id}`
 const isListed = (call: Call, entry: Entry) => state(call.world).listed.get(nameOf(entry)) ?? randomOf(nameOf(entry)).chance(0.8)
-/** Taken off by the shop: it earns nothing any more. */
+/** The shop has taken it off sale, so it can't earn any more. */
 const isDead = (call: Call, entry: Entry) => !isListed(call, entry) && randomOf(`dead ${nameOf(entry)}`).chance(0.2)
 const isBetter = (call: Call, { account, product }: Entry) => upgradableOf(call.world, account).includes(product)
 
@@ -70,13 +70,13 @@ function run(call: Call, entries: Entry[], effect: (entry: Entry) => void, { at 
   return { task_id: id }
 }
 
-/** Upgrades before today, after which some goods have to be listed again. */
+/** The tasks, including earlier upgrades after which some products must be listed again. */
 function tasksOf(call: Call): Map<string, Task> {
   const known = state(call.world)
   if (!known.hasPast) {
     known.hasPast = true
     const entries = accountsOf(call, PLATFORM).filter(isValid).flatMap(account => goods.slice(0, 120).map(product => ({ account, product })))
-    // Whoever has no account, or few goods, has no such past.
+    // Users without an account or with few products have no earlier tasks.
     function past(days: number, some: Entry[], kind: { isAdding: true } | { failure: number }) {
       if (some.length)
         run(call, some, () => {}, { at: Date.now() - days * DAY, ...kind })
@@ -94,7 +94,7 @@ const asked = (call: Call) => [call.text('task_id'), ...call.list('task_ids')].f
 /** 0 running, 1 succeeded, 2 failed. */
 const resultOf = (item: Item) => ({ [RUNNING]: 0, [DONE]: 1 })[outcomeOf(item)] ?? 2
 
-/** Products come with the account that each is for. */
+/** The products that a request names, each with its account. */
 function named(call: Call): Entry[] {
   const accounts = accountsOf(call, PLATFORM)
   return call.records('item').flatMap((item) => {
@@ -129,7 +129,7 @@ export default {
         is_online: isListed(call, entry) ? 1 : 2,
         can_upgrade: isBetter(call, entry),
       }))),
-      // Of the whole shelves, whatever is searched for.
+      // The totals ignore the search.
       total: { upgradeable_count: inTab(1).length, online_count: inTab(2).length, offline_count: inTab(3).length },
     }
   }),
@@ -188,6 +188,6 @@ export default {
       need_recover_count: count(items, LIST_AGAIN),
       cover: items.filter(item => outcomeOf(item) === LIST_AGAIN).map(({ product }) => product.cover),
     })))),
-  /** A code on paper names a record, which names the task: here always the last that added goods. */
+  /** A printed code holds a record's id, which stands for a task: here always the last one that added products. */
   'GET /api/kuaishou_product_channel/v1/selection/transform': takes({ id }, call => ({ task_id: [...tasksOf(call).values()].findLast(({ isAdding }) => isAdding)?.id })),
 } satisfies Answers

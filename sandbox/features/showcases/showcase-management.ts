@@ -24,7 +24,7 @@ import { authorOf, productOf, rowsOf, suggestionsOf } from './showcase-goods'
 const REMOVE = 5
 const ADD = 1
 
-/** Tells how often an account sold a product in the last 30 days. */
+/** Returns a function that gives an account's sales of a product in the last 30 days. */
 function recentSales(call: Call): (row: Row) => number {
   const sales = new Map<string, number>()
   for (const { account, goods, paidAt } of ordersOf(call)) {
@@ -34,7 +34,7 @@ function recentSales(call: Call): (row: Row) => number {
   return ({ account, product }) => sales.get(`${account.id} ${product.id}`) ?? 0
 }
 
-/** Which of an account's products are asked for, by the list's own words. */
+/** The list's filters by their names in the request. */
 const traits: Record<string, (call: Call, row: Row) => boolean> = {
   only_high_rate: ({ world }, { account, product }) => upgradableOf(world, account).includes(product),
   only_will_low_rate: (_call, { product }) => product.isCutSoon,

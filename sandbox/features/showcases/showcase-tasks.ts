@@ -41,7 +41,7 @@ function itemOf(world: World, item: TaskItem) {
   }
 }
 
-/** Exchanges products for better paid ones, and brings them into the selection cart where that is asked for. */
+/** Replaces products with better paid ones, and adds them to the selection cart if requested. */
 function upgrade(call: Call, isWanted: (accountUid: string, productId: string) => boolean) {
   const { world } = call
   const steps = accountsOf(call, 8).filter(isValid).flatMap(account => upgradableOf(world, account)
@@ -90,7 +90,7 @@ export default {
       return (!failed && !succeeded) || (failed && statusOf(item) === 2) || (succeeded && statusOf(item) === 1)
     })
     .map(item => itemOf(world, item)))),
-  /** Of one kind, or from some days; the latest first. */
+  /** Tasks of one kind or from some days, the latest first. */
   'GET /api/store/v1/task/list': takes({ cursor: text, page_size: int, start_time: ['', int], end_time: ['', int], operation: ['', int] }, ({ world, text, number, page }) => page(tasksOf(world)
     .filter(({ operation, startedAt }) => (!text('operation') || operation === number('operation'))
       && (!text('start_time') || startedAt >= number('start_time') * 1000)

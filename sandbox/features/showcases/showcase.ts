@@ -9,7 +9,7 @@ import { accountsOf, isValid } from '../people/accounts'
 
 const ADD = 1
 
-/** Per account: the products that could earn more, and how much that is for one order of each, in millionths of a yuan. */
+/** For each account: the products that could earn more, and the gain for one order of each, in millionths of a yuan. */
 function gainsOf(call: Call) {
   const asked = call.list('author_id')
   const excluded = call.records('exclude_item').map(item => `${item.text('author_id')} ${item.text('product_id')}`)

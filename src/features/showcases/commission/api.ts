@@ -5,9 +5,9 @@ import { goodsWith } from '@/trade/goods/goods-record'
 
 const STORE = '/api/store/v1'
 
-// --- What was upgraded ------------------------------------------------------------------------
+// --- Past upgrades ----------------------------------------------------------------------------
 
-/** Rates in hundredths of a percent; the goods keep all else, for the rates of advertised sales. */
+/** Rates in hundredths of a percent. All other fields are kept, because the rates of advertised sales are read from them. */
 const upgradedGoods = goodsWith(patchOf({ cover: text, title: text, origin_commission_rate: number }))
 const upgradeGroup = record({ product_id: key, link: text, list: listOf(upgradedGoods) })
 const upgrade = record({
@@ -29,14 +29,14 @@ export const listUpgrades = (payload: { author_id: (string | number)[], cursor: 
   read: record({ list: listOf(upgrade), next_cursor: text }),
 })
 
-// --- What will earn less ----------------------------------------------------------------------
+// --- Coming commission cuts -------------------------------------------------------------------
 
 const reducedAccount = record({
   author_id: text,
   avatar: text,
   nickname: text,
   total_goods: number,
-  /** Of these, the ones that sell and whose commission will sink. */
+  /** How many of these sell well and will have a lower commission. */
   commission_reduce_goods: number,
   /** Unix seconds of the check. */
   clean_date: number,
@@ -51,7 +51,7 @@ export const listReducedAccounts = (page: number) => requestV3({
 
 // --- The white list ---------------------------------------------------------------------------
 
-/** `product_id` is what somebody typed: ids and links, which the back end takes apart. */
+/** `product_id` is the typed text with ids and links; the back end splits it. */
 export const addToWhiteList = (payload: { author_id: (string | number)[], product_id: string }) => requestV3({
   url: `${STORE}/store/add_white_list_product`,
   method: 'POST',

@@ -53,7 +53,7 @@ test('a guest finds the goods that they had pasted after the log-in', async () =
   await app.see('velquarin暂无此商品')
 })
 
-test('pasted goods are compared, and only what the operator carries can be added', async () => {
+test('pasted goods are compared, and only goods of the operator can be added', async () => {
   const LIST = 'POST /zevo/api/tools/v1/high_commission/list_v2'
   const app = await openPage(`${WORKBOX}/search-commission/main`, { as: founder })
   await app.type('商品ID或链接', '不认识')
@@ -85,7 +85,7 @@ test('pasted goods are compared, and only what the operator carries can be added
   expect(new Set(item.map(({ activity_goods_id }) => activity_goods_id)).size).toBe(3)
 })
 
-test('the invitation to the team shows whom to write to', async () => {
+test('the invitation to the team shows a contact', async () => {
   const app = await openPage(`${WORKBOX}/selling-goods/main`)
   await app.tap('获得velquarin顶配赋能')
   await app.see('长按二维码，添加微信')
@@ -93,7 +93,7 @@ test('the invitation to the team shows whom to write to', async () => {
   await app.dontSee('长按二维码，添加微信')
 })
 
-test('the coin clock goes on where it stood, asks nobody twice to stay, and is away when there is nothing left to earn', async () => {
+test('the coin clock continues where it stopped, asks only once to stay, and is hidden when no coins are left', async () => {
   const PROGRESS = 'GET /api/user_point/v1/task/progress'
   const PAGE = `${WORKBOX}/search-commission/main`
   const app = await openPage(PAGE, { as: founder })
@@ -102,7 +102,7 @@ test('the coin clock goes on where it stood, asks nobody twice to stay, and is a
     await app.page.locator('.page-body').last().evaluate(body => body.scrollBy(0, 10))
     return secondsLeft()
   }).toBeLessThan(56)
-  // The first time nobody can say how the task stands.
+  // The first request for the task's state fails.
   await app.answer(PROGRESS, 'fail')
   for (const _ of [1, 2]) {
     await app.phone.fire('pushClick', { jumplink: `/${WORKBOX}/white-list/main` })

@@ -1,8 +1,8 @@
 import { imageBaseUrl, setting } from '@/settings'
 
-/** Who helps with the automatic upgrade. */
+/** The contact for help with the automatic upgrade. */
 export const upgradeServiceQr = setting('UPGRADE_SERVICE_QR', `${imageBaseUrl}/showcase/service-qr.png`)
-/** Who takes sellers into the operator's own team. */
+/** The contact who recruits sellers for the operator's own team. */
 export const recruitmentQr = setting('RECRUITMENT_QR', `${imageBaseUrl}/recruitment/qr.png`)
 
 export const upgradeOfferPicture = `${imageBaseUrl}/showcase/offer-banner.png`

@@ -5,7 +5,7 @@ import { founder, founderWithoutAccounts, staff } from '../../../../sandbox/worl
 
 const WORKBOX = 'subpackages/packageForWorkBox'
 
-test('somebody copies the links of an upgrade, of which one group stands open', async () => {
+test('the links of an upgrade are copied, and one group is open at a time', async () => {
   const LOG = 'POST /api/store/v1/task/handle_task_history_record'
   const app = await openPage(`${WORKBOX}/up-log/main`, { as: founder })
   await app.see(/手动升级/)
@@ -74,7 +74,7 @@ test('accounts whose white list gets goods stay chosen when another one is linke
   await expect.poll(() => (app.requests('POST /api/store/v1/store/add_white_list_product')[0]?.body as { author_id: string[] } | undefined)?.author_id).toHaveLength(3)
 })
 
-test('the automatic upgrade ends only for who says so, and earns coins when it begins', async () => {
+test('the automatic upgrade is switched off only after a confirmation, and earns coins when it is switched on', async () => {
   const SAVE = 'POST /zevo/api/v1/push_setting/open_auto_commission'
   const app = await openPage(`${WORKBOX}/shopwindow-increase-auto-setting/main`, { as: founder })
   const knob = app.page.getByRole('switch')
@@ -136,7 +136,7 @@ test.each([
   await expect.poll(() => knob.getAttribute('aria-checked')).toBe('true')
 })
 
-test('a check finds what could earn more, and can be repeated when it fails', async () => {
+test('a check finds goods that could earn more, and can be repeated when it fails', async () => {
   const GAINS = 'POST /api/store/v1/store/diff_commission'
   const app = await openPage('pages/mine/main', { as: founder })
   await app.answer(GAINS, { code: 9, http: 200 })
@@ -157,7 +157,7 @@ test('without an account there is nothing to check', async () => {
   expect(app.requests('POST /api/store/v1/store/diff_commission')).toHaveLength(0)
 })
 
-test('accounts whose goods will earn less lead to these goods', async () => {
+test('accounts with coming commission cuts open these goods', async () => {
   const app = await openPage(`${WORKBOX}/shopwindow-reduce-list/main`, { as: founder })
   await app.see(/检测到\d+个账号橱品链接即将降佣/)
   await app.tap('查看详情')

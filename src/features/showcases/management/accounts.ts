@@ -5,7 +5,7 @@ import { onPullDownRefresh, onShow } from '@/runtime/page'
 import { networkReturns } from '@/ui/loading/network-return'
 
 interface Options<Account> {
-  /** All accounts whose showcases can be looked after. */
+  /** Loads all accounts whose showcases can be managed. */
   load: () => Promise<Account[]>
   idOf: (account: Account) => string
   /** Other accounts have been chosen, or the first ones are known. */
@@ -14,11 +14,11 @@ interface Options<Account> {
   onRefresh: () => unknown
   /** The page shows again while accounts are chosen. */
   onReturn?: () => unknown
-  /** It is known already that there are none. */
+  /** The page already knows that there are no accounts. */
   hasNone?: boolean
 }
 
-/** The accounts that a page shows the showcases of: all at first, then those that the user chooses. */
+/** The accounts whose showcases a page shows: all at first, then those that the user chooses. */
 export function useShowcaseAccounts<Account>({ load, idOf, onChosen, onRefresh, onReturn, hasNone = false }: Options<Account>) {
   const isLoggedIn = shallowRef(false)
   /** Undefined until they are known. */
@@ -36,7 +36,7 @@ export function useShowcaseAccounts<Account>({ load, idOf, onChosen, onRefresh, 
     await load().then(choose, () => { failed.value = true })
   })
 
-  /** Accounts that were unlinked elsewhere go. */
+  /** Removes accounts that were unlinked elsewhere. */
   async function refresh() {
     const present = await load().then(accounts => new Set(accounts.map(idOf)), () => undefined)
     const left = chosen.value?.filter(account => !present || present.has(idOf(account))) ?? []
@@ -53,7 +53,7 @@ export function useShowcaseAccounts<Account>({ load, idOf, onChosen, onRefresh, 
       chosen.value = undefined
     else if (chosen.value?.length)
       onReturn?.()
-    // Whoever has no account yet may have been away to authorise one.
+    // A user without an account may have authorised one on another page.
     else if (!(isFirstShow && hasNone))
       void start()
     isFirstShow = false

@@ -1,11 +1,11 @@
 import type { Query } from '@/runtime/types'
 
 /**
- * Showcase management shows the showcases of one platform at a time; each is a component of its own, made anew when its
- * platform is chosen. It uses the page's own hooks (onShow, onPullDownRefresh, onReachBottom, scrollPage).
+ * Showcase management shows one platform at a time. Each platform is a component, created again whenever its
+ * platform is chosen. It uses the hooks of the page (onShow, onPullDownRefresh, onReachBottom, scrollPage).
  */
 export interface ShowcaseBodyProps {
-  /** What the page was opened with; a new record when a link asks the open page for something else. */
+  /** The page's parameters; a new object when another link opens the same page. */
   routeOptions: Query
 }
 

@@ -4,18 +4,18 @@ interface ChoiceRules<Row> {
   rows: () => readonly Row[]
   keyOf: (row: Row) => string
   canChoose?: (row: Row) => boolean
-  /** True for what is chosen as soon as it arrives. */
+  /** True for rows that are ticked as soon as they are loaded. */
   startsChosen?: (row: Row) => boolean
-  /** What the rows answer. While it stays the same, what was decided holds for rows that aren't loaded, too. */
+  /** Identifies the request for the rows. While it is the same, ticks are remembered even for rows that aren't loaded now. */
   question?: () => string
   most?: number
-  /** Somebody wanted more than that. */
+  /** Called when the user wants to tick more than `most` rows. */
   onLimit?: () => void
 }
 
 interface Mark<Row> { row: Row, isTicked: boolean }
 
-/** Which rows of a growing list are ticked. What was decided about a row holds for as long as it is in the list. */
+/** The ticked rows of a growing list. A row keeps its tick as long as it is in the list. */
 export function useChoice<Row>({ rows, keyOf, canChoose = () => true, startsChosen = () => false, question, most = Infinity, onLimit = () => {} }: ChoiceRules<Row>) {
   const marks = shallowRef<ReadonlyMap<string, Mark<Row>>>(new Map())
   const has = (row: Row) => !!marks.value.get(keyOf(row))?.isTicked
@@ -23,7 +23,7 @@ export function useChoice<Row>({ rows, keyOf, canChoose = () => true, startsChos
   const chosen = computed(() => choosable.value.filter(has))
 
   let asked = question?.()
-  // Not in the middle of a reload, when the old rows have gone and the new ones aren't there.
+  // Runs only when the rows change, not during a reload, when the old rows are gone and the new ones haven't arrived.
   watch(rows, (now) => {
     const decided = asked === question?.() ? marks.value : new Map<string, Mark<Row>>()
     asked = question?.()
@@ -61,11 +61,11 @@ export function useChoice<Row>({ rows, keyOf, canChoose = () => true, startsChos
   return {
     choosable,
     chosen,
-    /** What isn't ticked, loaded or not. */
+    /** The rows that aren't ticked, loaded or not. */
     spared: computed(() => [...marks.value.values()].filter(({ isTicked }) => !isTicked).map(({ row }) => row)),
     has,
     toggle,
-    /** Whatever is done with the others leaves it alone. */
+    /** Unticks a row, so that actions leave it out. */
     spare: (row: Row) => mark(row, false),
     clear,
     chooseAll,

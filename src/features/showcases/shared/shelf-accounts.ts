@@ -5,7 +5,7 @@ const AUTHORISED = 1
 const PAGE_SIZE = 100
 
 export const accountIdOf = ({ kuaishou_uid, id, user_id, site_info_id }: KuaishouAccount): string => String(kuaishou_uid || id || user_id || site_info_id || '')
-/** Its shelf can be looked after. */
+/** Whether its shelf can be managed. */
 export const isAuthorised = ({ auth_status }: KuaishouAccount): boolean => auth_status === AUTHORISED
 
 export const listShelfAccounts = (page: number, page_size = PAGE_SIZE) =>

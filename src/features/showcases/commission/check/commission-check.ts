@@ -7,16 +7,16 @@ type Gains = Awaited<ReturnType<typeof getDiffCommission>>
 export type CheckState = 'checking' | 'failed' | 'no_account' | 'no_high' | 'high'
 
 const inputType = 'account'
-/** A check that takes no time isn't believed. */
+/** Users don't trust a check that ends at once, so it takes at least this long. */
 const LEAST = 3000
-/** ms → the percent that is shown from then on. */
+/** After so many ms, this percentage is shown. */
 const progress = [[0, 0], [1000, 70], [2000, 99]] as const
 
 async function findGains(): Promise<Gains | undefined> {
   return await countShowcaseAccounts() ? getDiffCommission({ author_id: [] }) : undefined
 }
 
-/** Looks through all showcases of the user for goods that could earn more. */
+/** Searches all showcases of the user for goods that could earn more. */
 export function useCommissionCheck() {
   const state = shallowRef<CheckState>('checking')
   const percent = shallowRef(0)

@@ -34,7 +34,7 @@ export const rangeFilters = [
 export type RangeFilter = typeof rangeFilters[number]
 
 export interface GoodsWish {
-  /** Empty: recommended ones, of the categories that the company sells most. */
+  /** Empty: recommended goods from the categories that the company sells most. */
   category: string
   ranges: Partial<Record<RangeFilter['key'], Range>>
   page: number
@@ -43,7 +43,7 @@ export interface GoodsWish {
 const boundsOf = (key: string, { from, to }: Range) =>
   from === undefined ? {} : { [`${key}_min`]: from, [`${key}_max`]: to ?? OPEN }
 
-/** Only what sells: more than a thousand in a week. */
+/** Only goods with more than a thousand sales in a week. */
 export function selectionQuery({ category, ranges, page }: GoodsWish, topCategories: readonly string[]) {
   const categories = category ? [category] : topCategories
   return {

@@ -13,14 +13,14 @@ const publicPlan = record({
   publish_status: number,
 })
 
-/** Goods with what everybody gets for them, beside the operator's own plan. */
+/** Goods with their public commission in addition to the operator's plan. */
 export type ComparedGoods = SelectionGoods & ReturnType<typeof publicPlan>
 /** Only these can be promoted through the operator. */
 export const isCarried = ({ publish_status }: ComparedGoods): boolean => publish_status === 1
 
 const comparedGoods = (value: unknown): ComparedGoods => ({ ...selectionGoods(value), ...publicPlan(value) })
 
-/** `q`: ids and links, which the back end takes apart. */
+/** `q`: a text with ids and links; the back end splits it. */
 export const getHighCommission = (q: string) => askV2({
   url: `${SERVICE}/list_v2`,
   method: 'POST',

@@ -5,7 +5,7 @@ import { founder } from '../../../../../sandbox/world/people'
 const PAGE = 'subpackages/packageForWorkBox/shopwindow-increase/main'
 const REPLACE = 'POST /api/store/v1/store/replace'
 
-test('what could earn more is chosen at first, and upgraded as a whole', async () => {
+test('goods that could earn more are chosen at first, and upgraded together', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.see(/升级后预估多赚/)
   await app.tap(/^一键升级/)
@@ -13,7 +13,7 @@ test('what could earn more is chosen at first, and upgraded as a whole', async (
   await expect.poll(() => app.requests(REPLACE).at(-1)?.body).toMatchObject({ is_all: true, exclude_item: [], keep_high_commission: false })
 })
 
-test('who upgrades all reads how many products that is, or no number, though their counts are missing', async () => {
+test('an upgrade of everything shows the number of products, or none when the counts are missing', async () => {
   const app = await openPage('pages/mine/main', { as: founder })
   await app.answer('POST /api/store/v1/store/total', 'fail')
   await app.phone.fire('pushClick', { jumplink: `/${PAGE}?tab=1` })
@@ -40,7 +40,7 @@ test('who upgrades all reads how many products that is, or no number, though the
   await app.see('本次将升级所选的全部商品')
 })
 
-test('counts that failed once come after all; until then the white list names none', async () => {
+test('counts that failed once are loaded again; until then the white list shows no number', async () => {
   const app = await openPage('pages/mine/main', { as: founder })
   const TOTAL = 'POST /api/store/v1/store/total'
   const item = (id: number) => ({ white_list_id: id, product: { product_id: id, title: `商品${id}号` }, author: {} })
@@ -61,7 +61,7 @@ test('a white list that refuses a product keeps the question open', async () => 
   await app.see('确认将所选商品加入白名单？')
 })
 
-test('what a seller unticks or puts on the white list is spared by the upgrade of all, though the list has come anew', async () => {
+test('unticked products and those on the white list are left out of the upgrade of everything, even after the list was reloaded', async () => {
   const app = await openPage(`${PAGE}?tab=1`, { as: founder })
   const cards = app.page.locator('.product-card')
   const tick = (place: number) => cards.nth(place).getByRole('checkbox')
@@ -71,7 +71,7 @@ test('what a seller unticks or puts on the white list is spared by the upgrade o
   await expect.poll(() => cards.count()).toBeGreaterThan(15)
   await tick(16).tap()
   await app.see('268')
-  // Back from another page they read on; the showcases aren't fetched anew in the middle of the list.
+  // After another page the list keeps its place, and the showcases aren't synchronised again.
   await app.tap('升佣记录')
   await app.at('subpackages/packageForWorkBox/up-log/main')
   await app.phone.fire('backKey')
@@ -94,7 +94,7 @@ test('what a seller unticks or puts on the white list is spared by the upgrade o
   await expect.poll(() => app.requests(REPLACE).at(-1)?.body).toMatchObject({ is_all: true, exclude_item: [{}, {}] })
 })
 
-test('ids go back as they came; only the white list takes a product\'s as a text', async () => {
+test('ids are sent back with their original type; only the white list takes a product\'s id as a text', async () => {
   const LIST = 'POST /api/store/v1/store/list'
   const WHITE_LIST = 'POST /api/store/v1/store/add_white_list_product'
   const app = await openPage('pages/mine/main', { as: founder })
@@ -113,14 +113,14 @@ test('ids go back as they came; only the white list takes a product\'s as a text
   await app.tap('确定')
   await expect.poll(() => app.requests(WHITE_LIST).at(-1)?.body).toEqual({ author_id: [71], product_id: '81' })
 
-  // What isn't upgraded tells what it earns; short figures lead to their orders as well.
+  // Products that can't be upgraded show their earnings, and the figure opens their orders.
   await app.tap('取消')
   await app.see('佣金 12.5%')
   await app.tap(/1\.2w/)
   await app.at('subpackages/packageForAsyncForDIZE/order-detail/main?platform_id=8&detail_type=goods&goods_id=82')
 })
 
-test('a link to an account that can\'t be used leads to the others, of which a search finds some', async () => {
+test('a link to an account that can\'t be used shows the others, which can be searched', async () => {
   const app = await openPage(`${PAGE}?tab=0&site_info_id=999999`, { as: founder })
   await app.page.locator('main').getByRole('button', { name: '选择抖音号' }).tap()
   const all = app.page.getByRole('dialog').getByRole('checkbox', { name: /全选/ })
@@ -135,7 +135,7 @@ test('a link to an account that can\'t be used leads to the others, of which a s
   await expect.poll(() => app.page.locator('.product-card').count()).toBeGreaterThan(0)
 })
 
-test('a switch that isn\'t known says so, and can be asked for again', async () => {
+test('a switch that failed to load says so, and can be loaded again', async () => {
   const app = await openPage(`${PAGE}?tab=0`, { as: founder })
   const CONFIG = 'GET /api/store/v1/store/get_base_config'
   await app.answer(CONFIG, 'fail')
@@ -166,7 +166,7 @@ test('an account that is linked from the picker can be chosen at once, and no ot
   await app.answer(SITES, ({ url }) => ({ code: 1000, data: new URL(url).searchParams.get('keywords') ? [ended] : [site(1), site(2), ended] }))
   await app.page.reload()
   await app.tap(/选择抖音号/)
-  // Nobody knows what these could earn.
+  // The possible earnings of these are unknown.
   await app.see('--')
   await app.dontSee('商品均是最高佣')
   await app.tap('账号2')
@@ -188,7 +188,7 @@ test.each([
   ['抖音', '', 'GET /zevo/v3/store_replace/get_site_list', { code: 1000, data: [] }, '暂无账号，无法获取橱窗商品列表'],
   ['快手', '?platform=kuaishou', 'POST /api/kuaishou_account/v1/account/list', { code: 0, http: 200, data: { list: [], total: 0 } }, '暂无授权账号'],
   ['视频号', '?platform=weixin', 'GET /api/weixin_talent_saas/v1/account/auth_expire', { code: 0, http: 200, data: { total_num: 0 } }, '您还没有授权带货达人橱窗账号'],
-] as const)('%s: whoever pulls down hears of accounts that were unlinked elsewhere', async (_name, query, accounts, none, text) => {
+] as const)('%s: pulling down removes accounts that were unlinked elsewhere', async (_name, query, accounts, none, text) => {
   const app = await openPage(PAGE + query, { as: founder })
   await app.see(/￥|¥/)
   await app.answer(accounts, none)
@@ -198,7 +198,7 @@ test.each([
   await app.see(text)
 })
 
-test('idle products are looked at anew once their account is authorised', async () => {
+test('idle products are loaded again once their account is authorised', async () => {
   const LIST = 'POST /api/store/v1/store/clean_suggest_products'
   const app = await openPage('pages/mine/main', { as: founder })
   await app.answer(LIST, { code: 0, http: 200, data: { list: [{ snapshot_id: '7', auth_status: 2, clean_reason: 2 }], next_cursor: '' } })
@@ -243,7 +243,7 @@ test('an account that was limited can be chosen after its link was supplied, and
   await expect.poll(ticked).toEqual(['true', 'false', 'false'])
 })
 
-test('no word stands beside idle products, which it wouldn\'t narrow; it comes back with the others', async () => {
+test('the search is hidden for idle products, which it can\'t filter; it comes back on the other tabs', async () => {
   const app = await openPage(`${PAGE}?tab=0`, { as: founder })
   const word = app.page.getByPlaceholder('请输入商品信息').filter({ visible: true })
   await app.type('请输入商品信息', '衣')
@@ -255,7 +255,7 @@ test('no word stands beside idle products, which it wouldn\'t narrow; it comes b
   await expect.poll(() => app.requests('POST /api/store/v1/store/list').at(-1)?.body).toMatchObject({ query: '衣' })
 })
 
-test('goods don\'t wait for their counts, which then lead to what could earn more', async () => {
+test('goods are shown before their counts, which then open the goods that could earn more', async () => {
   const app = await openPage(PAGE, { as: founder })
   const counts = await app.hold('POST /api/store/v1/store/total')
   await app.page.reload()

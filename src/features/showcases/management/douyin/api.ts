@@ -7,24 +7,24 @@ const service = '/api/store/v1/store'
 /** A product in the showcase of one account. */
 export interface ShowcaseProductId { author_id: string | number, product_id: string | number }
 
-/** Has the back end look at the showcases anew. */
+/** Has the back end synchronise the showcases with Douyin. */
 export const refreshShowcases = (payload: { author_id: (string | number)[] }) =>
   requestV3({ url: `${service}/update`, method: 'POST', payload, ignoreDefaultErrorToast: true })
 
-/** A showcase task. */
+/** Starts a showcase task. */
 export const removeShowcaseProducts = (payload: { item: ShowcaseProductId[] }) =>
   requestV3({ url: `${service}/remove`, method: 'POST', payload, ignoreDefaultErrorToast: true, read: record({ task_id: text }) })
 
-/** From now on their commissions may sink again. */
+/** After this their commissions may be reduced again. */
 export const closeHighCommissionKeep = (payload: { items: ShowcaseProductId[] }) =>
   requestV3({ url: `${service}/close_high_commission_keep`, method: 'POST', payload, ignoreDefaultErrorToast: true })
 
-/** What a coming cut will do; rates in hundredths of a percent, empty where unknown. */
+/** A coming commission cut; rates in hundredths of a percent, empty when unknown. */
 const commissionCut = record({ effect_time: text, cur_commission_rate: text, apply_commission_rate: text, commission_reduce_goods: number })
 export const getCommissionCut = (payload: ShowcaseProductId) =>
   requestV3({ url: `${service}/commission_reduce_detail`, payload, ignoreDefaultErrorToast: true, read: commissionCut })
 
-/** Whether somebody upgrades by hand so often that the automatic upgrade should be offered. */
+/** Whether the user upgrades by hand so often that the automatic upgrade should be offered. */
 export const getAutoUpgradeGuide = () => requestV3({
   url: `${service}/manual_commission_auto_guide`,
   ignoreDefaultErrorToast: true,
@@ -44,17 +44,17 @@ export const addToWhiteList = ({ author_id, product_id }: ShowcaseProductId) => 
   read: record({ success_num: number, fail_reason: reasons }),
 })
 
-/** The back end goes on with it after its answer. */
+/** The back end answers before the work is finished. */
 export const addAllToWhiteList = (payload: { items: ShowcaseProductId[] }) =>
   requestV3({ url: `${service}/batch_add_white_list_product`, method: 'POST', payload, ignoreDefaultErrorToast: true })
 
 const whiteListProduct = record({
   white_list_id: key,
   product: patchOf({ product_id: text, title: text, cover: text, price: number, activity_goods_id: text }),
-  /** Hundredths of a percent; the first counts where it was sent. */
+  /** Hundredths of a percent; this field is used first, when it was sent. */
   cos_ratio: optional(number),
   commission_rate: number,
-  /** 1 added by hand, 2 by itself. */
+  /** 1 added by hand, 2 added automatically. */
   operate_type: number,
   sales: patchOf({ order_cnt_30d: text }),
   author: patchOf({ avatar: text, nickname: text }),
@@ -77,7 +77,7 @@ export const removeFromWhiteList = (payload: { id: (string | number)[], allow_au
 export const countSyncable = (payload: { author_id: string | number }) =>
   requestV3({ url: `${service}/sync_author_store_count`, payload, ignoreDefaultErrorToast: true, read: record({ cnt: number }) })
 
-/** Brings what the targets lack; a showcase task. */
+/** Starts a showcase task that copies the products missing in the targets. */
 export const syncShowcase = (payload: { origin_author_id: string | number, target_author_id: (string | number)[] }) =>
   requestV3({ url: `${service}/sync_author_store`, method: 'POST', payload, read: record({ task_id: text }) })
 
@@ -86,20 +86,20 @@ export const syncShowcase = (payload: { origin_author_id: string | number, targe
 const first = (...values: unknown[]) => values.find(value => value !== undefined && value !== null && value !== '' && value !== 0 && value !== '0')
 const parts = (value: unknown) => (typeof value === 'object' && value ? value : {}) as Record<string, unknown>
 
-/** What the back end suggests to remove; it puts the same facts into different places. */
+/** A product that the back end suggests to remove. The same values come under different field names. */
 function suggestion(value: unknown) {
   const row = parts(value)
   const [product, author] = [parts(row.product), parts(row.author)]
   const authorisation = row.auth_status ?? row.authorization_status
   return {
-    /** Names the suggestion itself. */
+    /** The id of the suggestion itself. */
     snapshotId: text(first(row.snapshot_id, row.snapshotId)),
     productId: text(first(product.product_id, row.product_id, row.id)),
     authorId: text(first(author.author_id, row.author_id)),
     title: text(first(product.title, row.title)),
     cover: text(first(product.cover, row.cover, row.product_img)),
     price: number(first(product.price, row.price)),
-    /** Hundredths of a percent, or percent up to a hundred; so is the price. */
+    /** Values above 100 are hundredths of a percent, others percent; the price follows the same rule. */
     rate: number(first(product.commission_rate, row.ad_cos_ratio, row.commission_rate, row.cos_ratio)),
     /** Unix seconds. */
     addedAt: number(first(row.store_created_at, row.created_at, row.add_time, row.create_time)),
@@ -107,7 +107,7 @@ function suggestion(value: unknown) {
     nickname: text(first(author.nickname, row.nickname)),
     /** 0 and 2: the account's authorisation is broken. */
     authorisation: authorisation === undefined || authorisation === null ? 1 : number(authorisation),
-    /** 0 and 1 waiting, 2 being removed, 3 gone, 4 failed; or a word for it. */
+    /** 0 and 1 waiting, 2 being removed, 3 removed, 4 failed; or a word with the same meaning. */
     status: text(first(row.clean_status, row.status, row.task_status)),
     reason: text(row.clean_reason),
     failure: text(first(row.failure_reason, row.fail_reason)),

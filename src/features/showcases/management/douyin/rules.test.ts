@@ -12,7 +12,7 @@ test.each([
   expect(linkedView(options)).toEqual(view)
 })
 
-test('only what is filtered by is sent', () => {
+test('only active filters are sent', () => {
   expect(productFields({ orderStatus: 'no_order', directionalType: '' })).toEqual({ has_order_30d: false })
 })
 

@@ -12,17 +12,17 @@ import { getStoreTotal } from '@/trade/showcases/showcase'
 import { useShowcaseAccounts } from './accounts/showcase-accounts'
 import { everyProduct, linkedOrderStatus, linkedView, productFields, riskFields, ShowcaseTab, totalTypeOf } from './view'
 
-/** The back end needs a moment until its lists know what a task has done. */
+/** The back end needs a moment before its lists include a task's changes. */
 const SETTLING = 900
-/** ms after which counts that failed are asked for once more: nobody sees that there is something to tap for them. */
+/** ms after which failed counts are loaded once more, because there is no button to retry them. */
 const SECOND_TRY = 3000
 
-/** What is on show of the Douyin showcases; every part of the page looks at it, and some change it. */
+/** The shared state of the page with the Douyin showcases: accounts, view, filters and counts. */
 function createShowcase() {
   const onlyAccount = shallowRef('')
   const accounts = useShowcaseAccounts(() => onlyAccount.value)
 
-  /** Nothing until it is known whether there is anything to upgrade, unless somebody has chosen. */
+  /** Undefined until the user or a link has chosen, or the counts say whether products can be upgraded. */
   const chosenView = shallowRef<ShowcaseView>()
   const view = computed(() => chosenView.value ?? { tab: ShowcaseTab.ALL, risk: '' as const })
   const filter = shallowRef(everyProduct)
@@ -30,25 +30,25 @@ function createShowcase() {
   /** Why products lie idle; 0 for any reason. */
   const idleReason = shallowRef(0)
 
-  /** What each view shows a part of. */
+  /** The filters that all views share. */
   const products = computed(() => ({
     author_id: accounts.chosen.value.map(({ authorId }) => authorId),
     query: query.value.trim(),
     ...productFields(filter.value),
   }))
   const isNarrowed = computed(() => !!products.value.query || Object.values(filter.value).some(Boolean))
-  /** What every list and count is asked for. */
+  /** The parameters of every list and count. */
   const scope = computed(() => ({ ...products.value, ...riskFields(view.value) }))
 
   // --- Counts ---------------------------------------------------------------------------------
 
   const counts = shallowRef<{ of: object, byType: Record<number, number> }>()
-  /** By the back end's types; nothing until those of the present products are known. */
+  /** Counts by the back end's types; undefined until those of the present filters are loaded. */
   const totals = computed(() => counts.value?.of === products.value ? counts.value.byType : undefined)
-  /** The newest question has no answer: an upgrade or a removal may have changed them. */
+  /** The latest request failed: an upgrade or a removal may have changed the counts. */
   const isDoubtful = shallowRef(false)
   let question = 0
-  /** The first view follows from counts that hold for it, too. */
+  /** The counts that chose the first view are also valid for it, so they aren't loaded again. */
   let isCounted = false
 
   function take(of: object, answer: Awaited<ReturnType<typeof getStoreTotal>> | undefined) {
@@ -63,7 +63,7 @@ function createShowcase() {
     const mine = ++question
     const of = products.value
     const counted = scope.value.author_id.length ? getStoreTotal(scope.value).catch(() => undefined) : Promise.resolve({ total: [] })
-    // The goods don't wait for counts that take long.
+    // The products don't wait for slow counts.
     const answer = chosenView.value ? await counted : await inTime(counted)
     if (mine !== question)
       return
@@ -89,7 +89,7 @@ function createShowcase() {
     take(of, late)
     if (!late)
       tryAgain()
-    // Nobody is taken away from what they have begun to use.
+    // The view isn't changed any more once the user has touched the page.
     if (!isTouched && totals.value?.[2])
       choose()
   }
@@ -103,7 +103,7 @@ function createShowcase() {
 
   // --- Loading anew ---------------------------------------------------------------------------
 
-  /** On each visit of the page the back end looks at the showcases itself, once. */
+  /** Once on each visit of the page, the back end synchronises the showcases. */
   let owesLook = true
 
   const refreshers = new Set<() => unknown>()
@@ -118,7 +118,7 @@ function createShowcase() {
     await Promise.allSettled([loadTotals(), ...[...refreshers].map(refresher => refresher())])
   }
 
-  /** For when a task has ended, or another one may have. */
+  /** Called when a task has ended or may have ended. */
   function refreshSoon() {
     clearTimeout(soon)
     if (!isGone)
@@ -135,12 +135,12 @@ function createShowcase() {
     query,
     idleReason,
     scope,
-    /** By words or by a filter of single products. */
+    /** Whether a search word or a product filter is active. */
     isNarrowed,
-    /** Nothing but what could earn more is on show, and all of it. */
+    /** Whether the list shows exactly the products that could earn more, without a filter. */
     isAllUpgradeable: computed(() => view.value.tab === ShowcaseTab.UPGRADEABLE && !view.value.risk && !isNarrowed.value),
     totals,
-    /** Of what is on show; NaN while unknown. */
+    /** The count of the present view; NaN while unknown. */
     total: computed(() => totals.value && !isDoubtful.value ? totals.value[totalTypeOf(view.value)] ?? 0 : Number.NaN),
 
     show(wanted: ShowcaseView) {
@@ -150,7 +150,7 @@ function createShowcase() {
       filter.value = { ...filter.value, ...change }
     },
 
-    /** Follows a link to this page. */
+    /** Applies the parameters of a link to this page. */
     async apply(options: Query): Promise<void> {
       onlyAccount.value = options.select_all_authorized === '1' ? '' : options.site_info_id ?? ''
       const orderStatus = linkedOrderStatus(options)
@@ -174,7 +174,7 @@ function createShowcase() {
 
     loadTotals,
     refresh,
-    /** Resolves when the task is done, or the task drawer tells of it from now on. */
+    /** Resolves when the task is done, or when the task drawer has taken it over. */
     async follow(taskId: string, { operation, done = () => {} }: { operation?: ShowcaseTaskOperation, done?: () => void } = {}): Promise<void> {
       if (!taskId)
         throw new Error('no task')
@@ -184,7 +184,7 @@ function createShowcase() {
       }
       await useShowcaseTaskStore().createTask({ taskId, operation, successCb })
     },
-    /** What the calling component shows is loaded with the rest. */
+    /** `refresh` then also calls `refresher`, as long as the calling component lives. */
     whenRefreshed(refresher: () => unknown) {
       refreshers.add(refresher)
       onScopeDispose(() => refreshers.delete(refresher))

@@ -1,9 +1,9 @@
 import type { Query } from '@/runtime/types'
 
-/** Which products of the showcases are on show. The back end and links know the tabs by these numbers. */
+/** The tabs of the showcases. The back end and links use the same numbers. */
 export enum ShowcaseTab { ALL = 0, UPGRADEABLE = 1, IDLE = 4, WHITE_LIST = 5 }
 
-/** What may cost commissions, and what is kept from that; on the first two tabs. */
+/** Products with a risk of lower commissions, or protected from it; for the first two tabs. */
 export type RiskFilter = '' | 'reduced' | 'expire' | 'willReduce' | 'keepHigh'
 
 export interface ShowcaseView { tab: ShowcaseTab, risk: RiskFilter }
@@ -15,7 +15,7 @@ export const showcaseTabs = [
   { tab: ShowcaseTab.WHITE_LIST, label: '白名单', total: 6, trackedAs: 'whitelist' },
 ] as const
 
-/** `total`: the back end's number of their count, where it counts them apart. */
+/** `total`: the type of their count, when the back end counts them separately. */
 export const riskChips: readonly { risk: RiskFilter, label: string, total?: number, tabs: readonly ShowcaseTab[] }[] = [
   { risk: 'reduced', label: '已降佣', total: 4, tabs: [ShowcaseTab.ALL, ShowcaseTab.UPGRADEABLE] },
   { risk: 'expire', label: '即将到期', total: 3, tabs: [ShowcaseTab.ALL, ShowcaseTab.UPGRADEABLE] },
@@ -23,7 +23,7 @@ export const riskChips: readonly { risk: RiskFilter, label: string, total?: numb
   { risk: 'keepHigh', label: '高佣保持中', total: 7, tabs: [ShowcaseTab.ALL] },
 ]
 
-/** Which of the back end's totals counts what is on show. */
+/** The type of the back end's total for a view. */
 export function totalTypeOf({ tab, risk }: ShowcaseView): number {
   return riskChips.find(chip => chip.risk === risk)?.total ?? showcaseTabs.find(entry => entry.tab === tab)!.total
 }
@@ -55,14 +55,14 @@ export const productFilterGroups: readonly ProductFilterGroup[] = [
   { key: 'directionalType', label: '是否定向', field: 'is_direct', yes: 'directional', options: [{ id: '', name: '全部' }, { id: 'directional', name: '商家定向' }, { id: 'non_directional', name: '非商家定向' }] },
 ]
 
-/** Only what is filtered by. */
+/** Only the active filters. */
 export const productFields = (filter: ProductFilter): Record<string, boolean> => Object.fromEntries(productFilterGroups
   .filter(({ key }) => filter[key])
   .map(({ key, field, yes }) => [field, filter[key] === yes]))
 
-// --- What links ask for -----------------------------------------------------------------------
+// --- Parameters of links ----------------------------------------------------------------------
 
-/** Older links have tabs of their own for two of the risks. */
+/** Older links use tab numbers of their own for two of the risks. */
 const linkedViews: Record<string, ShowcaseView> = {
   0: { tab: ShowcaseTab.ALL, risk: '' },
   1: { tab: ShowcaseTab.UPGRADEABLE, risk: '' },
@@ -72,7 +72,7 @@ const linkedViews: Record<string, ShowcaseView> = {
   5: { tab: ShowcaseTab.WHITE_LIST, risk: '' },
 }
 
-/** Nothing for a link that leaves the view to us. */
+/** Undefined for a link that names no view. */
 export function linkedView({ tab = '', commission_reduce }: Query): ShowcaseView | undefined {
   const asked = /^\d+$/.test(tab) ? linkedViews[Number(tab)] : undefined
   return commission_reduce === 'true'

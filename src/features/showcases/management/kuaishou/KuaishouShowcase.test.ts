@@ -27,7 +27,7 @@ async function openShelf(goods?: object[]) {
   return { ...app, asked: () => app.requests(GOODS).map(({ body }) => body as Record<string, unknown>) }
 }
 
-test('how many goods there are is said once it is known whose', async () => {
+test('the number of products is shown once the accounts are loaded', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.see(/在售可升佣\([1-9]/)
   const accounts = app.hold(ACCOUNTS)
@@ -37,7 +37,7 @@ test('how many goods there are is said once it is known whose', async () => {
   await app.see(/在售可升佣\([1-9]/)
 })
 
-test('shelves are looked through by tab and keyword, page by page, also for fewer accounts', async () => {
+test('shelves are listed by tab and keyword, page by page, and for fewer accounts', async () => {
   const app = await openShelf()
   // The account whose authorisation has ended is left out.
   expect(app.asked()).toEqual([expect.objectContaining({ kuaishou_uid: [expect.any(String), expect.any(String)], tab: 1, q: '', cursor: '', page_size: 50 })])
@@ -52,7 +52,7 @@ test('shelves are looked through by tab and keyword, page by page, also for fewe
   await app.page.keyboard.press('Enter')
   await app.see('切换账号或清空搜索词后再试')
   expect(app.asked()).toHaveLength(4)
-  // It would upgrade what wasn't searched for, too.
+  // The button would also upgrade products that the search has hidden.
   await app.dontSee('全部升佣')
   await app.tap('清空')
   await app.see('全部升佣')
@@ -66,13 +66,13 @@ test('shelves are looked through by tab and keyword, page by page, also for fewe
   await app.answer(GOODS, 'fail')
   await app.tap(/未上架/)
   await app.see('加载失败，请稍后重试')
-  // Nothing at all is sent of an empty shelf.
+  // For an empty shelf the back end sends null.
   await app.answer(GOODS, answerOf(null))
   await app.tap('重试')
   await app.see('暂无商品')
 })
 
-test('goods are taken off once that is confirmed, and what came of it is told', async () => {
+test('products are taken off after a confirmation, and the result is shown', async () => {
   const app = await openShelf([product(1), product(2), product(3, { is_online: 2, commission_rate: 0 })])
   await app.tap('一键下架')
   await app.see('请先选择商品')
@@ -112,7 +112,7 @@ test('goods are taken off once that is confirmed, and what came of it is told', 
   await expect.poll(() => app.asked().length).toBe(before + 1)
 })
 
-test('upgrades run on while the user goes on; one that joins them is counted with them', async () => {
+test('upgrades don\'t block the user; another one is counted together with them', async () => {
   const app = await openShelf([product(1, { can_upgrade: true }), product(2), product(3, { can_upgrade: true, pre_activity_id: 5 })])
   await app.tap('好物2号')
   await app.tap('一键升佣')
@@ -143,7 +143,7 @@ test('upgrades run on while the user goes on; one that joins them is counted wit
   await expect.poll(() => app.requests(COUNTS).at(-1)!.body).toEqual({ task_ids: ['a', 'b'] })
   await expect.poll(() => app.requests(UPGRADE).at(-1)!.body).toMatchObject({ all: true, item: [] })
 
-  // The goods that need somebody come first; those that were seen are not asked for again.
+  // Products that need the user come first; a tab already shown isn't loaded again.
   await app.answer(COUNTS, answerOf({ succeed_count: 40, need_recover_count: 2 }))
   await app.answer(STATE, answerOf({ status: 2 }))
   await app.answer(LOG, answerOf({ list: [{ title: '待上架的', before_commission_rate: 1000, commission_rate: 2000, reason: '未能自动上架' }] }))
@@ -157,7 +157,7 @@ test('upgrades run on while the user goes on; one that joins them is counted wit
   await expect.poll(() => app.requests(LOG).map(({ body }) => (body as { tab: number }).tab)).toEqual([3, 2])
 })
 
-test('all pages of accounts are read; what keeps them away is told and can be overcome', async () => {
+test('all pages of accounts are loaded; a failure is shown and can be retried', async () => {
   const app = await openPage(`${PAGE}?unauth=1&tab=not_listed`, { as: founder })
   await app.see('授权账号检测可升高佣商品')
   expect(app.requests(ACCOUNTS)).toEqual([])
@@ -180,7 +180,7 @@ test('all pages of accounts are read; what keeps them away is told and can be ov
   await expect.poll(() => app.page.getByRole('button', { name: '选择账号' }).textContent()).toBe('250')
   await expect.poll(() => (app.requests(GOODS).at(-1)?.body as { kuaishou_uid: string[] } | undefined)?.kuaishou_uid.length).toBe(250)
 
-  // Whoever takes one account away keeps all others, however many there are.
+  // Removing one account keeps all others, however many there are.
   await app.tap(/^选择账号/)
   await app.see('已选（250/250）')
   const fourth = app.page.getByRole('dialog').getByRole('checkbox').nth(3)
@@ -192,7 +192,7 @@ test('all pages of accounts are read; what keeps them away is told and can be ov
   await app.tap('确定')
   await expect.poll(() => (app.requests(GOODS).at(-1)?.body as { kuaishou_uid: string[] } | undefined)?.kuaishou_uid.length).toBe(249)
 
-  // Back from another page, only the login is looked after.
+  // After another page, only the login is checked.
   const before = [app.requests(ACCOUNTS).length, app.requests(GOODS).length]
   await leaveAndReturn()
   await expect.poll(() => app.requests(ACCOUNTS).at(-1)!.body).toMatchObject({ page: 1, page_size: 1 })

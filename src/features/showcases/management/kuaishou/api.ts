@@ -4,7 +4,7 @@ import { fields, listOf, neededText, number, record, text } from '@/core/request
 import { requestV3 } from '@/core/requests/request'
 import { shelfOutcomes, shelfProduct, shelfProgress, shelfStats, shelfTabs, taskRows } from './shelf'
 
-/** All of these leave it to the screen to say what failed. */
+/** The requests below show no toast: the screen tells the failure. */
 const BASE = '/api/kuaishou_product_channel/v1/selection'
 const post = <T>(path: string, payload: object, read: (data: unknown) => T, onTask?: OnTask) =>
   requestV3({ url: `${BASE}/${path}`, method: 'POST', payload, timeout: 30_000, ignoreDefaultErrorToast: true, read }, onTask)
@@ -30,14 +30,14 @@ export const upgradeOnShelf = (products: KuaishouShelfProduct[]) => post('upgrad
   kuaishou_uid: [...new Set(products.map(({ kuaishou_uid }) => kuaishou_uid).filter(Boolean))],
 }, startedTask)
 
-/** Whatever can be upgraded on the shelves of these accounts. */
+/** Upgrades all products on the shelves of these accounts that can be upgraded. */
 export const upgradeShelves = (kuaishou_uid: string[]) => post('upgrade', { all: true, item: [], kuaishou_uid }, startedTask)
 
-// --- What became of it ------------------------------------------------------------------------
+// --- Results ----------------------------------------------------------------------------------
 
 export const fetchKsPickResultBatch = (task_ids: string[]) => post('pick_result_batch', { task_ids }, shelfProgress)
 
-/** The goods of the tasks that came out like this, a hundred at a time. */
+/** The products of the tasks with this outcome, a hundred on each page. */
 export const fetchKsPickLog = (task_ids: string[], outcome: ShelfOutcome, cursor: string, onTask?: OnTask) => post(
   'pick_log',
   { task_id: '', task_ids, cursor, failed: outcome === 'failed' ? 1 : 0, tab: shelfOutcomes[outcome], page_size: 100 },
@@ -45,12 +45,12 @@ export const fetchKsPickLog = (task_ids: string[], outcome: ShelfOutcome, cursor
   onTask,
 )
 
-/** Upgrades of the last days after which goods have to be listed again; `task_at` in Unix seconds. */
+/** Recent upgrades after which products must be listed again; `task_at` in Unix seconds. */
 export const fetchKsRecoverTasks = () => post('need_recover_task_list', { cursor: '', page_size: 100 }, record({
   list: listOf(record({ task_id: text, nickname: text, avatar: text, task_at: number, need_recover_count: number, cover: listOf(text) })),
 }))
 
-// --- What became of goods that were put on shelves ---------------------------------------------
+// --- Results of products added to shelves ------------------------------------------------------
 
 /** `opt` 1: added. `result`: 0 running, 1 succeeded, 2 failed. Rates in hundredths of a percent. */
 const addedProduct = record({
@@ -68,6 +68,6 @@ const addedProduct = record({
 export const fetchAddingLog = (query: { task_id: string, cursor: string, failed: 0 | 1 }) =>
   post('pick_log', query, record({ list: listOf(addedProduct), next_cursor: text }))
 
-/** The task that a code on paper stands for. */
+/** The task that a printed code stands for. */
 export const fetchTaskOfCode = (id: string) =>
   requestV3({ url: `${BASE}/transform`, payload: { id }, ignoreDefaultErrorToast: true, read: record({ task_id: neededText }) })

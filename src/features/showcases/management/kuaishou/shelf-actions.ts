@@ -7,7 +7,7 @@ import { showLoading, showToast } from '@/runtime/feedback'
 import { getKsPickResult } from '@/trade/goods/kuaishou-goods'
 import { fetchKsPickResultBatch, listOnShelf, takeOffShelf } from './api'
 
-/** What is to be done with goods; what is missing are the goods: all that can be upgraded. */
+/** An action for products. Without `products` it means all that can be upgraded. */
 export interface ShelfAction {
   does: 'list' | 'unlist' | 'upgrade'
   title: string
@@ -26,7 +26,7 @@ const kinds: Record<ShelfActionKind, Omit<ShelfAction, 'products'>> = {
   upgrade_all: { does: 'upgrade', title: '确认升佣' },
 }
 
-/** A text says why there is nothing to do. */
+/** Returns a text when there is nothing to do, with the reason. */
 export function planShelfAction(kind: ShelfActionKind, given: KuaishouShelfProduct[]): ShelfAction | string {
   const action = kinds[kind]
   if (kind === 'upgrade_all')
@@ -44,7 +44,7 @@ const CHECK_GAP = 1500
 
 export interface ShelfChange { label: string, successCount: number, failedCount: number }
 
-/** Gives what came of it, or nothing when nobody knows: then it has said so, or its screen has gone. */
+/** Resolves to the result; undefined when it is unknown, which a toast has said, or when the screen was left. */
 export function useShelfChange() {
   const follower = createTaskFollower((task_id: string) => getKsPickResult({ task_id }))
   let isGone = false
@@ -70,7 +70,7 @@ export function useShelfChange() {
       const started = await (does === 'list' ? listOnShelf : takeOffShelf)(products).catch((reason: unknown) => { failure = reason })
       if (isGone)
         return
-      // It may have begun all the same.
+      // The task may have started although no answer came.
       if (failure && !isRefused(failure))
         return void isUnknown()
       if (failure)

@@ -6,7 +6,7 @@ const service = '/api/kuaishou_product_channel/v1/selection'
 const LOG = `POST ${service}/pick_log`
 const answerOf = (data: object | null) => ({ code: 0, http: 200, data })
 
-test('goods that have to be listed again are found by their upgrade', async () => {
+test('products that must be listed again are shown by upgrade', async () => {
   const app = await openPage('subpackages/packageForWorkBox/kuaishou-shelf-management/setting', { as: founder })
   await app.see('仅支持查看近7天的升级失败记录')
   await app.answer(`POST ${service}/pick_result_batch`, { status: 500 })
@@ -19,12 +19,12 @@ test('goods that have to be listed again are found by their upgrade', async () =
   await expect.poll(() => app.page.getByRole('tab', { name: '失败 (2)' }).getAttribute('aria-selected')).toBe('true')
 })
 
-test('whoever has no account has nothing to list again', async () => {
+test('without an account there is nothing to list again', async () => {
   const app = await openPage('subpackages/packageForWorkBox/kuaishou-shelf-management/setting', { as: newcomer })
   await app.see('暂无数据')
 })
 
-test('a code on paper leads to what became of the goods that were put on shelves', async () => {
+test('a printed code opens the results of products that were added to shelves', async () => {
   const app = await openPage(`subpackages/packageForKsZevo/operation-log/main?scene=${encodeURIComponent(encodeURIComponent('id=123;from=9=8'))}`, { as: founder })
   await app.see('添加货架：成功')
   await expect.poll(() => app.requests(`GET ${service}/transform`)[0]!.query).toEqual({ id: '123' })

@@ -10,15 +10,15 @@ const statsOf = (count: number): Record<ShelfTab, number> => ({ upgradeable: cou
 const noStats = statsOf(0)
 const unknownStats = statsOf(Number.NaN)
 
-/** The goods on the shelves of some accounts, one tab at a time, and those that the user has ticked. */
+/** The products on the shelves of some accounts, one tab at a time, and the ticked ones. */
 export function useShelfProducts(accountIds: Readonly<Ref<string[]>>, firstTab: ShelfTab = 'upgradeable') {
   const activeTab = shallowRef(firstTab)
   const keyword = shallowRef('')
-  /** The keyword that the list was searched for. */
+  /** The keyword of the last search. */
   const q = shallowRef('')
   let task: HttpTask | undefined
 
-  /** What the counts belong to. */
+  /** The search and accounts that the counts belong to. */
   const scope = computed(() => [q.value, ...accountIds.value].join())
 
   const list = usePagedList(async (_page, cursor) => {
@@ -32,7 +32,7 @@ export function useShelfProducts(accountIds: Readonly<Ref<string[]>>, firstTab: 
   const selectable = computed(() => list.rows.value.filter(({ isInvalid }) => !isInvalid))
 
   let asked = ''
-  /** Nothing of the old answer stays, and no tick unless the question is the same. */
+  /** Clears the list; the ticks are kept only when tab, keyword and accounts are the same. */
   function search() {
     q.value = keyword.value.trim()
     const question = `${activeTab.value} ${scope.value}`
@@ -47,9 +47,9 @@ export function useShelfProducts(accountIds: Readonly<Ref<string[]>>, firstTab: 
     activeTab,
     keyword,
     search,
-    /** The same question; the old goods stay until the new ones are there. */
+    /** Loads the same list again; the old products stay until the new ones have arrived. */
     refresh: list.reload,
-    /** Only some of the goods are on show. */
+    /** Whether a keyword limits the list. */
     isSearched: computed(() => q.value !== ''),
     async pullRefresh() {
       await list.reload()
@@ -69,7 +69,7 @@ export function useShelfProducts(accountIds: Readonly<Ref<string[]>>, firstTab: 
         next.add(id)
       ticked.value = next
     },
-    /** Something is being done with them. */
+    /** Called for products that an action has started for. */
     untick(products: KuaishouShelfProduct[]) {
       const next = new Set(ticked.value)
       products.forEach(({ id }) => next.delete(id))

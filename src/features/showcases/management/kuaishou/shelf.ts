@@ -2,15 +2,15 @@ import type { Read, Reader } from '@/core/requests/answer'
 import { formatCount } from '@/core/figures/numbers'
 import { flag, listOf, number, record, text } from '@/core/requests/answer'
 
-/** Kuaishou calls the showcase of an account its shelf. The views of it, as the back end numbers them. */
+/** The tabs of a shelf, with the back end's numbers. Kuaishou calls the showcase of an account its shelf. */
 export const shelfTabs = { upgradeable: 1, on_sale: 2, not_listed: 3 } as const
 export type ShelfTab = keyof typeof shelfTabs
 
-/** What becomes of each product of a task; one that is "pending list" has to be listed again in the Kuaishou app. */
+/** The outcomes for a product of a task; a "pending list" one must be listed again in the Kuaishou app. */
 export const shelfOutcomes = { running: 1, success: 2, failed_pending_list: 3, failed: 4 } as const
 export type ShelfOutcome = keyof typeof shelfOutcomes
 
-/** Comes in hundredths of a percent. */
+/** The back end sends hundredths of a percent. */
 const wholePercent: Reader<number> = value => Math.round(number(value) / 100)
 
 const shelfRow = record({
@@ -18,7 +18,7 @@ const shelfRow = record({
   nickname: text,
   avatar: text,
   product_id: text,
-  /** Names the promotion, to upgrade the product in it; as `pre_activity_id`. */
+  /** The id of the promotion; an upgrade sends it as `pre_activity_id`. */
   activity_id: text,
   pre_activity_id: text,
   title: text,
@@ -27,7 +27,7 @@ const shelfRow = record({
   price: number,
   sold_count_30d: number,
   commission_rate: wholePercent,
-  /** What the platform offers. */
+  /** The commission that the platform offers. */
   platform_commission_rate: wholePercent,
   is_online: flag,
   can_upgrade: flag,
@@ -36,7 +36,7 @@ const shelfRow = record({
 export interface KuaishouShelfProduct extends Read<typeof shelfRow> {
   /** The same product may stand on several shelves. */
   id: string
-  /** Nothing can be done with it any more. */
+  /** No action is possible with it any more. */
   isInvalid: boolean
   upgradeable: boolean
 }
@@ -52,7 +52,7 @@ export const shelfProduct: Reader<KuaishouShelfProduct> = (value) => {
   }
 }
 
-/** Of all goods of the asked accounts, whatever the tab. */
+/** The counts of all tabs, for the requested accounts. */
 export const shelfStats = (total: unknown): Record<ShelfTab, number> => {
   const { upgradeable_count, online_count, offline_count } = record({ upgradeable_count: number, online_count: number, offline_count: number })(total ?? {})
   return { upgradeable: upgradeable_count, on_sale: online_count, not_listed: offline_count }
@@ -64,7 +64,7 @@ export const shelfPrice = (cents: number): string => cents % 100 ? (Math.round(c
 // --- Tasks ------------------------------------------------------------------------------------
 
 export type OutcomeCounts = Record<ShelfOutcome, number>
-/** Of one or more tasks together. */
+/** The progress of one or more tasks together. */
 export interface ShelfTaskProgress { counts: OutcomeCounts, processedCount: number, totalCount: number }
 
 const taskCounts = record({ succeed_count: number, failed_count: number, need_recover_count: number, processing_count: number, total_count: number })
@@ -80,7 +80,7 @@ export const shelfProgress: Reader<ShelfTaskProgress> = (value) => {
   }
 }
 
-/** Which goods of a task to look at first: those that need somebody. */
+/** The outcome to show first: products that need the user. */
 export const mostUrgent = (counts: OutcomeCounts): ShelfOutcome =>
   (['failed_pending_list', 'failed', 'running'] as const).find(outcome => counts[outcome] > 0) ?? 'success'
 
@@ -89,7 +89,7 @@ const taskRow = record({
   title: text,
   avatar: text,
   nickname: text,
-  /** On the shelf, before the task. */
+  /** The commission before the task. */
   before_commission_rate: wholePercent,
   commission_rate: wholePercent,
   reason: text,

@@ -11,8 +11,8 @@ const POLL_GAP = 1500
 const SHOWN_AFTERWARDS = 120_000
 
 /**
- * Follows commission upgrades for as long as their screen is open. One that starts while others run joins them: they
- * are shown as one. `onDone` hears when all have ended.
+ * Follows commission upgrades while their screen is open. An upgrade that starts while others are running joins
+ * them, and they are shown as one. `onDone` is called when all have ended.
  */
 export function useUpgradeTasks(onDone: () => unknown) {
   const taskIds = shallowRef<string[]>([])
@@ -33,7 +33,7 @@ export function useUpgradeTasks(onDone: () => unknown) {
   })
   onScopeDispose(follower.forgetAll)
 
-  /** The outcome stays in sight for a while after the end, or after the last look at it. */
+  /** The result stays visible for a while after the end, or after the user last opened it. */
   const hideLater = debounce(() => { isShown.value = isRunning.value }, SHOWN_AFTERWARDS)
 
   async function follow(taskId: string) {

@@ -12,7 +12,7 @@ const REMOVE = 'POST /api/weixin_product_channel/v1/promotion/remove_product_win
 const answerOf = (data: object | null) => ({ code: 0, http: 200, data })
 const account = (id: number, more = {}) => ({ opentalentid: `t${id}`, talent_appid: `a${id}`, nickname: `视频号${id}`, auth_status: 1, ...more })
 
-test('goods are told apart by source, searched, read on and narrowed to accounts', async () => {
+test('products are listed by source, searched, loaded page by page and filtered by account', async () => {
   const app = await openPage(PAGE, { as: founder })
   const asked = () => app.requests(GOODS).map(({ body }) => body as Record<string, unknown>)
   await app.see(/velquarin高佣 \d+%/)
@@ -58,7 +58,7 @@ test('goods are told apart by source, searched, read on and narrowed to accounts
   await app.see('其他来源商品（--）')
 })
 
-test('a product leaves its window when the back end has done it; a refusal keeps the question', async () => {
+test('a product disappears when the back end has removed it; a refusal keeps the question open', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.answer(GOODS, answerOf({ list: [{ status: 1, title: '坚果礼盒', price: 1990, commission_rate: 50_000, commission_amount: 99, product_id: 7, plan_id: 'p', opentalentid: 't', product_window_id: 'w' }], next_cursor: '' }))
   await app.tap(/其他来源/)
@@ -84,7 +84,7 @@ test('a product leaves its window when the back end has done it; a refusal keeps
   await app.see('当前橱窗内暂无商品信息')
 })
 
-test('chosen accounts: those that can be looked after, as faces, a number or a name', async () => {
+test('the chosen accounts are shown as pictures, a number or a name', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.see(/velquarin高佣/)
   const chosen = app.page.getByRole('button', { name: '选择账号' })
@@ -100,7 +100,7 @@ test('chosen accounts: those that can be looked after, as faces, a number or a n
   expect(await visit([account(1, { auth_status: 0, talent_auth_status: 1 }), account(2, { auth_status: 2 })])).toEqual([1, '视频号1'])
 })
 
-test('accounts whose authorisation has ended are named where they can be renewed, and chosen as soon as that is done', async () => {
+test('accounts whose authorisation has ended can be renewed in the picker, and are chosen after that', async () => {
   const app = await openPage(PAGE, { as: newcomer })
   await app.answer(EXPIRE, answerOf({ total_num: 1 }))
   await app.answer(ACCOUNTS, answerOf({ list: [account(1, { auth_status: 2 })], total: 1 }))
@@ -116,7 +116,7 @@ test('accounts whose authorisation has ended are named where they can be renewed
   await expect.poll(() => app.requests(GOODS).length).toBe(1)
 })
 
-test('without accounts there is a way to one, and back from it they are looked for again', async () => {
+test('without accounts one can be authorised, and the accounts are loaded again after that', async () => {
   const app = await openPage(PAGE, { as: newcomer })
   await app.answer(EXPIRE, 'fail')
   await app.page.reload()

@@ -14,19 +14,19 @@ import { openShowcaseCleanup, openShowcaseManagementByUrl } from '@/trade/showca
 import { findOpportunity } from './opportunity'
 import { reportOpportunityGuideEvent } from './report'
 
-/** The card of one place, and the dialog that it leads to. */
+/** The state of the card in one place and of its dialog. */
 export function useOpportunityGuideState(placement: OpportunityPlace) {
   const user = useUserStore()
   const visible = shallowRef(false)
   const confirmVisible = shallowRef(false)
-  /** Stays while the dialog tells more of it. */
+  /** Kept after the card is hidden, because the dialog still shows it. */
   const opportunity = shallowRef<Opportunity>()
 
   let question = 0
   let instanceId = ''
   const reported = new Set<string>()
 
-  /** Each action counts once for each showing of the card. */
+  /** Each action is reported only once each time the card is shown. */
   function report(action: string, more: Pick<GuideEvent, 'closeType' | 'actionTarget'> = {}): void {
     if (!opportunity.value || reported.has(action))
       return
@@ -49,7 +49,7 @@ export function useOpportunityGuideState(placement: OpportunityPlace) {
     report('exposure')
   }
 
-  /** The card stays away from this place for some hours. */
+  /** Hides the card in this place for some hours. */
   function markHandled(): void {
     const owner = opportunityOwner(user)
     if (owner)

@@ -13,7 +13,7 @@ const openGuide = (...closed: string[]) => openPage('gallery', {
   storage: Object.fromEntries(closed.map(kind => [`shopwindow-opportunity-source-closed:app-velquarin:${kind}:${founder.company_id}:${founder.id}`, { closedAt: 1 }])),
 })
 
-test('who closed the dialog is reminded, and then left alone for hours', async () => {
+test('a user who closed the dialog is reminded once, and then not for hours', async () => {
   const app = await openGuide('cleanup')
   await app.answer(CLEANUP, cleanup)
   await app.page.reload()
@@ -27,7 +27,7 @@ test('who closed the dialog is reminded, and then left alone for hours', async (
   await app.dontSee('近7日升佣失败')
 })
 
-test('who was on the goods tab first, and closed the dialog later, is reminded at the next return to the app', async () => {
+test('a user who saw the goods tab before closing the dialog is reminded at the next return to the app', async () => {
   const app = await openPage('pages/inspection/main', { as: founder, storage: { ...quietOrders, chsy_dialog_show: '', 'order-home-showcase-modal-auto-show-ShowcaseUpModal': '' } })
   await app.see('带货')
   await app.tap('订单')

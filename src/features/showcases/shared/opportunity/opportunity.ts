@@ -7,7 +7,7 @@ import { pickOpportunityKind, wasOpportunitySourceClosedBefore } from '@/trade/s
 
 type User = Parameters<typeof wasOpportunitySourceClosedBefore>[0]
 
-/** What the card tells; figures of the other kind are 0. */
+/** The data of the card; the figures of the other scene are 0. */
 export interface Opportunity {
   scene: OpportunityKind
   /** Tasks that failed in the last seven days because a showcase was full, and on how many accounts. */
@@ -15,7 +15,7 @@ export interface Opportunity {
   failedAccountCount: number
   /** 1: upgrades failed; 2: additions. */
   failedTaskType: number
-  /** Idle goods that could go. */
+  /** The number of idle products that could be removed. */
   suggestProductCount: number
   upgradeProductCount: number
   /** Millionths of a yuan. */
@@ -35,7 +35,7 @@ const nothing = {
   productCover: '',
 }
 
-/** Only of a kind whose dialog the person has closed on an earlier visit; cleaning up comes first. */
+/** Finds only scenes whose dialog the user has closed on an earlier visit; the clean-up comes first. */
 export async function findOpportunity(user: User): Promise<Opportunity | undefined> {
   if (wasOpportunitySourceClosedBefore(user, 'cleanup')) {
     const { failCount, accountCount, productTotal, failedTaskType } = normalizeCleanFailure(await getCleanSuggestOverview())

@@ -6,7 +6,7 @@ import { reportTrackEvents } from '@/trade/operator/track-events'
 import { showcaseGuidePoint } from '@/trade/showcases/showcase-opportunity'
 
 export interface GuideEvent {
-  /** One showing of the card. */
+  /** A new id each time the card is shown. */
   instanceId: string
   placement: OpportunityPlace
   action: string
@@ -17,7 +17,7 @@ export interface GuideEvent {
 
 const withoutSlash = (route: string) => route.replace(/^\//, '')
 
-/** True when the back end heard of it; events that it doesn't list are not sent. */
+/** True when the back end has accepted the event; events that it doesn't list aren't sent. */
 export async function reportOpportunityGuideEvent({ instanceId, placement, action, opportunity, closeType = '', actionTarget = '' }: GuideEvent): Promise<boolean> {
   const { scene } = opportunity
   const { url, point, eventKey } = showcaseGuidePoint(scene, placement, action)

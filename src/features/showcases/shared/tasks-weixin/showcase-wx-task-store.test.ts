@@ -7,7 +7,7 @@ import { useShowcaseWxTaskStore } from './showcase-wx-task-store'
 
 afterEach(() => { vi.useRealTimers() })
 
-test('a product-window task is asked about every five seconds; its result is always shown, unless its user has gone', async () => {
+test('a product-window task is polled every five seconds; its result is always shown, except after a log-out', async () => {
   vi.useFakeTimers()
   setActivePinia(createPinia())
   LoginTokenStore.saveLoginToken('bearer', 'a')
@@ -35,7 +35,7 @@ test('a product-window task is asked about every five seconds; its result is alw
   expect([asked.mock.calls.length, store.showingTasks.length, store.pollingTasks.size]).toEqual([4, 0, 0])
 })
 
-test('a restart finds the tasks and results of the last day', () => {
+test('a restart restores the tasks and results of the last day', () => {
   const [now, earlier] = [Date.now(), Date.now() - 25 * 3_600_000]
   const kept = (id: string) => [{ taskId: id, began: now }, { taskId: `${id}-old`, began: earlier }]
   localStorage.setItem('showcase-wx-tasks', JSON.stringify({ running: kept('a'), results: kept('b') }))

@@ -21,7 +21,7 @@ interface FollowedTask extends ShowcaseWxTask { began: number }
 
 const POLL_INTERVAL = 5000
 
-/** Follows what happens to the product windows of WeChat Channels; every result is shown. */
+/** Follows the tasks for the product windows of WeChat Channels; every result is shown. */
 export const useShowcaseWxTaskStore = defineStore('showcaseWxTask', () => {
   const pollingTasks = shallowReactive(new Map<string, FollowedTask>())
   const results = createResultQueue<ShowcaseWxTaskResult>()

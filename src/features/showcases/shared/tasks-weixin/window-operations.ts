@@ -1,4 +1,4 @@
 const names: Record<number, string> = { 1: '添加橱窗', 2: '移除橱窗' }
 
-/** What is done to the product window of a WeChat Channels account. */
+/** The name of an operation on the product window of a WeChat Channels account. */
 export const windowOperationName = (operation: number): string => names[operation] ?? ''

@@ -14,7 +14,7 @@ async function openGallery() {
   return { ...app, press: (name: string) => topDialog().getByRole('button', { name, exact: true }).first().tap() }
 }
 
-/** Where every task ends as told. */
+/** Opens a page on which every task ends with the given result. */
 async function openDrawer(task: object = {}) {
   const app = await openGallery()
   await app.answer(GET_TASK, v3({ status: 2, operation: 1, succeed_count: 3, failed_count: 1, created_at: '2026-03-07 18:05:09', ...task }))
@@ -32,7 +32,7 @@ const item = (id: number, reason: string, more = {}) => ({
   ...more,
 })
 
-test('what failed is told with its reason and the next step', async () => {
+test('failed products are shown with the reason and the next step', async () => {
   const app = await openDrawer()
   await app.answer('GET /api/store/v1/task/items', v3({ next_cursor: '', list: [
     item(1, '添加失败，橱窗商品数量已达1000上限'),
@@ -58,7 +58,7 @@ test('what failed is told with its reason and the next step', async () => {
   await app.see('长按二维码，添加客服微信')
   await app.phone.fire('backKey')
 
-  // A look at another product: the result is still there afterwards, and not on the page between.
+  // After a look at another product the result is still open; it isn't shown on the product's page.
   await app.answer('POST /api/douyin_product/v1/xpininstitutionactivitypromontion/similar_product', v3({ list: [{ title: '另一件', price: 1990, activity_goods_id: 41, commission_rate: 1610, ad_commission_rate: 300 }] }))
   await app.press('相似商品推荐')
   await app.see('高佣16.10% 投3%')
@@ -72,7 +72,7 @@ test('what failed is told with its reason and the next step', async () => {
   await app.at('subpackages/packageForWorkBox/shopwindow-increase/main?tab=4&select_all_authorized=1&platform=douyin')
 })
 
-test('who leaves a result for another page sees that page; the next result comes afterwards', async () => {
+test('a page opened from a result isn\'t covered; the next result comes later', async () => {
   const result = (id: string) => ({ taskId: id, status: 'success', operation: 1, succeed_count: 0, failed_count: 1, created_at: `2026-03-0${id} 18:05:09`, began: Date.now() })
   const app = await openPage(GALLERY, { as: founder, storage: { 'showcase-tasks': { at: Date.now(), running: [], results: [result('1'), result('2')] } } })
   await app.answer('GET /api/store/v1/task/items', v3({ list: [item(1, '添加失败，橱窗商品数量已达1000上限')], next_cursor: '' }))
@@ -97,14 +97,14 @@ test('a list that fails can be asked for again', async () => {
   await app.tap('加橱窗2件')
   await app.press('重试')
   await app.see('商品1')
-  // Nobody knows that.
+  // While the list has failed, this is unknown.
   await app.dontSee(/批量升佣已完成/)
   replies = [{ status: 500 }]
   await app.tap('操作成功（3）')
   await app.see('加载失败')
 })
 
-test('a result goes with the user until it is closed: to the next page, and through a restart', async () => {
+test('a result stays until it is closed, on the next page and after a restart', async () => {
   const app = await openDrawer({ result_items: [{ operation: 1, failed_count: 0 }] })
   await app.tap('加橱窗2件')
   await app.see('成功：添加橱窗')
@@ -121,7 +121,7 @@ test('a result goes with the user until it is closed: to the next page, and thro
   await app.dontSee('成功：添加橱窗')
 })
 
-test('guests see nothing of the tasks of whose login has expired, and aren\'t sent to the log-in by them', async () => {
+test('after a login has expired, its tasks aren\'t shown and don\'t open the log-in', async () => {
   const began = Date.now()
   const result = { taskId: '1', status: 'success', operation: 1, failed_count: 1, began }
   const app = await openPage(GALLERY, { storage: { 'showcase-tasks': { running: [{ taskId: '2', began }], results: [result] }, 'showcase-wx-tasks': { running: [], results: [result] } } })
@@ -130,7 +130,7 @@ test('guests see nothing of the tasks of whose login has expired, and aren\'t se
   await app.dontSee('操作结果明细')
   await app.dontSee(/正在操作橱窗/)
   expect([...app.requests('GET /api/store/v1/task/items'), ...app.requests('GET /api/store/v1/task/operation_goods_count')]).toEqual([])
-  // Back again.
+  // The user logs in again.
   await app.page.evaluate((token) => {
     localStorage.setItem('UserLoginTools-Token', token)
     location.reload()
@@ -138,7 +138,7 @@ test('guests see nothing of the tasks of whose login has expired, and aren\'t se
   await app.see('操作失败（1）')
 })
 
-test('from a success to the upgrade of everything else, once', async () => {
+test('a success offers to upgrade everything else, once', async () => {
   const app = await openDrawer({ result_items: [{ operation: 1, failed_count: 0 }] })
   await app.tap('加橱窗2件')
   await app.see(/款商品可升级佣金/)
@@ -164,7 +164,7 @@ test('after a manual upgrade the automatic one is recommended; declined, it stay
     await app.press('关闭')
     await app.dontSee('成功：橱窗升佣')
   }
-  // Who has gone on to the next page by then isn't kept from its results by a recommendation out of sight.
+  // A recommendation on the page that was left doesn't block the results on the next page.
   const config = await app.hold('GET /api/store/v1/store/get_base_config')
   await upgrade()
   await app.phone.fire('pushClick', { jumplink: `/${GALLERY}&next=1` })
@@ -178,11 +178,11 @@ test('after a manual upgrade the automatic one is recommended; declined, it stay
   await app.dontSee('开启自动检测升级高佣')
 })
 
-test('of two upgrades both results are told, though the second began while the automatic upgrade was recommended', async () => {
+test('both results of two upgrades are shown, even when the second began during a recommendation', async () => {
   const app = await openPage('subpackages/packageForAccountList/main/main?platformId=8', { as: founder, time: new Date() })
   await app.answer(GET_TASK, v3({ status: 1, operation: 3 }))
   const upgrade = async (account: number) => {
-    // By script: the recommendation may stand over it.
+    // Clicked by script, because the recommendation may cover it.
     await app.page.getByRole('button', { name: '一键升级', includeHidden: true }).nth(account).evaluate((button: HTMLElement) => button.click())
     await app.tap('确认升级')
   }
@@ -191,7 +191,7 @@ test('of two upgrades both results are told, though the second began while the a
   await app.see('开启自动检测升级高佣')
   await upgrade(1)
   await expect.poll(() => app.requests('POST /api/store/v1/store/author_replace').length).toBe(2)
-  // By now it waits for a recommendation of its own.
+  // By now the second upgrade waits for its own recommendation.
   await app.clock.runFor(4000)
   await app.tap('暂不开启')
   await app.answer(GET_TASK, v3({ status: 2, operation: 3, succeed_count: 3, result_items: [{ operation: 1, failed_count: 0 }] }))
@@ -202,7 +202,7 @@ test('of two upgrades both results are told, though the second began while the a
   }
 })
 
-test('many results stand in one sheet, which is closed once; what ends meanwhile joins them and moves nobody\'s rows', async () => {
+test('many results share one sheet, which is closed once; new results join them without moving the rows', async () => {
   const result = (id: number) => ({ taskId: `${id}`, status: 'success', operation: 3, succeed_count: 3, failed_count: 0, result_items: [{ operation: 1, failed_count: 0 }], isCleanRetryTask: false })
   const results = Array.from({ length: 30 }, (_, id) => result(id + 1))
   const app = await openPage(GALLERY, { as: founder, storage: { 'showcase-tasks': { at: Date.now(), running: [{ taskId: '880031', operation: 3 }], results } } })
@@ -227,14 +227,14 @@ test('many results stand in one sheet, which is closed once; what ends meanwhile
   await app.dontSee('成功：橱窗升佣')
 })
 
-test('the float counts the goods and leads to their details, also of what still runs', async () => {
+test('the float counts the products and opens their details, including running tasks', async () => {
   const app = await openGallery()
   await app.answer(GET_TASK, v3({ status: 1 }))
   await app.tap('加橱窗60件')
   await app.see('60个商品')
   await app.tap(/正在操作橱窗/)
   await app.see(/进行中（\d+）/)
-  // Who watches reads the result in its place, and closes both at once.
+  // While the details are open, the result appears over them, and both are closed at once.
   await app.answer(GET_TASK, v3({ status: 2, operation: 1 }))
   await app.dontSee(/进行中（\d+）/)
   await app.see('操作失败（0）')
@@ -242,7 +242,7 @@ test('the float counts the goods and leads to their details, also of what still 
   await app.dontSee('操作结果明细')
   await app.see('操作橱窗完成')
 
-  // It goes to the side to which it is moved.
+  // The float moves to the nearer side of the screen.
   const float = app.page.locator('.progress-float')
   await float.hover()
   await app.page.mouse.down()
@@ -251,7 +251,7 @@ test('the float counts the goods and leads to their details, also of what still 
   expect((await float.boundingBox())!.x).toBe(0)
 })
 
-test('goods that nobody could count are at work all the same', async () => {
+test('a running task is shown even when its products can\'t be counted', async () => {
   const app = await openGallery()
   await app.answer(GET_TASK, v3({ status: 1 }))
   await app.answer('GET /api/store/v1/task/operation_goods_count', 'fail')
@@ -260,7 +260,7 @@ test('goods that nobody could count are at work all the same', async () => {
   await app.see(/进行中（\d+）/)
 })
 
-test('the details open on what matters most, each task under its time; a page that fails can be asked for again', async () => {
+test('the details open on the most important tab, with the time of each task; a failed page can be loaded again', async () => {
   const app = await openDrawer()
   await app.answer('POST /api/store/v1/task/batch_items_total', v3({ total: [{ count: 0 }, { count: 5 }, { count: 2 }] }))
   let isBroken = true
@@ -279,7 +279,7 @@ test('the details open on what matters most, each task under its time; a page th
   expect(await app.page.getByText('操作时间：').allInnerTexts()).toEqual(['操作时间：2026-03-07 18:05:09', '操作时间：2026-03-06 08:00:00'])
 })
 
-test('a full showcase is cleaned out and what failed tried again; an answer that is lost doesn\'t matter', async () => {
+test('a full showcase is cleaned up and failed products are retried, even when an answer is lost', async () => {
   const app = await openDrawer()
   let retryTaskId = ''
   await app.answer('GET /api/store/v1/store/task_clean_retry_overview', () => v3({ show: !retryTaskId, retry_product_count: 4, account_count: 2, operation: 1, task_id: retryTaskId }))
@@ -296,7 +296,7 @@ test('a full showcase is cleaned out and what failed tried again; an answer that
   await expect.poll(() => app.requests(GET_TASK).some(({ query }) => query.taskId === '99')).toBe(true)
 })
 
-test('a product window that isn\'t authorised leads to the mini-program', async () => {
+test('a product window that isn\'t authorised opens the mini-program', async () => {
   const app = await openGallery()
   const base = 'GET /api/weixin_product_channel/v1/promotion'
   await app.answer(`${base}/get_operate_product_window_result`, v3({ status: 2, operation: 1, failed_count: 1, created_at: 1_772_877_909 }))

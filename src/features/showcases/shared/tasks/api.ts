@@ -3,7 +3,7 @@ import { flag, listOf, number, optional, patchOf, record, text } from '@/core/re
 import { requestV3 } from '@/core/requests/request'
 import { goodsWith } from '@/trade/goods/goods-record'
 
-/** The goods that a task works on; nothing while they aren't counted. */
+/** The number of a task's products; undefined while they aren't counted. */
 export const getOperationGoodsCount = (payload: { task_id: string }) => requestV3({
   url: '/api/store/v1/task/operation_goods_count',
   payload,
@@ -11,10 +11,10 @@ export const getOperationGoodsCount = (payload: { task_id: string }) => requestV
   read: record({ count: optional(number) }),
 })
 
-/** Goes back as it came. */
+/** Keeps its type, because it must be sent back unchanged. */
 const id: Reader<number | string> = value => typeof value === 'number' ? value : text(value)
 
-/** `operation` and `status` have scales of their own, see `task-items.ts`. */
+/** `operation` and `status` have codes of their own, see `task-items.ts`. */
 const taskItem = record({
   id,
   task_id: text,
@@ -42,11 +42,11 @@ interface ItemQuery {
 export const getStoreTaskItems = (payload: ItemQuery) =>
   requestV3({ url: '/api/store/v1/task/items', payload, ignoreDefaultErrorToast: true, read: itemPage })
 
-/** Of several tasks; `status` as their items have it. */
+/** The items of several tasks; `status` is a `TaskItemStatus`. */
 export const getBatchTaskItems = (payload: { task_id: string[], status: number, cursor: string, page_size: number }) =>
   requestV3({ url: '/api/store/v1/task/batch_items', method: 'POST', payload, read: itemPage })
 
-/** In the order of the items' statuses: running, succeeded, failed. */
+/** Counts in the order running, succeeded, failed. */
 export const getBatchTaskItemsTotal = (payload: { task_id: string[] }) => requestV3({
   url: '/api/store/v1/task/batch_items_total',
   method: 'POST',
@@ -54,7 +54,7 @@ export const getBatchTaskItemsTotal = (payload: { task_id: string[] }) => reques
   read: record({ total: listOf(record({ count: number })) }),
 })
 
-/** `status` 0: it worked; else `reason` says why not. */
+/** `status` 0 means success; otherwise `reason` says why it failed. */
 export const retryTaskItem = (payload: { task_id: string, item_id: number | string }) =>
   requestV3({ url: '/api/store/v1/task/items_retry', method: 'POST', payload, read: record({ status: number, reason: text }) })
 
@@ -69,10 +69,10 @@ export const getSimilarProducts = (payload: { product_id: string | number, commi
   read: record({ list: listOf(similarProduct) }),
 })
 
-// --- Making room in full showcases, then trying again -----------------------------------------
+// --- Cleaning up full showcases, then retrying ------------------------------------------------
 
 const cleanRetryOverview = record({ show: flag, retry_product_count: number, account_count: number, operation: number, task_id: text })
-/** `task_id`: the second try has begun already. */
+/** `task_id` is set when the retry has already started. */
 export type TaskCleanRetryOverview = Read<typeof cleanRetryOverview>
 
 export const getTaskCleanRetryOverview = (payload: { source_task_id: string }) => requestV3({

@@ -6,7 +6,7 @@ import { recall } from '@/core/requests/recall'
 import { storage } from '@/phone/storage'
 import { isOutdated } from './task-follower'
 
-/** What is kept of each task, and of each result; the readers of both begin with it. */
+/** The stored fields that tasks and results share. */
 export const taskFields = {
   taskId: neededText,
   /** ms */
@@ -17,8 +17,8 @@ export const resultFields = { ...taskFields, status: (value: unknown): TaskStatu
 interface Kept<Task, Result> { running: Task[], results: Result[] }
 
 /**
- * The phone may restart the app at any moment: tasks that run, and results that nobody has seen, are there again
- * afterwards. Gives those of the last run.
+ * The phone may restart the app at any moment, so running tasks and unseen results are stored. Returns those of the
+ * last run.
  */
 export function keepTasks<Task extends { began: number }, Result extends { began: number }>(
   key: string,
@@ -27,7 +27,7 @@ export function keepTasks<Task extends { began: number }, Result extends { began
 ): Kept<Task, Result> {
   const kept = recall(key, (value) => {
     const { at, running, results } = fields(value)
-    // Earlier versions kept one time for all.
+    // Earlier versions stored one time for all rows.
     const recent = <Row extends { began: number }>(rows: unknown, read: Reader<Row>) =>
       listOf(row => read({ began: at, ...fields(row) }))(rows).filter(({ began }) => !isOutdated(began))
     return { running: recent(running, readTask), results: recent(results, readResult) }

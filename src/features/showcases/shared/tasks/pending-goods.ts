@@ -1,15 +1,15 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
 
-/** How long the float stays after the last task. */
+/** ms that the float stays visible after the last task. */
 const FLOAT_STAYS = 300_000
 export const MOST_KEPT = 100
 
 const sum = (counts: Map<string, number>) => [...counts.values()].reduce((total, count) => total + count, 0)
 
-/** How many products the tasks work on, for the float that tells of them. */
+/** The number of products in the tasks, for the float. */
 export function createPendingGoods() {
   const taskGoodsTotalData = shallowReactive(new Map<string, number>())
-  /** Also of those that are done, as long as the float stays. */
+  /** Includes finished tasks as long as the float is visible. */
   const taskGoodsTotalDataAll = shallowReactive(new Map<string, number>())
   const task100Ids = shallowReactive<string[]>([])
   const isShowFloat = shallowRef(false)
@@ -54,7 +54,7 @@ export function createPendingGoods() {
   }
 }
 
-/** The oldest goes when there are a hundred. */
+/** Keeps the newest hundred ids. */
 export function keepLast(ids: string[], id: string): void {
   if (ids.length >= MOST_KEPT)
     ids.shift()

@@ -1,11 +1,11 @@
 import { shallowReactive, shallowRef } from 'vue'
 
-/** What became of finished tasks, waiting until the page in front has shown it. */
+/** Results of finished tasks that wait until the front page has shown them. */
 export function createResultQueue<Result extends { taskId: string }>() {
   const showingTasks = shallowReactive<Result[]>([])
   return {
     showingTasks,
-    /** The token of the drawer that shows them: that of the page in front. */
+    /** The token of the drawer that shows them, which is the one on the front page. */
     activePage: shallowRef(''),
     queueResult(result: Result) {
       if (!showingTasks.some(({ taskId }) => taskId === result.taskId))

@@ -5,20 +5,20 @@ import { frontPage } from '@/runtime/navigation'
 import { onShow, usePage } from '@/runtime/page'
 import { useUserHere } from './user-here'
 
-/** Between two results, so that the eye sees that it is another one. */
+/** A pause of so many ms between two results shows that the second one is new. */
 const PAUSE = 500
 
 let lastDrawer = 0
-/** Left open on a page to which the user comes back. */
+/** Results that stay open on their page while the user looks at another page. */
 const leftOpen = shallowReactive(new Set<object>())
 
-/** Results that don't cover the page for which the user has left another one; they come on the next page, or after a newer result. */
+/** Results that must not cover the page the user has just opened from a result. They are shown on the next page, or after a newer result was closed. */
 const resting = shallowReactive(new Set<object>())
 let sparedPage: Page | undefined
 
 /**
- * Which finished task a drawer has on the screen. Of all drawers only that of the page in front shows one, and none to
- * guests; a result that nobody has closed moves on with the user.
+ * The result that a drawer shows now. Only the drawer of the front page shows one, and never to guests; a result that
+ * wasn't closed is shown again on the next page.
  */
 export function useResultTurn<Result extends { taskId: string }>(queue: ResultQueue<Result>, isBlocked: () => boolean = () => false) {
   const page = usePage()
@@ -47,7 +47,7 @@ export function useResultTurn<Result extends { taskId: string }>(queue: ResultQu
     next => next && (current.value = next),
     { immediate: true },
   )
-  // The user may have gone, and their results with them.
+  // After a log-out the results are gone.
   watch(() => current.value && queue.showingTasks.includes(current.value), isThere => isThere || (current.value = undefined))
 
   onScopeDispose(() => {
@@ -69,12 +69,12 @@ export function useResultTurn<Result extends { taskId: string }>(queue: ResultQu
       clearTimeout(pauseTimer)
       pauseTimer = setTimeout(() => pausing.value = false, PAUSE)
     },
-    /** After the last one was closed for another page. */
+    /** Call it when a result was closed to open another page. */
     letRest() {
       queue.showingTasks.forEach(result => resting.add(result))
       sparedPage = undefined
     },
-    /** Before a look at another page. */
+    /** Call it before another page is opened from which the user comes back to the result. */
     leaveOpen: () => current.value && leftOpen.add(current.value),
   }
 }

@@ -7,7 +7,7 @@ import { LoginTokenStore } from '@/core/login/login-token'
 import { forgetUser, greetUser } from '@/core/login/user-bound'
 import { useShowcaseTaskStore } from './showcase-task-store'
 
-/** A task's answers, the last one for good; a number is a failure. */
+/** The answers for each task, of which the last is repeated; a number is a failure. */
 const tasks: Record<string, (object | number)[]> = {}
 const asked: [seconds: number, taskId: string][] = []
 let counted = 0
@@ -48,7 +48,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-/** Hands a task over and notes what is said of it. */
+/** Hands over a task and records its results. */
 function start(request: Partial<ShowcaseTaskRequest> = {}, ...answers: (object | number)[]) {
   const taskId = request.taskId ?? 't'
   if (answers.length)
@@ -58,7 +58,7 @@ function start(request: Partial<ShowcaseTaskRequest> = {}, ...answers: (object |
   return heard
 }
 
-test('a task that is done at once is told, shown, and never polled', async () => {
+test('a task that is done at once is reported, shown, and never polled', async () => {
   const heard = start({}, running, done)
   await pass(10)
   expect(secondsAsked()).toEqual([0, 1])
@@ -67,7 +67,7 @@ test('a task that is done at once is told, shown, and never polled', async () =>
   expect(store.isShowFloat).toBe(false)
 })
 
-test('a longer one is checked three times a second apart, then every two seconds, through failures', async () => {
+test('a longer task is checked three times, one second apart, then every two seconds, even after failures', async () => {
   const heard = start({}, running, running, running, running, 500, running, done)
   await pass(2.5)
   expect(heard).toEqual(['showToast'])
@@ -92,7 +92,7 @@ test.each<[string, Partial<ShowcaseTaskRequest>, object[], boolean]>([
   expect(store.showingTasks.length).toBe(isShown ? 1 : 0)
 })
 
-test('a task is followed to its end though the first question about it failed', async () => {
+test('a task is followed to its end even when the first request failed', async () => {
   const heard = start({ operation: 3 }, 500, 500, done)
   await pass(10)
   expect(secondsAsked()).toEqual([0, 0, 2])
@@ -100,7 +100,7 @@ test('a task is followed to its end though the first question about it failed', 
   expect(store.showingTasks).toMatchObject([{ taskId: 't' }])
 })
 
-test('two hundred tasks are asked about a few at a time, and ever more often as they end', async () => {
+test('two hundred tasks are polled a few at a time, and more often as others end', async () => {
   for (let id = 1; id <= 200; id++) {
     tasks[id] = [running]
     start({ taskId: String(id), isCleanRetryTask: true })
@@ -119,7 +119,7 @@ test('two hundred tasks are asked about a few at a time, and ever more often as 
   expect(asked.length - before).toBe(15)
 })
 
-test('a caller that throws doesn\'t stop the rest', async () => {
+test('a callback that throws doesn\'t stop the rest', async () => {
   const reported = vi.fn()
   vi.stubGlobal('reportError', reported)
   start({ operation: 3, successCb: () => { throw new Error('oops') } }, ...longer)
@@ -128,7 +128,7 @@ test('a caller that throws doesn\'t stop the rest', async () => {
   expect([store.showingTasks.length, store.pollingTasks.size]).toEqual([1, 0])
 })
 
-test('a task is followed once; one that retries a full showcase never again', async () => {
+test('a task is followed only once at a time; a retry for a full showcase only once at all', async () => {
   start({}, running)
   await pass(3)
   expect(start()).toEqual([])
@@ -142,7 +142,7 @@ test('a task is followed once; one that retries a full showcase never again', as
   expect(secondsAsked('retry')).toEqual([3])
 })
 
-test('goods that the back end hasn\'t counted are as many as the task began with', async () => {
+test('until the back end has counted, the initial number of products is used', async () => {
   start({ taskId: 'uncounted', isCleanRetryTask: true, initialGoodsCount: 5 }, running)
   await pass(3)
   expect(store.runningGoods).toBe(5)
@@ -184,20 +184,20 @@ test.each([
   expect([secondsAsked('left').length, store.pollingTasks.size]).toEqual([before, 0])
 })
 
-test('when the user goes, so do their tasks, and late answers change nothing', async () => {
+test('a log-out removes the tasks, and late answers change nothing', async () => {
   const checking = start({ taskId: 'checking', operation: 3 }, running, done)
   const polled = start({ taskId: 'polled', isCleanRetryTask: true }, running, done)
   store.hintCounts = { upgradable: 5, reduced: 0, cleanable: 0 }
   await pass(0.5)
   forgetUser()
-  await pass(0) // the storage tells of its changes
+  await pass(0) // the storage reports its changes
   expect(vi.getTimerCount()).toBe(0)
   await pass(60)
   expect([checking, polled]).toEqual([[undefined], ['showToast']])
   expect([store.pollingTasks.size, store.showingTasks.length, store.isShowFloat, store.manualCommissionRecommendations.size, store.hintCounts]).toEqual([0, 0, false, 0, undefined])
 })
 
-test('a restart of the app goes on with the tasks that ran, and has not forgotten results that nobody saw', async () => {
+test('a restart of the app continues running tasks and keeps unseen results', async () => {
   start({ taskId: 'seen' }, done)
   start({ taskId: 'polled', operation: 3 }, running)
   await pass(5)
@@ -224,7 +224,7 @@ function restart() {
   store = useShowcaseTaskStore()
 }
 
-test('a guest asks nothing about the tasks of whose login has expired; they go on when that person is back', async () => {
+test('after a login has expired its tasks aren\'t polled; they continue when the same user logs in again', async () => {
   start({ taskId: 'seen' }, done)
   start({ taskId: 'polled' }, running)
   await pass(5)

@@ -15,7 +15,7 @@ import { createTaskCounts } from './task-counts'
 import { createTaskFollower } from './task-follower'
 import { SHOWCASE_TASKS } from './work-keys'
 
-/** What a task does; its items and `result_items` have scales of their own. */
+/** The operation of a task; its items and `result_items` use other codes. */
 export enum ShowcaseTaskOperation {
   ADD = 1,
   AUTO_UPGRADE = 2,
@@ -30,20 +30,20 @@ type Report = Reported<Awaited<ReturnType<typeof getStoreTask>>>
 
 export interface ShowcaseTaskResult extends Report { isCleanRetryTask: boolean, began: number }
 
-/** What a screen hands over once the back end has given it a task id; it may forget the task then. */
+/** A task that a screen hands over to this store as soon as the back end has sent its id. */
 export interface ShowcaseTaskRequest {
   taskId: string
-  /** By default what the back end calls it. */
+  /** By default the operation that the back end sends. */
   operation?: ShowcaseTaskOperation
-  /** Hears once how the task ended; not when its user has gone. */
+  /** Called once when the task has ended; not after a log-out. */
   successCb?: (result: Report) => unknown
-  /** The caller shows the result of a task that is done at once. */
+  /** The caller itself shows the result when the task is done at once. */
   hideSuccessTaskDetail?: boolean
-  /** Results of tasks that take longer are shown after manual upgrades; after others only with this. */
+  /** Shows the result of a longer task; manual upgrades always show theirs. */
   showResultOnComplete?: boolean
-  /** Tries again what failed in a full showcase. */
+  /** The task retries products that failed because a showcase was full. */
   isCleanRetryTask?: boolean
-  /** Until the back end has counted. */
+  /** Used until the back end has counted the products. */
   initialGoodsCount?: number
 }
 interface ShowcaseTask extends ShowcaseTaskRequest { began: number }
@@ -55,10 +55,10 @@ const QUICK_CHECKS = 3
 const CHECK_GAP = 1000
 const POLL_INTERVAL = 2000
 
-/** Follows the operations on Douyin showcases to their end, whatever page is in front. */
+/** Follows the tasks for Douyin showcases to their end, independent of the open page. */
 export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
   const pollingTasks = shallowReactive(new Map<string, ShowcaseTask>())
-  /** Those that may be done in a moment. */
+  /** New tasks, which may be done in a moment. */
   const checkingTasks = shallowReactive(new Map<string, ShowcaseTask>())
   const cleanRetryTaskIds = shallowReactive<string[]>([])
   const goods = createPendingGoods()
@@ -66,7 +66,7 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
   const recommendations = createCommissionRecommendations()
   const counts = createTaskCounts()
   const follower = createTaskFollower((taskId: string) => getStoreTask({ taskId }))
-  /** Tasks whose goods somebody wants to see; the drawer of the page in front shows them. */
+  /** Tasks whose products the user wants to see; the drawer of the front page shows them. */
   const wantedDetails = shallowRef<string[]>()
 
   function finish({ operation, successCb, isCleanRetryTask = false, began }: ShowcaseTask, report: Report, isShown: boolean) {
@@ -87,7 +87,7 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
     goods.endGoods(taskId)
   }
 
-  /** Resolves once the goods are counted; `inTurn`: when that is asked. */
+  /** Resolves once the products are counted; `inTurn` queues that request. */
   async function follow(task: ShowcaseTask, inTurn = follower.inTurn) {
     const { taskId, initialGoodsCount } = task
     pollingTasks.set(taskId, task)
@@ -101,8 +101,8 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
   }
 
   /**
-   * "hideToast": done already. "showToast": it takes longer, or nobody can say how it stands, and the drawer will tell.
-   * Nothing: it is followed already.
+   * "hideToast": the task is already done. "showToast": it takes longer or its state is unknown, and the drawer will show
+   * the result. Undefined: the task is already followed.
    */
   async function createTask(request: ShowcaseTaskRequest): Promise<{ type: 'hideToast' | 'showToast' } | undefined> {
     const { taskId, operation, isCleanRetryTask = false, hideSuccessTaskDetail = false } = request
@@ -116,7 +116,7 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
       if (Number(operation) === ShowcaseTaskOperation.MANUAL_UPGRADE)
         recommendations.registerManualCommissionTask(taskId)
       checkingTasks.set(taskId, task)
-      // The back end has begun: whoever heard of a failure now would send it again.
+      // The task has started: if this request's failure were shown, the user would send it again.
       const report = await follower.check(taskId, QUICK_CHECKS, CHECK_GAP).catch(() => ({ status: 'pending' as const }))
       checkingTasks.delete(taskId)
       if (!report || pollingTasks.has(taskId))
@@ -130,7 +130,7 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
     return { type: 'showToast' }
   }
 
-  /** Nothing of it stays, and what is still on its way changes nothing. */
+  /** Clears everything; later answers are ignored. */
   function destroy() {
     follower.forgetAll()
     checkingTasks.clear()
@@ -143,7 +143,7 @@ export const useShowcaseTaskStore = defineStore('showcaseTask', () => {
   }
 
   const kept = keepTasks(SHOWCASE_TASKS, [keptTask, keptResult], () => ({
-    // Whoever wanted to show the result themselves is gone after a restart.
+    // After a restart the screen that wanted to show the result itself is gone.
     running: [...[...checkingTasks.values()].map(task => ({ ...task, showResultOnComplete: true })), ...pollingTasks.values()],
     results: [...results.showingTasks],
   }))

@@ -5,11 +5,11 @@ import { getBatchTaskItemsTotal } from './api'
 const COULD_EARN_MORE = 2
 const EARNS_LESS = 4
 
-/** Figures beside the results; the last known ones stay when they can't be loaded. */
+/** Counts shown with the results; when loading fails, the last ones stay. */
 export function createTaskCounts() {
-  /** Goods of the showcases that could earn more, earn less than before, or only take up room; nothing until known. */
+  /** The numbers of products that could earn more, earn less than before, or are idle; undefined until loaded. */
   const hintCounts = shallowRef<{ upgradable: number, reduced: number, cleanable: number }>()
-  /** Goods of the latest tasks by the items' status. */
+  /** The numbers of products in the latest tasks, by `TaskItemStatus`. */
   const itemTotals = shallowRef([0, 0, 0])
 
   return {

@@ -5,16 +5,16 @@ import { createTurns } from '@/core/requests/turns'
 export type TaskStatus = 'pending' | 'success' | 'error'
 export type Reported<Report> = Omit<Report, 'status'> & { taskId: string, status: TaskStatus }
 
-/** As the back end numbers them. One that we don't know ends a task too, or it would be followed for ever. */
+/** The back end's codes. An unknown code also ends a task, otherwise it would be followed for ever. */
 const statuses: Record<number, TaskStatus> = { 0: 'pending', 1: 'pending', 2: 'success' }
 
 const DAY = 24 * 60 * 60 * 1000
-/** After a day the back end has lost a task, or nobody is concerned about it any more. `began`: ms. */
+/** After a day a task is given up: the back end may have lost it, and its result no longer matters. `began`: ms. */
 export const isOutdated = (began: number): boolean => Date.now() - began > DAY
 
 // --- Waiting, until the tasks are forgotten ---------------------------------------------------
 
-/** `begin` gets the end of the wait and gives the way to call it off. */
+/** `begin` gets the function that ends the wait, and returns the one that cleans up. */
 function wait(signal: AbortSignal, begin: (end: () => void) => () => void): Promise<void> {
   return new Promise((resolve) => {
     const callOff = begin(end)
@@ -33,19 +33,19 @@ const sleep = (signal: AbortSignal, ms: number) => wait(signal, (end) => {
 })
 const userKnown = (signal: AbortSignal) => wait(signal, end => appEvents.on('userKnown', end))
 
-/** So many questions at once, however many tasks there are; and so many tasks are asked about without a longer pause. */
+/** The most requests at the same time; with more tasks than this, the pauses between requests get longer. */
 const FEW = 5
 const LONGEST_PAUSE = 30_000
 
 /**
- * Asks the back end about its tasks until they are finished, with one question at a time for each.
- * An answer that comes after `forgetAll` is nobody's: `check` and `poll` then give nothing.
+ * Polls the back end until its tasks are finished, with one request at a time for each task.
+ * Answers that arrive after `forgetAll` are ignored: `check` and `poll` then resolve to undefined.
  */
 export function createTaskFollower<Report extends { status: number }>(ask: (taskId: string) => Promise<Report>) {
   let life = new AbortController()
-  /** Who has just begun a task waits for it: its first questions don't stand behind those about all others. */
+  /** The user is waiting for a task just started, so its first requests have a queue of their own. */
   const [inTurn, inFirstTurn] = [createTurns(FEW), createTurns(FEW)]
-  /** Tasks that are polled. */
+  /** The number of polled tasks. */
   let followed = 0
 
   async function queryTaskStatus(taskId: string): Promise<Reported<Report>> {
@@ -56,7 +56,7 @@ export function createTaskFollower<Report extends { status: number }>(ask: (task
   }
 
   return {
-    /** The last answer to a few questions, for tasks that are done in a moment. Rejects as soon as one fails. */
+    /** Sends a few requests and resolves to the last answer, for tasks that are done in a moment. Rejects as soon as one fails. */
     async check(taskId: string, times: number, gap: number): Promise<Reported<Report> | undefined> {
       const { signal } = life
       const query = () => inFirstTurn(() => queryTaskStatus(taskId))
@@ -69,16 +69,16 @@ export function createTaskFollower<Report extends { status: number }>(ask: (task
       return signal.aborted ? undefined : report
     },
 
-    /** What else is asked about each of the tasks takes its turn with their questions, once somebody is logged in. */
+    /** Queues another request about a task with the polling requests, once a user is logged in. */
     async inTurn<T>(ask: () => T | Promise<T>): Promise<T> {
       if (!isUserHere())
         await userKnown(life.signal)
       return inTurn(ask)
     },
-    /** Before all that, for a task that somebody has just begun. */
+    /** The faster queue, for a task just started. */
     inFirstTurn,
 
-    /** Until the task is finished or outdated, however often a question fails. The more tasks there are, the longer is the pause. */
+    /** Polls until the task is finished or outdated, even when requests fail. The more tasks there are, the longer the pauses. */
     async poll(taskId: string, interval: number, began = Date.now()): Promise<Reported<Report> | undefined> {
       const { signal } = life
       followed++

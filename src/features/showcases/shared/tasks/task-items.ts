@@ -1,6 +1,6 @@
 import { ShowcaseTaskOperation } from './showcase-task-store'
 
-/** What was done with one product: a scale of the items' own. */
+/** The operation on one product; its codes differ from those of tasks. */
 export enum TaskItemOperation {
   ADD = 1,
   SYNC_TO_CART = 2,
@@ -8,7 +8,7 @@ export enum TaskItemOperation {
   SYNC_TO_CART_TOO = 7,
 }
 
-/** Also the order of the totals of several tasks. */
+/** The totals of several tasks come in the same order. */
 export enum TaskItemStatus { RUNNING, SUCCEEDED, FAILED }
 
 const addedBy: Record<number, string> = {
@@ -23,11 +23,11 @@ const otherSteps: Record<number, string> = {
   [TaskItemOperation.SYNC_TO_CART_TOO]: '同步选品车',
 }
 
-/** What an item's step is called: adding a product is the task's purpose, anything else came along with it. */
+/** The name of an item's step: adding is named after the task's purpose, other steps have fixed names. */
 export const itemOperationName = (task: number, item: number): string =>
   (item === TaskItemOperation.ADD ? addedBy[task] : otherSteps[item]) ?? ''
 
-/** What a finished task is called; the upgrades have a card of their own. */
+/** The titles of finished tasks. */
 const taskTitles: Record<number, string> = {
   [ShowcaseTaskOperation.ADD]: '添加橱窗',
   [ShowcaseTaskOperation.AUTO_UPGRADE]: '橱窗升佣',
@@ -42,11 +42,11 @@ export const taskTitle = (task: number): string => taskTitles[task] ?? ''
 export const isUpgrade = (task: number): boolean =>
   task === ShowcaseTaskOperation.AUTO_UPGRADE || task === ShowcaseTaskOperation.MANUAL_UPGRADE
 
-/** What fails for want of room can be tried again after a clean-up. */
+/** Tasks that may fail because a showcase is full can be retried after a clean-up. */
 export const mayLackRoom = (task: number): boolean =>
   task === ShowcaseTaskOperation.ADD || task === ShowcaseTaskOperation.MANUAL_UPGRADE
 
-/** The back end says in words why something failed, and the words decide what can be done about it. */
+/** The back end sends the reason of a failure only as a text, so the text decides the next step. */
 const nextSteps = {
   makeRoom: [
     '添加失败，橱窗商品数量已达1000上限',
@@ -71,5 +71,5 @@ const notForEverybody = [
   '由于您当前的带货资质为个人资质，且当前商品被商家设定为「有开具发票能力的作者才可带货」，如需带货该商品，需升级为个体户或企业资质及修改发票设置为「支持开具佣金发票」',
   '商品当前已下架，用户不可购买',
 ]
-/** This product won't do, but one like it may. */
+/** The account may not sell this product, but perhaps a similar one. */
 export const wantsSimilarGoods = (reason: string): boolean => notForEverybody.includes(reason)

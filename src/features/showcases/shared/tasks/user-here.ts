@@ -3,7 +3,7 @@ import { shallowRef } from 'vue'
 import { onAppEvent } from '@/core/events'
 import { isUserHere } from '@/core/login/user-bound'
 
-/** Like `isUserHere`, for screens: guests see nothing of the tasks of the last user, whose login may only have expired. */
+/** A reactive `isUserHere`: guests must not see the tasks of the last user, which are kept when a login has only expired. */
 export function useUserHere(): Readonly<ShallowRef<boolean>> {
   const isHere = shallowRef(isUserHere())
   onAppEvent('loginTokenCleared', () => isHere.value = false)

@@ -1,6 +1,6 @@
 import { useShopwindowStore } from '@/trade/showcases/shopwindow'
 
-/** What upgrading the rest would bring: below a hundred yuan "99+" tempts more than the amount. */
+/** The gain of upgrading the rest; below a hundred yuan "99+" is shown, because it is more attractive. */
 export function gainText(): string {
   const { totalAmount, totalAmountNum } = useShopwindowStore().hasHighTotalData
   return totalAmountNum >= 100 ? String(totalAmount) : '99+'

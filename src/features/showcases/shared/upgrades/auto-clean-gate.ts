@@ -3,7 +3,7 @@ import { frontPage } from '@/runtime/navigation'
 import { listTrackEvents, reportTrackEvents } from '@/trade/operator/track-events'
 import { getStoreBaseConfig } from '@/trade/showcases/showcase'
 
-/** Names one switching-on of the automatic upgrade; the clean-up guide follows each at most once. */
+/** An id for each time the automatic upgrade is switched on; the clean-up guide is shown at most once for each. */
 export const newAutoCommissionOperationId = (): string => makeUniqueId('auto-commission-operation')
 
 /** Where the automatic upgrade can be switched on. */
@@ -25,7 +25,7 @@ export interface PreparedAutoClean extends AutoCleanContext { guideInstanceId: s
 const CLEANUP_OFF = 2
 const seen = new Set<string>()
 
-/** Lets the guide through when the company's clean-up is off. */
+/** Allows the guide only when the company's clean-up is off. */
 export const autoCleanGuideGate = {
   async prepare(context: AutoCleanContext): Promise<PreparedAutoClean | undefined> {
     const { operationId, entrySource } = context
@@ -38,7 +38,7 @@ export const autoCleanGuideGate = {
   },
 }
 
-// --- What was done with it --------------------------------------------------------------------
+// --- Reports ----------------------------------------------------------------------------------
 
 const eventTag = 'showcase/auto-clean-guide-after-auto-commission'
 export const autoCleanGuideEventKeys = {
@@ -50,7 +50,7 @@ export const autoCleanGuideEventKeys = {
 let eventIds: Promise<Map<string, string>> | undefined
 
 export const autoCleanGuideReporter = {
-  /** The back end's ids by event key, asked for once. */
+  /** The back end's ids by event key, loaded once. */
   loadEventIds: () => eventIds ??= listTrackEvents().then(
     ({ list }) => new Map(list.filter(({ point }) => point.tag === eventTag).map(({ event_id, point }) => [point.point, event_id])),
     () => new Map(),

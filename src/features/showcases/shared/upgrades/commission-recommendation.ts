@@ -1,6 +1,6 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
 
-/** Where a manual upgrade stands on its way to the dialog that recommends the automatic one. */
+/** The steps from a manual upgrade to the dialog that recommends the automatic one. */
 export type ManualCommissionRecommendationStatus
   = | 'idle'
     | 'submitted'
@@ -12,8 +12,8 @@ export type ManualCommissionRecommendationStatus
 const RECOMMENDED_AFTER = 3000
 
 /**
- * After a manual upgrade the automatic one is recommended: 3 s later, or, when the result is on the screen by then,
- * once that is closed. One recommendation at a time, and no result beside it.
+ * After a manual upgrade the automatic one is recommended: 3 s later, or, if the result is shown by then, after it is
+ * closed. Only one recommendation is shown at a time, and no result together with it.
  */
 export function createCommissionRecommendations() {
   const manualCommissionRecommendations = shallowReactive(new Map<string, ManualCommissionRecommendationStatus>())
@@ -39,7 +39,7 @@ export function createCommissionRecommendations() {
       enter(taskId, 'recommendation-pending')
   }
 
-  /** The first that waits for its dialog. */
+  /** The first task that waits for its dialog. */
   const pendingManualCommissionRecommendationTaskId = computed(() =>
     [...manualCommissionRecommendations].find(([, status]) => status === 'recommendation-pending')?.[0] ?? '')
 
@@ -47,7 +47,7 @@ export function createCommissionRecommendations() {
     manualCommissionRecommendations,
     activeManualCommissionRecommendationTaskId,
     pendingManualCommissionRecommendationTaskId,
-    /** Results wait meanwhile. */
+    /** While it is true, results wait. */
     hasManualCommissionRecommendationBlocking: computed(() =>
       activeManualCommissionRecommendationTaskId.value !== '' || pendingManualCommissionRecommendationTaskId.value !== ''),
 
@@ -60,7 +60,7 @@ export function createCommissionRecommendations() {
         enter(taskId, 'result-visible')
     },
     requestManualCommissionRecommendation,
-    /** False: not this one, or not now. */
+    /** False when the dialog for this task isn't due, or another one is open. */
     startManualCommissionRecommendation(taskId: string): boolean {
       if (activeManualCommissionRecommendationTaskId.value || !isOneOf(taskId, 'recommendation-pending'))
         return false
@@ -74,7 +74,7 @@ export function createCommissionRecommendations() {
       if (!isOneOf(taskId, 'idle'))
         enter(taskId, 'handled')
     },
-    /** Without an id: all of them. */
+    /** Without an id all tasks are cleared. */
     clearManualCommissionRecommendation(taskId = '') {
       for (const id of taskId ? [taskId] : [...manualCommissionRecommendations.keys()])
         enter(id, 'idle')

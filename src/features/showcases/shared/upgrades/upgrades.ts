@@ -3,13 +3,13 @@ import { tellFailure } from '@/core/requests/tell-failure'
 import { showLoading, showToast } from '@/runtime/feedback'
 
 /**
- * Upgrades of commissions, one at a time for each subject: an account, a product in it, or everything. `done` hears of
- * each that has ended.
+ * Upgrades commissions, one at a time for each subject: an account, a product in it, or everything. `done` is called
+ * after each upgrade.
  */
 export function useUpgrades(done: () => void = () => {}, workingText = '正在替换中...') {
   const busy = shallowReactive(new Set<string>())
 
-  /** `submit` has the back end begin. Gives the task's id once it is followed; nothing when it hasn't begun. */
+  /** `submit` starts the upgrade in the back end. Resolves to the task's id once it is followed; undefined when it hasn't started. */
   async function upgrade(subject: string, submit: () => Promise<{ task_id: string }>): Promise<string | undefined> {
     if (busy.has(subject)) {
       showToast('正在升级中，请稍候')
@@ -31,7 +31,7 @@ export function useUpgrades(done: () => void = () => {}, workingText = '正在�
           done()
         },
       })
-      // Nobody will tell how this one ends.
+      // The task is already followed for another caller, so `successCb` won't be called.
       if (!followed)
         end()
       return taskId

@@ -2,7 +2,7 @@ import { useLateDialog } from '@/ui/dialogs/late-dialog'
 
 interface AccountSheet { reload: () => void }
 
-/** As `useLateDialog`, for a sheet of accounts: it has to learn of those that are linked while it is open. */
+/** Like `useLateDialog`, for a sheet of accounts, which must reload when an account is linked while it is open. */
 export function useAccountSheet<Args extends unknown[]>() {
   const dialog = useLateDialog<Args>()
   let sheet: AccountSheet | null = null

@@ -5,15 +5,15 @@ import { networkReturns } from '@/ui/loading/network-return'
 
 export interface ShowcaseAccount {
   siteInfoId: number
-  /** Douyin's id, by which the back end knows the showcase. */
+  /** Douyin's id, which the back end uses for the showcase. */
   authorId: string | number
   name: string
   avatar: string
   level: number
   followers: number
-  /** For one sale, on top of the commission; 0: none. */
+  /** Coins for one sale, in addition to the commission. */
   coins: number
-  /** Why its showcase can't be worked with. */
+  /** Why its showcase can't be managed. */
   obstacle?: 'unauthorised' | 'limited'
 }
 
@@ -36,14 +36,14 @@ const accountOf = (account: SentAccount): ShowcaseAccount => ({
   obstacle: obstacleOf(account),
 })
 
-/** Whether the back end tells when authorisations end. */
+/** Whether the back end sends the remaining time of authorisations. */
 let tellsEnds = false
 
 export async function listShowcaseAccounts(keywords = ''): Promise<ShowcaseAccount[]> {
   const { code, data } = await getStoreReplaceSiteList({ keywords })
   if (!data)
     throw new Error(`accounts refused: ${code}`)
-  // A search may find none but ended ones, whose 0 is left out.
+  // The back end leaves out a 0, and a search may find only accounts whose authorisation has ended.
   tellsEnds ||= data.some(({ open_expires_in }) => open_expires_in)
   return data.map(account => accountOf(tellsEnds ? { open_expires_in: 0, ...account } : account))
 }
@@ -51,8 +51,8 @@ export async function listShowcaseAccounts(keywords = ''): Promise<ShowcaseAccou
 export const isUsable = ({ obstacle }: ShowcaseAccount): boolean => !obstacle
 
 /**
- * The Douyin accounts whose showcases a page shows: at first all that can be used, or only the one that a link names.
- * Loaded anew, those that somebody has taken away stay away.
+ * The Douyin accounts whose showcases a page shows: at first all usable ones, or only the one that a link names.
+ * Accounts that the user has removed stay removed when the accounts are loaded again.
  */
 export function useShowcaseAccounts(only: () => string = () => '') {
   const all = shallowRef<ShowcaseAccount[]>([])
@@ -68,7 +68,7 @@ export function useShowcaseAccounts(only: () => string = () => '') {
     chosen.value = accounts.filter(account => isUsable(account) && isWanted(account))
   }
 
-  /** `afresh`: whatever was chosen before. */
+  /** `afresh` ignores the accounts chosen before. */
   async function load({ afresh = false } = {}): Promise<void> {
     if (!LoginTokenStore.getLoginStatus())
       return
@@ -83,7 +83,7 @@ export function useShowcaseAccounts(only: () => string = () => '') {
     state.value = accounts ? 'ready' : 'failed'
   }
 
-  /** Accounts may have been linked or unlinked elsewhere. Where none was, or without an answer, the page stays as it is. */
+  /** Accounts may have been linked or unlinked elsewhere. Without a change or without an answer, the page stays as it is. */
   async function lookAgain(): Promise<void> {
     if (state.value !== 'ready')
       return load()

@@ -2,7 +2,7 @@ import { tellFailure } from '@/core/requests/tell-failure'
 import { showToast } from '@/runtime/feedback'
 import { submitCleanSuggestTask } from '@/trade/showcases/showcase-cleanup'
 
-/** Gives the tasks that have begun; says so when none has. */
+/** Returns the ids of the started tasks; shows a toast when there are none. */
 export async function submitCleanup(request: Parameters<typeof submitCleanSuggestTask>[0]): Promise<string[]> {
   if (request.clean_mode === 1 && !request.snapshot_id.length) {
     showToast('缺少商品快照ID')

@@ -3,12 +3,12 @@ import { formatUnixSeconds } from '@/core/figures/dates'
 import { formatCount, UNKNOWN } from '@/core/figures/numbers'
 import { cleanFailureTexts, CleanSuggestReason, findCleanSuggestReason } from '@/trade/showcases/clean-suggestions'
 
-/** In one go, and to be ticked. */
+/** The most products that can be ticked and removed at once. */
 export const MOST_CLEANED = 1000
 
 const states: Record<string, string> = { '': 'pending', 0: 'pending', 1: 'pending', 2: 'cleaning', 3: 'success', 4: 'failed' }
 
-/** Amounts above a hundred come in hundredths. */
+/** Values above a hundred arrive in hundredths. */
 const inWhole = (value: number) => value > 100 ? value / 100 : value
 
 export function idleProduct(suggestion: CleanSuggestion) {

@@ -1,7 +1,7 @@
 import { cleanupEventIds } from '@/features/showcases/shared/settings'
 import { reportTrackEvents } from '@/trade/operator/track-events'
 
-/** The back end counts how idle products are dealt with. */
+/** The back end counts the users' actions with idle products. */
 export function reportCleanup(event_key: keyof typeof cleanupEventIds, more: Record<string, string | number>): void {
   reportTrackEvents([{
     event_id: cleanupEventIds[event_key],

@@ -4,23 +4,23 @@ import dayjs from 'dayjs'
 import { getCommissionCut } from '../api'
 import { idOf, rateText } from '../products/product'
 
-/** What is told of a product, beside the QR code of somebody who helps. */
+/** A notice about a product, shown with the QR code of a contact. */
 export interface Notice {
-  /** The customer service, as the back end numbers them. */
+  /** The back end's number of the customer service contact. */
   position: number
   title: string
   lines: string[]
-  /** Comes later: more of what there is to say. */
+  /** More lines, which are loaded later. */
   details?: Promise<{ lines: string[], /** there are more such products */ hasMore: boolean }>
   /** Below the QR code. */
   caption?: string
-  /** It is of no use without a QR code. */
+  /** The notice isn't shown without a QR code. */
   needsCode?: boolean
 }
 
 const cutReasons: Record<number, string> = { 1: '团长计划变公开计划', 2: '商家降佣', 3: '变更团长计划' }
 
-/** Seconds, milliseconds or the beginning of a text; "--" where nothing is known. */
+/** Accepts seconds, milliseconds or a text that begins with the date; "--" when unknown. */
 export function cutDate(time: string): string {
   const moment = Number(time)
   if (!time || moment === 0)

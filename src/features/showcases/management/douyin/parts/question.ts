@@ -1,16 +1,16 @@
-/** Something that is asked before it is done. */
+/** A question that must be confirmed before an action. */
 export interface Question {
   title: string
-  /** `[before, what counts, after]` points out a part of it. */
+  /** `[before, emphasised, after]` emphasises a part of it. */
   text?: string | [string, string | number, string]
-  /** The button that does it … */
+  /** The text of the button that confirms. */
   action: string
-  /** … and the one that leaves everything as it is. */
+  /** The text of the button that cancels. */
   back: string
-  /** We advise against it: the button that does it stands first, and pale. */
+  /** We advise against the action: its button comes first and is less prominent. */
   isUnwise?: boolean
-  /** Can be ticked along with it. */
+  /** The text of an optional checkbox. */
   option?: string
-  /** Resolves to false when it didn't work: the question stays. */
+  /** Resolves to false after a failure: the question stays open. */
   run: (withOption: boolean) => Promise<boolean>
 }

@@ -1,6 +1,6 @@
 import { onShow } from '@/runtime/page'
 
-/** Loads a list anew whenever its page shows again. */
+/** Reloads a list whenever its page is shown again. */
 export function reloadOnReturn(list: { reload: () => unknown }): void {
   let isBack = false
   onShow(() => {

@@ -1,7 +1,7 @@
-/** px that still count as the top. */
+/** An offset up to so many px counts as the top. */
 const TOP = 8
 
-/** Whether the way back to the top is offered: from one screen down on, until somebody is there. */
+/** Whether the button back to the top is shown: from one screen down, until the user has reached the top. */
 export function createReturnTop(screenHeight: number) {
   let isOffered = false
   let isReturning = false
@@ -15,7 +15,7 @@ export function createReturnTop(screenHeight: number) {
     begin() {
       isReturning = true
     },
-    /** Other content stands there now. */
+    /** Called when the list has new content. */
     reset() {
       isOffered = isReturning = false
     },

@@ -6,7 +6,7 @@ import { ShowcaseTab } from '../view'
 
 export const NOTHING_FOUND = '暂时没有内容哟～'
 
-/** Why there is no product, and the way on. */
+/** Why there is no product, and the button for the next step. */
 export function useEmptyState(chooseAccounts: () => void) {
   const { accounts, isAuthorising, isNarrowed, scope, view } = useShowcase()
   const add = { action: '去添加高佣爆品', go: () => openGoodsTab() }

@@ -15,26 +15,26 @@ export const idOf = ({ author, product }: ShowcaseItem): ShowcaseProductId => ({
 /** One product can stand in several showcases. */
 export const keyOf = (item: ShowcaseItem): string => Object.values(idOf(item)).join('-')
 
-/** What stands on the white list is left alone, whatever it could earn. */
+/** Products on the white list are never upgraded. */
 export const canEarnMore = ({ is_can_replace, is_white_list }: ShowcaseItem): boolean => !!is_can_replace && !is_white_list
 
 /** Hundredths of a percent: 2050 → "20.5%". */
 export const rateText = (rate: number | string = 0): string => `${trimRateText(Number(rate) / 100)}%`
 
-/** What an upgrade would bring, told for as many orders as make an amount worth reading; empty for no gain. */
+/** The gain of an upgrade; small amounts are given for ten or a thousand orders. Empty for no gain. */
 export function gainText(item: ShowcaseItem): string {
   const amount = formatMicros(commissionDiffMicros(item))
   const gain = commissionDiff(item)
   return amount && amount + (gain >= 1_000_000 ? '' : gain >= 10_000 ? '/十单' : '/千单')
 }
 
-/** Cents in digits: "12345" → "123.45"; empty for nothing earned, and for what is no amount. */
+/** Cents to yuan: "12345" → "123.45"; empty for 0 and for invalid amounts. */
 export function earnedText(cents: number | string = ''): string {
   const amount = /^\d+$/.test(String(cents)) ? Number(cents) : 0
   return amount > 0 && Number.isSafeInteger(amount) ? shortYuan(amount) : ''
 }
 
-// --- What threatens its commission ------------------------------------------------------------
+// --- Risks for its commission -----------------------------------------------------------------
 
 export type Risk = 'willReduce' | 'reduced' | 'expire'
 export const riskTexts: Record<Risk, string> = { willReduce: '橱窗链接即将降佣', reduced: '商品降佣', expire: '7日内链接到期' }
@@ -42,7 +42,7 @@ export const riskTexts: Record<Risk, string> = { willReduce: '橱窗链接即将
 const WEEK = 7 * 24 * 60 * 60
 const endsSoon = (seconds = 0, now: number) => seconds !== 0 && seconds - now < WEEK
 
-/** `announced`: the products of the company whose merchants will pay less, by `keyOf`. */
+/** `announced`: the company's products whose merchants will reduce the commission, by `keyOf`. */
 export function riskOf(item: ShowcaseItem, filter: RiskFilter, announced: ReadonlySet<string>, now = Math.floor(Date.now() / 1000)): Risk | undefined {
   if (filter === 'willReduce' || announced.has(keyOf(item)))
     return 'willReduce'
@@ -52,9 +52,9 @@ export function riskOf(item: ShowcaseItem, filter: RiskFilter, announced: Readon
   return ends.some(end => endsSoon(end, now)) ? 'expire' : undefined
 }
 
-// --- Where it leads ---------------------------------------------------------------------------
+// --- Linked pages -----------------------------------------------------------------------------
 
-/** Its orders of the last 30 days. */
+/** Opens its orders of the last 30 days. */
 export function openSales({ product }: Pick<ShowcaseItem, 'product'>): void {
   const day = (ago: number) => dayjs().subtract(ago, 'day').format('YYYY-MM-DD')
   void push(`/subpackages/packageForAsyncForDIZE/order-detail/main?${buildQuery({
@@ -73,7 +73,7 @@ export function openGoods(activityGoodsId = ''): void {
     showToast('商品暂未和velquarin合作，无法查看详情页')
 }
 
-/** For products of which only the showcase is known: the back end finds them in the selection library. */
+/** For products without an id of the selection library: the back end finds them there. */
 export async function findAndOpenGoods({ product, author }: ShowcaseItem): Promise<void> {
   const isHere = stayingOn()
   try {

@@ -8,10 +8,10 @@ import { useShowcase } from '../showcase'
 import { trackWhiteListAction } from '../white-list/tracking'
 import { idOf } from './product'
 
-/** What it returns, if anything, says why it didn't work. */
+/** Returns the reason of a failure; undefined after a success. */
 type Action = () => Promise<string | void>
 
-/** Says so when it didn't work; false keeps the question open. */
+/** Shows a toast after a failure; false keeps the question open. */
 async function attempt(action: Action, failed: string): Promise<boolean> {
   const refusal = await action().catch(failure => refusalText(failure))
   if (refusal !== undefined)
@@ -21,20 +21,20 @@ async function attempt(action: Action, failed: string): Promise<boolean> {
 
 interface Actions {
   ask: (question: Question) => void
-  /** Nothing stays ticked. */
+  /** Unticks all products. */
   clear: () => void
-  /** This one doesn't. */
+  /** Unticks this product. */
   spare: (item: ShowcaseItem) => void
-  /** What is known of a product has changed. */
+  /** Updates a product in the list. */
   change: (item: ShowcaseItem, patch: Partial<ShowcaseItem>) => void
-  /** The selection reaches beyond what is loaded, as these deeds don't. */
+  /** Whether the selection includes products that aren't loaded; these actions only work on loaded ones. */
   hasMore: () => boolean
 }
 
-/** What is done with products only after a question. */
+/** Actions for products that need a confirmation. */
 export function useProductQuestions({ ask, clear, spare, change, hasMore }: Actions) {
   const { follow, refresh } = useShowcase()
-  /** Until the task has ended. */
+  /** True until the task has ended. */
   const isRemoving = shallowRef(false)
 
   const which = () => hasMore() ? '已加载的' : '选中的'

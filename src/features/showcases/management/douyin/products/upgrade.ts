@@ -14,18 +14,18 @@ import { useShowcase } from '../showcase'
 import { ShowcaseTab } from '../view'
 import { canEarnMore, idOf } from './product'
 
-/** What the user has ticked, which can be more than what is loaded. */
+/** The ticked products; they may include products that aren't loaded yet. */
 interface Selection {
   chosen: () => ShowcaseItem[]
-  /** Everything that could earn more, but for `spared`. */
+  /** All products that could earn more are selected, except `spared`. */
   isWhole: () => boolean
-  /** Loaded or not. */
+  /** The unticked products, loaded or not. */
   spared: () => ShowcaseItem[]
 }
 
 const log = (event: string) => saveStoreLog({ event, flag: new Date().getDate() % 2 || 2 })
 
-/** What upgrading the selection would earn on top, empty while unknown, and of how many products, NaN while unknown. */
+/** The extra earnings of upgrading the selection, empty while unknown, and the number of products, NaN while unknown. */
 function useUpgradeEstimate({ chosen, isWhole, spared }: Selection) {
   const { scope, view } = useShowcase()
   const estimate = useLatestAnswer(async () => {
@@ -43,15 +43,15 @@ function useUpgradeEstimate({ chosen, isWhole, spared }: Selection) {
   }
 }
 
-/** Exchanges products for the same ones with a higher commission, once the user has said how. */
+/** Replaces products with the same ones at a higher commission, after the user has confirmed. */
 export function useUpgrade(selection: Selection, change: (item: ShowcaseItem, patch: Partial<ShowcaseItem>) => void) {
   const { chosen, isWhole, spared } = selection
   const { follow, scope } = useShowcase()
   const { gain, count } = useUpgradeEstimate(selection)
   const popup = useLateDialog<[count: number]>()
-  /** What was asked about, whatever is ticked or loaded meanwhile. */
+  /** The products that the open question is about; later changes of the selection don't count. */
   let wanted: Pick<Replacement, 'is_all' | 'exclude_item' | 'author_id' | 'item'> = {}
-  /** A single product; nothing for the selection. */
+  /** The single product to upgrade; undefined for the selection. */
   let single: ShowcaseItem | undefined
 
   function upgradeOne(item: ShowcaseItem) {

@@ -3,19 +3,19 @@ import { setAutoCleanSwitch, setCompanyAutoCommissionSwitch, updateStoreBaseConf
 
 type Config = Awaited<ReturnType<typeof getStoreBaseConfig>>
 
-/** What the back end does with showcases by itself. */
+/** Something that the back end does automatically with showcases. */
 export interface Automation {
   key: 'commission' | 'clean' | 'reminder'
   title: string
   note: string
   help?: string
-  /** Only whoever speaks for the company may switch it. */
+  /** Only users who may decide for the company can switch it. */
   isOfCompany: boolean
   isOn: (config: Config) => boolean
   save: (isOn: boolean) => Promise<unknown>
-  /** Said after it was switched; nothing speaks for itself. */
+  /** Its name in the toast after a change; without it there is no toast. */
   said?: string
-  /** Asked before it is switched off. */
+  /** The question before it is switched off. */
   doubt: { title: string, text: string, back: string }
 }
 

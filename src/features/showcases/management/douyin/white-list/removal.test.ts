@@ -4,7 +4,7 @@ import { removeAll } from './removal'
 
 vi.mock('../api', () => ({ removeFromWhiteList: vi.fn() }))
 
-test('a removal that failed halfway goes on with what is left', async () => {
+test('a removal that failed halfway continues with the remaining products', async () => {
   const send = vi.mocked(removeFromWhiteList).mockResolvedValueOnce({}).mockRejectedValueOnce(new Error('busy'))
   const ids = Array.from({ length: 250 }, (_, index) => index)
   await expect(removeAll(ids, true)).rejects.toThrow('busy')

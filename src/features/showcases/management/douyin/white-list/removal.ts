@@ -3,8 +3,8 @@ import { removeFromWhiteList } from '../api'
 const AT_ONCE = 100
 
 /**
- * One part after the other; a part that fails ends it. `ids` keeps those that are still on the list, for another try.
- * `canReturn`: by itself, when it qualifies again.
+ * Removes one batch after the other and stops at the first failure. `ids` keeps the remaining ones for another try.
+ * `canReturn`: a product may be added again automatically when it qualifies.
  */
 export async function removeAll(ids: (string | number)[], canReturn: boolean): Promise<void> {
   while (ids.length) {
