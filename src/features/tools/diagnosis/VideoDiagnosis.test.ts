@@ -6,7 +6,7 @@ import { founder } from '../../../../sandbox/world/people'
 const PAGE = 'subpackages/packageForToolbox/video-diagnosis/main'
 const WORDS = 'POST /api/creative_assistant/v1/tools/get_video_dialog'
 
-test('a video is refused or judged; what fails leads back to another try', async () => {
+test('a video is refused or judged; after a failure the user can try again', async () => {
   const app = await openPage(PAGE, { as: founder })
   async function pick(name: string) {
     const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('上传本地视频')])
@@ -38,14 +38,14 @@ test('a video is refused or judged; what fails leads back to another try', async
   expect(app.errors).toEqual([])
 })
 
-test('a video that met an expired login is judged once the same person is back', async () => {
+test('after an expired login, a video is judged once the same user has logged in again', async () => {
   const app = await openPage(PAGE, { as: founder, time: new Date() })
   await app.answer(WORDS, { status: 401 })
   const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('上传本地视频')])
   await chooser.setFiles({ name: 'clip.mp4', mimeType: 'video/mp4', buffer: Buffer.from('no video at all') })
   await app.at('subpackages/packageForUser/login-home/main')
   await app.answerAsUsual()
-  // The page below has to leave the log-in alone.
+  // The page below must not cover or close the log-in.
   await app.clock.runFor(2500)
   await app.tap('账号密码登录')
   await app.type('请输入用户名 或 手机号', founder.username)
@@ -55,7 +55,7 @@ test('a video that met an expired login is judged once the same person is back',
   await app.see('没有明确的下单指引')
 })
 
-test('whoever doesn\'t log in again doesn\'t wait for their video', async () => {
+test('a user who doesn\'t log in again returns to the start', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.answer(WORDS, { status: 401 })
   const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('上传本地视频')])
@@ -65,7 +65,7 @@ test('whoever doesn\'t log in again doesn\'t wait for their video', async () => 
   await app.at(PAGE)
 })
 
-test('a video whose words take too long isn\'t sent a second time', async () => {
+test('after a timeout of the text extraction, the video isn\'t uploaded again', async () => {
   const app = await openPage(PAGE, { as: founder, time: new Date() })
   const held = await app.hold(WORDS)
   const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('上传本地视频')])

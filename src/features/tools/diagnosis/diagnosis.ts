@@ -13,17 +13,17 @@ export const SERVICE = 310
 export const BUSY = '当前用户访问火爆，请稍后再试'
 export const shareCard = { title: '邀请你使用带货视频诊断神器～', path: MAIN_PATH, imageUrl: shareImage }
 
-/** What the start hands to the page that works on it. */
+/** What the first page hands over to the loading page. */
 export interface PickedVideo { video: File }
 
 const MAX_SECONDS = 300
 const MAX_BYTES = 100 * 1024 * 1024
 
-/** A duration that the phone doesn't tell counts as short enough. */
+/** An unknown duration counts as short enough. */
 export const isValidDiagnosisVideo = ({ name, size }: Pick<File, 'name' | 'size'>, seconds: number): boolean =>
   ['mp4', 'mov'].includes(getFileExtension(name).toLowerCase()) && size <= MAX_BYTES && seconds <= MAX_SECONDS
 
-/** 0 when the phone can't tell. */
+/** 0 when the duration is unknown. */
 export function durationOf(video: Blob): Promise<number> {
   return new Promise((resolve) => {
     const player = document.createElement('video')
@@ -40,7 +40,7 @@ export function durationOf(video: Blob): Promise<number> {
 
 const TOOLS = '/api/creative_assistant/v1/tools/'
 
-/** The words that are spoken in a video. */
+/** The spoken text of a video. */
 export const getVideoDialog = (video_url: string) => requestV3({
   url: `${TOOLS}get_video_dialog`,
   method: 'POST',
@@ -49,7 +49,7 @@ export const getVideoDialog = (video_url: string) => requestV3({
   read: record({ dialog: value => neededText(text(value).trim()) }),
 }).then(({ dialog }) => dialog)
 
-/** Gives the report's id. */
+/** Returns the report's id. */
 export const diagnose = (content: string) => requestV3({
   url: `${TOOLS}dialog_extract_generate`,
   method: 'POST',

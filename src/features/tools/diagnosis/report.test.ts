@@ -14,7 +14,7 @@ test.each([
   expect(parseDiagnosisReport(value)).toEqual(read)
 })
 
-test('what is no report is none; scores stay within their bounds', () => {
+test('invalid reports are rejected, and scores stay within their bounds', () => {
   expect(['', 'null', '抱歉', undefined].map(parseDiagnosisReport)).toEqual([undefined, undefined, undefined, undefined])
   expect([120, -3, 'abc'].map(clampDiagnosisScore)).toEqual([100, 0, 0])
   expect(toDiagnosisTextList(undefined)).toEqual([])

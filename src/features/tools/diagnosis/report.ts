@@ -1,4 +1,4 @@
-/** What the diagnosis says of a video. */
+/** The diagnosis of a video. */
 export interface DiagnosisReport {
   scoring: { attr: string, /** 0 to 100 */ score: number, reason: string }[]
   issues: string[]
@@ -9,7 +9,7 @@ export interface DiagnosisReport {
 const textOf = (value: unknown): string => typeof value === 'string' ? value : typeof value === 'number' ? String(value) : ''
 const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null
 
-/** A list, or lines that are numbered by hand. */
+/** Accepts a list, or a text with numbered lines. */
 export function toDiagnosisTextList(value: unknown): string[] {
   if (Array.isArray(value))
     return value.map(item => isRecord(item) ? textOf(item.text) || textOf(item.content) : textOf(item)).filter(Boolean)
@@ -30,7 +30,7 @@ function normalizeDiagnosisReport(value: unknown): DiagnosisReport | undefined {
   }
 }
 
-/** A machine wrote it: the JSON may stand in a fence, among words, or be written as a text once more. */
+/** An AI writes the report: its JSON may be in a code fence, surrounded by text, or encoded twice. */
 export function parseDiagnosisReport(value: unknown): DiagnosisReport | undefined {
   if (typeof value !== 'string')
     return normalizeDiagnosisReport(value)

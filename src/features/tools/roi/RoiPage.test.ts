@@ -4,7 +4,7 @@ import { founder } from '../../../../sandbox/world/people'
 
 const ASK = 'POST /api/creative_assistant/v1/tools/quick_calculation'
 
-test('how many orders pay back a budget; each calculation keeps what was typed', async () => {
+test('the orders that pay back a budget are calculated, and each calculation keeps its input', async () => {
   const app = await openPage('subpackages/packageForToolbox/roi-compute/main', { as: founder })
   await app.type('商品价格', '99.9')
   await app.tap(/^快速测算/)
@@ -25,7 +25,7 @@ test('how many orders pay back a budget; each calculation keeps what was typed',
   await app.answer(ASK, { code: 0, http: 200, data: { break_even_roi: 1.2 } })
   await app.type('退货率', '150')
   await app.page.getByLabel('退货率', { exact: true }).press('Enter')
-  // Of goods that all come back nothing is earned, which the back end leaves out.
+  // When all goods are returned, the earnings are 0, which the back end leaves out.
   await app.see(/^0元$/)
   await expect.poll(() => app.requests(ASK).at(-1)!.body).toMatchObject({ return_rate: '100.0' })
   await app.tap('关闭')

@@ -16,6 +16,6 @@ test.each<[string, keyof typeof limits, string, string]>([
   expect(settleDecimal(cleaned, limits[unit])).toBe(settled)
 })
 
-test('thousands may be separated as they are typed', () => {
+test('typed numbers may have thousands separators', () => {
   expect([...'12,345.67'].reduce((field, key) => cleanDecimal(field + key, 2), '')).toBe('12345.67')
 })

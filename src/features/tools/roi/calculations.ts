@@ -5,7 +5,7 @@ import { fields, patchOf, text } from '@/core/requests/answer'
 import { requestV2, requestV3 } from '@/core/requests/request'
 
 export interface Field {
-  /** In the request. */
+  /** The name in the request. */
   name: string
   label: string
   unit: '元' | '%'
@@ -16,14 +16,14 @@ const returns: Field = { name: 'return_rate', label: '退货率', unit: '%' }
 const service: Field = { name: 'platform_commission', label: '平台服务费率', unit: '%' }
 const goods = [price, { name: 'commission_rate', label: '佣金率', unit: '%' } as const, returns, service]
 
-/** Amounts run from a cent, rates from 1 to 100. */
+/** Amounts start at one cent; rates go from 1 to 100. */
 export const limits = { 元: { min: 0.01, max: Infinity, decimals: 2 }, '%': { min: 1, max: 100, decimals: 1 } }
 
 export interface Calculation {
   title: string
   subtitle: string
   path: string
-  /** As the back end counts its use. */
+  /** The back end's number for counting its use. */
   toolType: number
   form: readonly Field[]
   resultTitle: string
@@ -31,7 +31,7 @@ export interface Calculation {
   results: readonly (readonly [name: string, label: string, unit?: string])[]
 }
 
-/** The back end reckons; the app only asks. */
+/** The back end calculates; the app only sends the input. */
 export const calculations: readonly Calculation[] = [
   {
     title: 'ROI计算',
@@ -73,13 +73,13 @@ const bids = patchOf(Object.fromEntries(multiples.map(multiple => [`${multiple}T
 
 export interface Result {
   rows: { label: string, value: string }[]
-  /** What to bid for a sale, by how much of the profit goes into it. */
+  /** The bids for a sale, by the share of the profit that is spent. */
   bids: { label: string, value: string }[]
   /** Orders that pay back the budget. */
   orders?: string
 }
 
-/** The back end leaves out what is 0. */
+/** The back end leaves out zeros. */
 const figure = (value = '', unit = '') => value === UNKNOWN ? value : (value || '0') + unit
 
 export async function calculate({ path, results }: Calculation, payload: Record<string, string>): Promise<Result> {
@@ -92,19 +92,19 @@ export async function calculate({ path, results }: Calculation, payload: Record<
   }
 }
 
-/** 1: a calculation was looked at, 2: it ran; `result`: 1 well, 2 not. Nobody waits for it. */
+/** `event` 1: a calculation was opened, 2: it ran. `result` 1: success, 2: failure. */
 export const reportUse = (payload: { event: 1 | 2, tool_type: number, result: 1 | 2, err_reason?: string }) =>
   void requestV2({ url: '/zevo/api/tools/buried_point_event_for_tool', method: 'POST', payload, ignoreDefaultErrorToast: true }).catch(() => {})
 
-// --- What people type -------------------------------------------------------------------------
+// --- User input -------------------------------------------------------------------------------
 
-/** Digits and one point, the last that was typed; no more decimals than the field takes. */
+/** Keeps digits, the last typed point, and only as many decimals as the field allows. */
 export function cleanDecimal(typed: string, decimals: number): string {
   const [whole = '', rest] = plainDecimal(typed).replace(/[^\d.]/g, '').replace(/\.(?=.*\.)/g, '').split('.')
   return rest === undefined ? whole : `${whole}.${rest.slice(0, decimals)}`
 }
 
-/** When the field is left: within its limits, and without a point that nothing follows. */
+/** Used when the field loses the focus: applies its limits and removes a point at the end. */
 export function settleDecimal(typed: string, { min, max, decimals }: { min: number, max: number, decimals: number }): string {
   const value = Number.parseFloat(typed)
   if (Number.isNaN(value))

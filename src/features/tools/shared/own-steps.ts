@@ -4,8 +4,8 @@ import { frontPage } from '@/runtime/navigation'
 import { onShow, onUnload, usePage } from '@/runtime/page'
 
 /**
- * For a page that works and leads on by itself. Each step waits until the page is in front, so that it neither closes nor
- * covers another one, and is dropped once somebody has left.
+ * For a page that works and then opens the next page by itself. Each step waits until the page is in front, so that it
+ * doesn't close or cover another page, and is dropped when the user has left the page.
  */
 export function useOwnSteps() {
   const page = usePage()
@@ -29,7 +29,7 @@ export function useOwnSteps() {
       else
         next = take
     },
-    /** True when the login has ended: then `goOn` follows once the same person is back, or `giveUp` for a guest. */
+    /** True when the login has expired. Then `goOn` is called after a new log-in, or `giveUp` for a guest. */
     isInterrupted(failure: unknown, goOn: () => unknown, giveUp: () => unknown): boolean {
       if (!hasLoginEnded(failure))
         return false

@@ -1,6 +1,6 @@
 import { getTracker, safeTrack } from '@/core/analytics/tracker'
 
-/** The creator tools, as analytics knows them. */
+/** The analytics names of the creator tools. */
 export type ToolType
   = | 'remove_watermark' | 'image_watermark' | 'video_detect' | 'audio_extract' | 'video_to_live_photo'
     | 'text_rewrite' | 'text_detect' | 'text_expand' | 'text_continue' | 'text_shorten' | 'novel_writing'
@@ -37,7 +37,7 @@ export function trackToolFinish(toolType: ToolType, { inputType, result, failRea
   safeTrack(getTracker(), 'finish_tool_task', { tool_type: toolType, input_type: inputType, result, fail_reason: failReason, duration_ms })
 }
 
-/** What a failed request says of itself. */
+/** The text of a failed request, for analytics. */
 export function toolFailReason(error: unknown): string {
   const { data, errMsg, message } = (error ?? {}) as { data?: { reason?: unknown, message?: unknown } | null, errMsg?: unknown, message?: unknown }
   return String(data?.reason ?? data?.message ?? errMsg ?? message ?? '')

@@ -6,7 +6,7 @@ const FOLDER = 'subpackages/packageForToolbox'
 const SAVE = 'POST /zevo/api/tools/V1/script/save'
 const long = '家人们看过来，'.repeat(200)
 
-test('a script is read lying, in the reader\'s own size, and found again', async () => {
+test('a script is read in landscape and in the user\'s font size, and found again', async () => {
   const app = await openPage(`${FOLDER}/autocue/main`, { as: founder })
   await app.tap('提词板')
   await app.see('请先输入内容')
@@ -39,7 +39,7 @@ test('a script is read lying, in the reader\'s own size, and found again', async
   await app.see(/1400字/)
 })
 
-test('a script that didn\'t load is asked for again, not played', async () => {
+test('a script that didn\'t load can be loaded again, but not played', async () => {
   const app = await openPage(`${FOLDER}/autocue/main`, { as: founder })
   await app.type('提词内容', long)
   await app.answer('GET /zevo/api/tools/V1/script/detail', 'fail')
@@ -67,7 +67,7 @@ test('a script floats over other apps until it is stopped', async () => {
   await app.answer(detail, 'fail')
   await app.tap('悬浮提词')
   await app.see('加载失败')
-  // The settings of all scripts would be lost.
+  // Starting now would overwrite the settings, which are shared by all scripts.
   expect(await app.page.getByRole('button', { name: '开始提词' }).isDisabled()).toBe(true)
   await app.answerAsUsual()
   await app.tap('重试')

@@ -6,7 +6,7 @@ import { readScriptDetail } from './settings'
 
 const SCRIPT = '/zevo/api/tools/V1/script/'
 
-/** Each start of a script keeps it anew. */
+/** Called each time a script is started. */
 export const saveAutocueScript = (content: string) => askV2({
   url: `${SCRIPT}save`,
   method: 'POST',
@@ -14,7 +14,7 @@ export const saveAutocueScript = (content: string) => askV2({
   read: record({ id: text }),
 })
 
-/** `crypto.randomUUID` is younger than the oldest web view. */
+/** The oldest supported web view has no `crypto.randomUUID`. */
 function makeUuid(): string {
   const bytes = crypto.getRandomValues(new Uint8Array(16))
   bytes[6] = (bytes[6]! & 0x0F) | 0x40
@@ -32,5 +32,5 @@ export const getAutocueScriptDetail = (id: string) => askV2({ url: `${SCRIPT}det
 export const saveAutocueSettings = (settings: AutocueSettings) =>
   askV2({ url: `${SCRIPT}setting`, method: 'POST', payload: { ...settings, text_mirror: settings.text_mirror ? 2 : 1 } })
 
-/** The back end itself has answered; other failures come from the way there. */
+/** Whether the failure is an answer of the back end, not a network error. */
 export const wasAnswered = (failure: unknown): boolean => 'code' in new Object(failure)

@@ -5,7 +5,7 @@ import { buildQuery } from '@/runtime/query'
 import { h5PageBaseUrl } from '@/settings'
 import { screenMode } from './start'
 
-/** How large the floating window is, in px on a screen that is 375 wide. */
+/** The size of the floating window, in px on a screen with a width of 375. */
 export const floatSizes = {
   '16-9': { width: 351, height: 190, proportion: '16:9' },
   '4-3': { width: 351, height: 220, proportion: '4:3' },
@@ -24,6 +24,6 @@ export const keepFloatShape = (shape: FloatShape) => storage.set(SHAPE, shape)
 
 export const onScreen = (px: number): number => px * getSystemInfo().windowWidth / 375
 
-/** The page that the window shows; it reads the script in the user's name. */
+/** The web page in the window; its address carries the token, to load the user's script. */
 export const floatPageUrl = (id: string, platform?: 'ios'): string =>
   `${h5PageBaseUrl}/autocue-xf?${buildQuery({ id, screen: screenMode(), token: LoginTokenStore.getHttpAuthorization(), platform })}`

@@ -10,7 +10,7 @@ const playerOf = (more: object, furthest: number) =>
   effectScope().run(() => useAutocuePlayer(() => ({ ...defaultSettings, content: '', ...more }), () => furthest))!
 const finger = (clientY: number) => ({ changedTouches: [{ clientY }] }) as unknown as TouchEvent
 
-test('after the countdown the text moves to its end; a tap starts it anew', () => {
+test('after the countdown the text moves to its end; a tap starts it again', () => {
   const player = playerOf({ countdown: 2 }, 20)
   player.tap()
   vi.advanceTimersByTime(1900)
@@ -27,7 +27,7 @@ test('after the countdown the text moves to its end; a tap starts it anew', () =
   expect([player.isFinished.value, player.offset.value, player.countdown.value]).toEqual([false, 0, 2])
 })
 
-test('a drag moves the text and is no tap; a text that fits is done at once', () => {
+test('a drag moves the text and isn\'t a tap; a text that fits the screen ends at once', () => {
   const player = playerOf({ countdown: 0 }, 100)
   player.touch.touchstart(finger(50))
   player.touch.touchmove(finger(20))

@@ -2,10 +2,10 @@ import type { ScriptDetail } from './settings'
 import { computed, nextTick, onScopeDispose, shallowRef } from 'vue'
 
 const TICK = 100
-/** A finger that moves less taps. */
+/** A touch that moves less than this many px is a tap. */
 const SLACK = 3
 
-/** Moves a text up at the reader's speed. `measure` says how far it can go, in px. */
+/** Moves a text up at the user's speed. `measure` returns how far it can move, in px. */
 export function useAutocuePlayer(script: () => ScriptDetail, measure: () => number) {
   const offset = shallowRef(0)
   const isPlaying = shallowRef(false)
@@ -86,7 +86,7 @@ export function useAutocuePlayer(script: () => ScriptDetail, measure: () => numb
     isFinished,
     countdown,
     isGliding: computed(() => isPlaying.value && !isDragging.value),
-    /** After another text or another size. */
+    /** Call it after the text or its size has changed. */
     refit: () => nextTick(fit),
     toggle: () => isPlaying.value ? pause() : play(),
     tap() {

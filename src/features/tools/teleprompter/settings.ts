@@ -3,11 +3,11 @@ import { fields, text } from '@/core/requests/answer'
 export const textColors = ['#FFFFFF', '#8C93A2', '#20262A', '#2361FF', '#FF7700', '#00C261', '#F53F3F']
 export const backgroundColors = textColors.slice(0, 3)
 
-/** How the user reads; one set for all scripts. */
+/** The user's settings, shared by all scripts. */
 export interface AutocueSettings {
   /** px */
   font_size: number
-  /** Places in the lists above. */
+  /** Indexes in the lists above. */
   font_color: number
   background_color: number
   /** px in a tenth of a second. */
@@ -29,7 +29,7 @@ const placeIn = (value: unknown, list: readonly string[], fallback: number): num
   return place in list ? place : fallback
 }
 
-/** What can't be used is as it is at first. */
+/** Replaces invalid values by the defaults. */
 export function normalizeAutocueSettings(value: unknown): AutocueSettings {
   const given = fields(value ?? {})
   return {

@@ -9,10 +9,10 @@ const MODE = 'screen_mode'
 export const screenMode = (): ScreenMode => storage.get(MODE) === 'landscape' ? 'landscape' : 'portrait'
 export const keepScreenMode = (mode: ScreenMode) => storage.set(MODE, mode)
 
-/** Older systems know no picture-in-picture for web pages. */
+/** Older systems have no picture-in-picture for web pages. */
 const LOWEST_IOS = 17
 
-/** Whether a text can float over other apps; who can't have that yet is told what is missing. */
+/** Whether a text can float over other apps; otherwise tells the user what is missing. */
 export async function mayFloat(): Promise<boolean> {
   const { platform, osVersion } = getSystemInfo()
   if (platform === 'ios' && Number.parseInt(osVersion, 10) < LOWEST_IOS) {

@@ -2,7 +2,7 @@ import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
 import { founder } from '../../../../sandbox/world/people'
 
-test('tools open where they live: here, in a tab, or in another mini-program', async () => {
+test('tools open in this app, in a tab, or in another mini-program', async () => {
   const app = await openPage('pages/tools/main', { as: founder })
   await app.tap('ROI计算器')
   await app.at('subpackages/packageForToolbox/roi-compute/main')
@@ -15,14 +15,14 @@ test('tools open where they live: here, in a tab, or in another mini-program', a
   await app.at('pages/index/main')
 })
 
-test('the big cards lead to their tools, below the page\'s own header', async () => {
+test('the big cards stand below the page\'s own header and open their tools', async () => {
   const app = await openPage('pages/tools/main')
   await app.tap(/^文案工具/)
   const edge = async (selector: string, side: 'top' | 'bottom') => app.page.locator(selector).evaluate((element, side) => Math.round(element.getBoundingClientRect()[side]), side)
   await expect.poll(() => edge('[data-section="文案工具"]', 'top')).toBe(await edge('.common-custom-nav-head', 'bottom'))
 })
 
-test('who came to look around for coins is asked to stay', async () => {
+test('a user who browses to earn coins is asked to stay', async () => {
   const app = await openPage('subpackages/packageForWorkBox/toolbox/main?point_task_id=20&point_task_key=browse_toolbox', { as: founder })
   await app.see('滑动浏览')
   await app.phone.fire('backKey')

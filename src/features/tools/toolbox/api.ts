@@ -1,7 +1,7 @@
 import { listOf, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
-/** The keys of the tools that the user had last, newest first. */
+/** The keys of the recently used tools, the newest first. */
 export const listRecentTools = () => requestV3({
   url: '/api/creative_assistant/v1/tools/recent/list',
   method: 'POST',

@@ -12,7 +12,7 @@ test.each([
   expect(buildRecentTools(names).map(({ title }) => title)).toEqual(titles)
 })
 
-test('a route finds its tool whatever the queries; the first one that has it', () => {
+test('a route finds its first tool, and the query is ignored', () => {
   expect(findToolByRoute('pages/extract-text/index?tab=2')?.title).toBe('文案提取')
   expect(findToolByRoute('pages/clear-watermark/index')?.title).toBe('去水印')
 })

@@ -1,16 +1,16 @@
 export interface ToolCatalogueEntry {
-  /** As the back end names the tool. */
+  /** The back end's name for the tool. */
   key: string
   title: string
-  /** In its owner's app; may carry a query. */
+  /** The address in its owner's app; may have a query. */
   url: string
   /** This app, or one of the maker's two other mini-programs. */
   owner: 'app' | 'text' | 'watermark'
-  /** A tab page of its owner. */
+  /** The tool is a tab page of its owner. */
   isTabbar?: boolean
   /** A short badge. */
   floatHintRed?: string
-  /** The tool's name where it is shared. */
+  /** The tool's key for sharing. */
   shareToolKey?: string
 }
 
@@ -21,7 +21,7 @@ export interface ToolGroup {
 
 export interface ToolCatalogueSection extends ToolGroup {
   showLimit?: number
-  /** Leads to all groups, at the section's foot. */
+  /** The text of the button at the end of the section that opens all groups. */
   bottomEntryText?: string
   moreChild?: ToolGroup[]
 }
@@ -148,14 +148,14 @@ const allTools = [...toolCatalogue.flatMap(({ child }) => child), ...toolCatalog
 
 export const findToolByKey = (key: string) => allTools.find(tool => tool.key === key)
 
-/** Without its query and leading slash. */
+/** The address without its query and leading slash. */
 export const toolPagePath = (address: string): string => address.split('?')[0]!.replace(/^\//, '')
 export const findToolByRoute = (route: string) => allTools.find(({ url }) => toolPagePath(url) === toolPagePath(route))
 
 const RECENT = 5
 const usualTools = ['qu_shui_yin', 'wen_an_ti_qu', 'gao_yong_jian_ce', 'shi_pin_ti_qu', 'lian_jie_ti_qu']
 
-/** The tools last used, filled up with those that most people use. */
+/** The recently used tools, filled up with popular ones. */
 export function buildRecentTools(names: readonly string[] = []): ToolCatalogueEntry[] {
   const known = new Set([...names, ...usualTools].map(findToolByKey))
   return [...known].filter(tool => !!tool).slice(0, RECENT)

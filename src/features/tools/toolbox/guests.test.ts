@@ -23,15 +23,15 @@ test.each<[route: string, typed: Record<string, string>, action: string, storage
   ['autocue/main', { 提词内容: '今天讲三个点' }, '提词板'],
   ['AI-expand-article/main', { 原始文本: '冬天的羽绒服', 扩写要求: '多写细节' }, '生成扩写内容'],
   ['roi-compute/main', { 商品价格: '100', 佣金率: '20', 退货率: '50', 平台服务费率: '10' }, '计算'],
-  // Somebody's login has expired on this phone.
+  // Another user's login has expired on this phone.
   ['live-script/main', { 商品链接或ID: '3601' }, '查找', { 'unfinished-work-owner': founder.id }],
   ['douyin-weight-check/main', {}, '一键检测'],
-])('on %s a guest is left in peace until they act, and finds after the login what they had typed', async (address, typed, action, storage = {}) => {
+])('on %s a guest isn\'t asked to log in before using the tool, and keeps the typed text after the login', async (address, typed, action, storage = {}) => {
   const route = `subpackages/packageForToolbox/${address}`
   const app = await openPage(route, { storage })
   for (const [field, text] of Object.entries(typed))
     await app.type(field, text)
-  // A refused question would lead to the login by itself.
+  // A refused request would open the login.
   expect(app.requests('GET /api/creative_assistant/v1/*')).toEqual([])
   await app.tap(action)
   await logIn(app)
@@ -46,13 +46,13 @@ test.each([
   ['is damaged', 'roi-compute/main', 'roi-compute', [null], '商品价格', ''],
   ['is damaged', 'AI-expand-article/main', `${FOLDER}/AI-expand-article/main`, { subject: 7 }, '原始文本', ''],
   ['was typed for itself', 'words-check/main?value=%E6%96%B0', 'words-check', '旧', '请输入待检测文案', '新'],
-])('what %s before the login gives way on %s', async (_why, address, name, typed, field, shown) => {
+])('input that %s before the login is dropped on %s', async (_why, address, name, typed, field, shown) => {
   const page = `/${FOLDER}/${address.split('?')[0]}`
   const app = await openPage(`${FOLDER}/${address}`, { storage: { [`${name}-last-input`]: { page, typed } } })
   await expect.poll(() => app.page.getByLabel(field).inputValue()).toBe(shown)
 })
 
-test('who logs in after somebody whose login has expired finds nothing of what they were writing', async () => {
+test('a user who logs in after another user\'s login has expired doesn\'t see the other\'s text', async () => {
   const route = `${FOLDER}/AI-expand-article/main`
   const app = await openPage(route, { as: founder })
   await app.type('原始文本', '创始人的羽绒服')
@@ -68,7 +68,7 @@ test('who logs in after somebody whose login has expired finds nothing of what t
   expect(await app.page.getByLabel('原始文本').inputValue()).toBe('')
 })
 
-test('who turns back from an expired login doesn\'t find its owner\'s last text; the owner does', async () => {
+test('after an expired login the last text is hidden, until its owner logs in again', async () => {
   const route = `${FOLDER}/AI-expand-article/main`
   const LAST_TEXT = '查看上次生成的内容'
   const app = await openPage(route, { as: founder, storage: { 'writing-last-texts': { 13: { content: '创始人的羽绒服' } } } })

@@ -1,4 +1,4 @@
-/** Lines on a field of 24 × 24. */
+/** SVG paths in a box of 24 × 24. */
 const lines = {
   bag: 'M5 8h14l-1 12H6zM9 8a3 3 0 0 1 6 0',
   bell: 'M6 17v-6a6 6 0 0 1 12 0v6M4 17h16M10 20.5h4',
@@ -81,5 +81,5 @@ const icons: Record<string, keyof typeof lines> = {
   tuan_dui_guan_li: 'team',
 }
 
-/** A tool's sign, as the path of an SVG. */
+/** A tool's icon, as an SVG path. */
 export const toolIcon = (key: string): string => lines[icons[key] ?? 'star']

@@ -1,10 +1,10 @@
 import { storage } from '@/phone/storage'
 import { toolPagePath } from './catalogue'
 
-/** Which tool somebody is on the way to: its page learns from it how it was opened. */
+/** The tool that the user has just tapped; the opened page reads from it which tool was meant. */
 interface PendingToolUsage {
   key: string
-  /** Nothing for a tool that was used in a mini-program. */
+  /** Undefined for a tool that was used in a mini-program. */
   url?: string
   timestamp: number
 }
@@ -19,7 +19,7 @@ export function recordPendingToolUsage(key: string, url?: string): void {
 
 export const clearPendingToolUsage = () => storage.remove(PENDING)
 
-/** The tool's key, for its own page; a record that is stale or of another page goes. */
+/** The tool's key for its own page. An old record or one of another page is removed. */
 export function takePendingToolUsage(route: string): string {
   const pending = storage.get<PendingToolUsage>(PENDING)
   if (!pending?.key)

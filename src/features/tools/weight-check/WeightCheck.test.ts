@@ -13,17 +13,17 @@ test('the largest account that can be checked comes first', () => {
   expect(sortAccounts(accounts).map(({ name }) => name)).toEqual(['large', 'small', 'as small', 'unknown', 'closed'])
 })
 
-test('an account whose id needs 64 bits is found, and what nobody knows of it reads --', async () => {
+test('an account with an id of 64 bits is found, and its unknown figures are shown as --', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.answer(REPORT, { code: 0, http: 200, data: { weight_level: 'A', weight_score: '--', finish_rate: '--', follower_count: '--' } })
-  // The sandbox refuses an id that has lost digits.
+  // The sandbox refuses an id that was rounded.
   await app.page.evaluate(route => location.hash = `#/${route}`, PAGE.replace('main', 'loading?authorId=7301234567890123457'))
   await app.see('--权重总分')
   await app.see('粉丝数--')
   expect(await app.page.getByText(/NaN|null/).count()).toBe(0)
 })
 
-test('an account is checked, and from its report another one; a failure leads back', async () => {
+test('an account is checked, then another one from its report; a failure goes back', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.see('全部账号')
   await app.page.route('**/*site*', route => route.abort())
@@ -47,7 +47,7 @@ test('an account is checked, and from its report another one; a failure leads ba
   await expect.poll(() => app.requests(REPORT).at(-1)!.body).not.toEqual(first)
 })
 
-test('the account that was checked stays marked and in sight, also one of the last', async () => {
+test('the checked account stays marked and visible, even one from the end of the list', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.see('全部账号')
   const list = Array.from({ length: 13 }, (_, place) => ({ site_info_id: place + 1, author_id: `${place + 1}`, nick_name: `账号${place + 1}`, auth_status: 1, follower_count: 100 - place }))

@@ -13,5 +13,5 @@ const loadingPath = ({ author_id, avatar }: AccountPickerRow) => `${FOLDER}loadi
 export const openCheck = (account: AccountPickerRow) => push(loadingPath(account))
 export const checkInstead = (account: AccountPickerRow) => redirect(loadingPath(account))
 
-/** On its way to the page that shows it. */
+/** Stores the report for the result page. */
 export const REPORT_KEY = 'douyin-weight-check-result'

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { metricsOf, poolOf } from './report'
 
-test('a report is measured against the trade; what is missing never passes', () => {
+test('a report is compared with the trade; missing figures never pass', () => {
   const report = { author_id: '1', weight_level: 'a', finish_rate: 30, interact_rate: 3, stay_duration: Number.NaN }
   expect(poolOf(report)).toMatchObject({ level: 'A', title: 'A级推荐池' })
   expect(poolOf({ author_id: '1' })).toEqual({ level: '--', title: '--', range: '--', advice: '--' })

@@ -26,7 +26,7 @@ const answer = patchOf({
 })
 export interface WeightReport extends Read<typeof answer> {
   author_id: string
-  /** As it came, for the page that makes a poster of it. */
+  /** The raw record, for the page that draws a poster of it. */
   whole?: object
 }
 
@@ -43,7 +43,7 @@ export async function fetchWeightReport(author_id: string): Promise<WeightReport
   return readWeightReport(author_id, { ...whole, author_id: Number.isSafeInteger(Number(author_id)) ? Number(author_id) : author_id })
 }
 
-/** How many people see a work at first, from the few to the many. */
+/** The levels of initial views for a work, from few to many. */
 const pools = {
   C: { name: '低权池', range: '单视频初始流量 < 300', advice: '先发布垂直领域内容，提升账号垂直度，再优化完播率，前 3 秒突出核心亮点' },
   B: { name: '基础池', range: '单视频初始流量 300-1000', advice: '重点提升完播率，缩短视频至 15 秒内→同时优化停留时长，开头用悬念吸引用户' },
@@ -66,7 +66,7 @@ const measures = [
   { name: '分享率', field: 'share_rate', unit: '%', pass: 0.5, excellent: 1, advice: '视频结尾引导转发，强化内容的实用价值。' },
 ] as const
 
-/** What the works of a month are measured by, against others of the trade. */
+/** The figures for the works of a month, compared with the trade. */
 export const metricsOf = (report: WeightReport) => measures.map(({ name, field, unit, pass, excellent, advice }) => {
   const value = report[field]
   return {

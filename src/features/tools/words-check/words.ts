@@ -1,7 +1,7 @@
 import { listOf, record, text } from '@/core/requests/answer'
 import { askV2 } from '@/core/requests/request'
 
-/** The ids of the kinds of words that count. */
+/** The ids of the word types to check for. */
 export const loadSensitiveWordTypes = () => askV2({
   url: '/zevo/api/sys_dict/get_types_data',
   payload: { types: 'sensitive_word_type', is_system: 0 },
@@ -17,7 +17,7 @@ export const checkSensitiveWords = (content: string) => askV2({
 
 export interface SensitiveSpan { value: string, isRed: boolean }
 
-/** Cuts a text at these words, from the left; where several begin, the longest counts. */
+/** Splits a text at these words, from the left; when several start at the same place, the longest is used. */
 export function findSensitiveSpans(words: readonly string[], content: string): SensitiveSpan[] {
   const longestFirst = words.filter(Boolean).sort((a, b) => b.length - a.length)
   const spans: SensitiveSpan[] = []
@@ -38,7 +38,7 @@ export function findSensitiveSpans(words: readonly string[], content: string): S
   return spans
 }
 
-/** Chinese words become their pinyin, others asterisks. */
+/** Replaces Chinese words by their pinyin, others by asterisks. */
 export async function replaceSensitive(spans: readonly SensitiveSpan[]): Promise<SensitiveSpan[]> {
   const { pinyin } = await import('pinyin-pro')
   const harmless = (word: string) => /[\u4E00-\u9FA5]/.test(word) ? pinyin(word, { nonZh: 'removed' }) : '*'.repeat(word.length)

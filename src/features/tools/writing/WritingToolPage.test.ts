@@ -8,7 +8,7 @@ const FOLDER = 'subpackages/packageForToolbox'
 const WRITE = 'POST /api/creative_assistant/v1/tools/dialog_extract_generate'
 const [product] = goods
 
-test('titles come in lines with their style', () => {
+test('each line is a title with its style', () => {
   expect(styledItems('【悬念型】：[你一定[想]不到]\n【数字型】：[3个理由]\n无格式\n')).toEqual([
     { title: '悬念型', content: '你一定[想不到]' },
     { title: '数字型', content: '3个理由' },
@@ -16,13 +16,13 @@ test('titles come in lines with their style', () => {
   ])
 })
 
-test('a text is written from a text and a wish, and once more', async () => {
+test('a text is written from a text and a wish, and then a second one', async () => {
   const app = await openPage(`${FOLDER}/AI-expand-article/main`, { as: founder })
   await app.tap('生成扩写内容')
   await app.see('请输入原始文本')
   await app.type('原始文本', ' 冬天的羽绒服 ')
   await app.type('扩写要求', '多写细节')
-  // A text that nobody has waited for doesn't empty the page either.
+  // A text that arrives after the user has left doesn't clear the form.
   const held = await app.hold(WRITE)
   await app.tap('生成扩写内容')
   await app.at(`${FOLDER}/AI-expand-article/detail`)
@@ -42,7 +42,7 @@ test('a text is written from a text and a wish, and once more', async () => {
   await app.tap('重试一下')
   await app.see(/【结尾】/)
   await expect.poll(() => app.requests(WRITE).at(-1)!.body).toEqual({ content: '冬天的羽绒服', source: 13, content_ext: '多写细节' })
-  // What is there can be read meanwhile.
+  // The first text stays readable while the second is written.
   const another = await app.hold(WRITE)
   await app.tap('再生成一个')
   await app.see('正在输出请稍等...')
@@ -54,7 +54,7 @@ test('a text is written from a text and a wish, and once more', async () => {
   expect(await app.page.getByLabel('原始文本').inputValue()).toBe('')
 })
 
-test('who has no uses left is told and can get more', async () => {
+test('a user without uses left is told so and can get more', async () => {
   const app = await openPage(`${FOLDER}/xhs-hot-title/main`, { as: founder })
   await app.type('内容主题', '保温杯')
   await app.tap('生成爆款标题')
@@ -76,7 +76,7 @@ test('who has no uses left is told and can get more', async () => {
   await app.see('兑换成功，使用次数+5')
 })
 
-test('a result without an order leads to its tool, where a text can be typed also before more uses are earned', async () => {
+test('a result page without an order opens its tool, where a text can be typed even without uses left', async () => {
   const app = await openPage(`${FOLDER}/xhs-hot-title/main`, { as: founder })
   await app.answer('POST /api/creative_assistant/v1/tools/usage_total', { code: 0, http: 200, data: { sharing_num: 0 } })
   await app.page.evaluate(route => location.hash = `#/${route}`, `${FOLDER}/aiwrite-edit/main`)
@@ -85,7 +85,7 @@ test('a result without an order leads to its tool, where a text can be typed als
   await app.type('请输入要仿写的原文案', '这是最好的锅')
 })
 
-test('coins whose exchange got no answer are counted anew before they are spent again', async () => {
+test('after an exchange without an answer, the coins are loaded again before they can be spent', async () => {
   const app = await openPage(`${FOLDER}/xhs-hot-title/main`, { as: founder })
   const overview = 'GET /api/user_point/v1/user_point/overview'
   const exchange = 'POST /api/creative_assistant/v1/tools/exchange_package'
@@ -105,7 +105,7 @@ test('coins whose exchange got no answer are counted anew before they are spent 
   await app.see(/金币余额500/)
 })
 
-test('a tool that is writing keeps only its own kind waiting', async () => {
+test('a tool that is writing blocks only tools with the same lock', async () => {
   const app = await openPage(`${FOLDER}/xhs-popular-notes/main`, { as: founder })
   await app.type('内容主题', '保温杯')
   const first = await app.hold(WRITE)
@@ -133,7 +133,7 @@ test('a script is copied in the paragraphs that it is shown in', async () => {
   expect(await app.page.evaluate(() => navigator.clipboard.readText())).toMatch(/^【镜头一】.+\n\n【镜头二】.+\n\n【镜头三】/)
 })
 
-test('whoever has left a text hears no more of the next one', async () => {
+test('after leaving a text, the user sees no failure of the next one', async () => {
   const app = await openPage(`${FOLDER}/xhs-popular-notes/main`, { as: founder })
   await app.type('内容主题', '保温杯')
   await app.tap('生成热门笔记')
@@ -177,7 +177,7 @@ test('a live script is written for a product, read from the teleprompter, and fo
   await app.at(`${FOLDER}/autocue/main?auto_input_text=1`)
 })
 
-test('titles for a product are written anew in place, with the ways to sell it', async () => {
+test('new titles for a product replace the old ones, and the product can be sold from there', async () => {
   const app = await openPage(`${FOLDER}/catching-title/main`, { as: founder })
   await app.type('商品链接或ID', product!.id)
   await app.tap('生成标题')
@@ -202,7 +202,7 @@ test('titles for a product are written anew in place, with the ways to sell it',
   await app.see(/全新：/)
   await app.tap('返回')
   await app.tap('我的生成记录')
-  // The cancelled one may have reached the back end.
+  // The cancelled request may have reached the back end.
   await app.see(/# (全新：)+悬念型/)
   await app.tap('更多风格')
   await app.see('加选品车')
@@ -212,7 +212,7 @@ test('titles for a product are written anew in place, with the ways to sell it',
   await expect.poll(() => app.requests(again).at(-1)!.body).toMatchObject({ product_id: product!.id })
 })
 
-test('a new wording is checked to its end for words that platforms punish, changed by hand, folded away and kept', async () => {
+test('a rewritten text is checked in full for forbidden words, edited, closed and saved', async () => {
   const text = `点【左下角】，${'这是一口锅。'.repeat(164)}第一`
   const app = await openPage(`${FOLDER}/aiwrite-up/main?link=${encodeURIComponent(text)}`, { as: founder })
   await app.tap('仿写文案')

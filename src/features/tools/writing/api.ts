@@ -8,13 +8,13 @@ const TOOLS = '/api/creative_assistant/v1/tools/'
 
 // --- How often a tool may still be used -------------------------------------------------------
 
-/** A tool's name where its uses are counted. */
+/** A tool's name for counting its uses. */
 export type ToolQuotaKey
   = | 'ai_writing' | 'attractive' | 'live_script' | 'delivery_copy' | 'video_storyboard' | 'video_diagnosis'
     | 'popular_title' | 'hot_notes' | 'official_account_title' | 'official_account_article' | 'toutiao_article'
     | 'ai_extension' | 'ai_continuation' | 'ai_simplification' | 'novel_creation'
 
-/** What is no number above 0 is no use. */
+/** Invalid and negative numbers count as 0. */
 const count: Reader<number> = value => Math.max(Number(value) || 0, 0)
 const quota: Reader<{ free: number, packaged: number, hasShared: boolean }> = (answer) => {
   const { free_remaining_num, current_usage_num, package_remaining_num, sharing_num } = patchOf({
@@ -37,9 +37,9 @@ export const recordToolUsageReward = (source: ToolQuotaKey) =>
 export const exchangeToolUsagePackage = (tier: number) =>
   requestV3({ url: `${TOOLS}exchange_package`, method: 'POST', payload: { tier }, ignoreDefaultErrorToast: true })
 
-// --- What the tools write ---------------------------------------------------------------------
+// --- Written texts ----------------------------------------------------------------------------
 
-/** A tool's number where its texts are written and kept. */
+/** A tool's number for writing and storing texts. */
 export enum AiResultSource {
   CatchingTitle = 1,
   Rewrite = 2,
@@ -61,7 +61,7 @@ export enum AiResultSource {
 const generation = patchOf({
   id: key,
   original_text: text,
-  /** In the form that its tool writes. */
+  /** The format depends on the tool. */
   gpt_text: text,
   product_id: orNone(text),
   product_title: text,
@@ -71,7 +71,7 @@ const generation = patchOf({
   /** Unix seconds. */
   created_at: number,
   updated_at: number,
-  /** Where the original text came from. */
+  /** The source of the original text. */
   type: number,
   video_title: text,
 })
@@ -81,7 +81,7 @@ const detail = record({ detail: generation })
 export interface AiGenerateRequest {
   content: string
   source: AiResultSource
-  /** What the user wants of the result. */
+  /** The user's wishes for the result. */
   content_ext?: string
   product_id?: string
 }
@@ -90,7 +90,7 @@ export interface AiGenerateRequest {
 export const generateAiText = (payload: AiGenerateRequest, onTask?: OnTask) =>
   requestV3({ url: `${TOOLS}dialog_extract_generate`, method: 'POST', payload, ignoreDefaultErrorToast: true, read: detail }, onTask)
 
-/** Writes a kept text anew. */
+/** Writes a stored text again. */
 export const regenerateAiText = (payload: AiGenerateRequest & { id: string | number }, onTask?: OnTask) =>
   requestV3({ url: `${TOOLS}dialog_extract_reset`, method: 'POST', payload, ignoreDefaultErrorToast: true, read: detail }, onTask)
 
@@ -103,7 +103,7 @@ export const listAiGenerations = (source: AiResultSource) =>
 
 export const hasReachedUsageLimit = (failure: unknown): boolean => toolFailReason(failure) === 'CONTENT_USAGE_LIMIT'
 
-/** The words of a video that the text mini-program has extracted. */
+/** The spoken text of a video, extracted by the text mini-program. */
 export const getExtractedText = (id: string) => requestV3({
   url: `${TOOLS}video_extract_detail`,
   method: 'POST',
@@ -111,11 +111,11 @@ export const getExtractedText = (id: string) => requestV3({
   read: record({ detail: record({ dialog: text }) }),
 }).then(({ detail }) => detail.dialog)
 
-/** Keeps what the user has made of a text. */
+/** Saves the text as the user has edited it. */
 export const saveGeneratedText = (payload: { id: string | number, content: string }) =>
   requestV3({ url: `${TOOLS}dialog_extract_update`, method: 'POST', payload })
 
-/** The product behind a kept text, as the selection library knows it. */
+/** The product of a stored text, with the data of the selection library. */
 const writtenGoods = patchOf({
   product_id: orNone(text),
   cover: text,
@@ -131,14 +131,14 @@ const writtenGoods = patchOf({
   commission_amount: number,
   shop_name: text,
   shop_logo: text,
-  /** Hundredths. */
+  /** In hundredths. */
   experience_score: number,
   in_cart: flag,
   is_sample: flag,
   sample_info: optional(fields),
   channel: orNone(text),
 })
-/** `whole` is the record as it came, for the page where samples are asked for. */
+/** `whole` is the raw record, for the page that requests samples. */
 const readGoods = (value: unknown) => ({ ...writtenGoods(value), whole: fields(value) })
 export type WrittenGoodsInfo = Read<typeof readGoods>
 export const getWrittenGoods = (id: string | number) => requestV3({

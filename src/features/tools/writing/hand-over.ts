@@ -1,10 +1,10 @@
 import { push } from '@/runtime/navigation'
 import { useOpener } from '@/runtime/page'
 
-/** A tool's page opens the next one and tells it what to work on. */
+/** The events between a tool's page and the next one, which does the work. */
 interface HandOver<Payload> {
   getGenerationPayload: Payload
-  /** It is done, and seen: what was handed over isn't needed any more. */
+  /** The text is written and shown, so the first page can clear its input. */
   written: void
 }
 
@@ -16,7 +16,7 @@ export async function openWith<Payload>(address: string, payload: Payload, onWri
   return opened.ok
 }
 
-/** Gives what tells the page before that the work is done. */
+/** Returns a function that tells the page before that the work is done. */
 export function onHandOver<Payload>(receive: (payload: Payload) => void): () => void {
   const opener = useOpener<HandOver<Payload>>()
   opener.on('getGenerationPayload', receive)

@@ -40,11 +40,11 @@ export function useProductField() {
       detail = (await getToolProductInfo(asked)).detail
     }
     catch (failure) {
-      // With a lost network or login nothing is wrong with the link.
+      // A network error or an expired login says nothing about the link.
       if (!saysNo(failure))
         problem = '查询失败，请重试'
     }
-    // Typed on meanwhile: that is another product.
+    // The user has typed on meanwhile, so this answer is for another product.
     if (asked !== keyword.value.trim())
       return
     if (detail.product_id)

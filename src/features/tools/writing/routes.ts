@@ -3,7 +3,7 @@ const twoPages = (folder: string) => ({ main: `${ROOT}${folder}/main`, detail: `
 const threePages = (folder: string, records: string) =>
   ({ main: `${ROOT}${folder}/main`, detail: `${ROOT}${folder}-detail/main`, records: `${ROOT}${folder}-${records}/main` })
 
-/** Where each writing tool takes its subject, shows what it wrote, and keeps what it wrote before. */
+/** The pages of each writing tool: for the input, for the result, and for earlier texts. */
 export const writingRoutes = {
   xhsTitle: twoPages('xhs-hot-title'),
   xhsNote: twoPages('xhs-popular-notes'),

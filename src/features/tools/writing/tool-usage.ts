@@ -4,10 +4,10 @@ import { LoginTokenStore } from '@/core/login/login-token'
 import { onShow } from '@/runtime/page'
 import { getToolUsageTotal } from './api'
 
-/** Each is taken while one of the tools that share it is writing: they take no further order meanwhile. */
+/** A lock is taken while one of its tools is writing; meanwhile none of them accepts another order. */
 export const takenLocks = shallowReactive(new Set<string>())
 
-/** How often the user may still use a tool; the page asks whenever it shows, and when what shares `lock` has written. */
+/** The remaining uses of a tool, loaded whenever the page is shown and after a tool with the same `lock` has finished. */
 export function useToolUsage(source: ToolQuotaKey, lock = '') {
   const quota = shallowRef<ToolUsageQuota>()
   let question = 0
@@ -28,7 +28,7 @@ export function useToolUsage(source: ToolQuotaKey, lock = '') {
     source,
     quota,
     isWriting,
-    /** Nothing is known before the first answer; the back end decides then. */
+    /** False before the first answer; then the back end decides. */
     isUsedUp: computed(() => !!quota.value && quota.value.free + quota.value.packaged === 0),
     reload,
   }

@@ -1,12 +1,12 @@
 import { computed, onScopeDispose, shallowRef } from 'vue'
 
 const TICK = 50
-/** A hundred characters a second … */
+/** Gives a hundred characters a second. */
 const PER_TICK = 5
-/** … for five seconds; the rest comes at once. */
+/** After so many characters the rest is shown at once. */
 const LONGEST = 500
 
-/** A "【" opens a new paragraph. */
+/** A "【" starts a new paragraph. */
 export const inParagraphs = (text: string): string => text.slice(0, 1) + text.slice(1).replace(/【/g, '\n\n【')
 
 /** Shows a text as if it were being typed. `TypedText` draws it. */
@@ -19,7 +19,7 @@ export function useTypewriter() {
 
   return {
     typed: computed(() => whole.value.slice(0, length.value)),
-    /** What is still to come. */
+    /** The part that isn't shown yet. */
     untyped: computed(() => whole.value.slice(length.value)),
     show(text: string) {
       stop()

@@ -3,7 +3,7 @@ import type { WritingTool } from './writing-tools'
 import { guarded } from '@/core/requests/guarded'
 import { showToast } from '@/runtime/feedback'
 
-/** Has a tool write once more; where sharing it gives another use, whoever has none left is offered that first. */
+/** Lets a tool write again. Without uses left, the user is first offered to share the tool for one more, if it allows that. */
 export const useWriteAgain = (tool: WritingTool, usage: ToolUsage, { again, offerMore }: { again: () => Promise<void>, offerMore: () => void }) =>
   guarded(async () => {
     if (tool.offersSharing)

@@ -10,7 +10,7 @@ interface Field { title: string, placeholder: string }
 /** One of several short texts to choose from. */
 export interface WrittenItem { title: string, content: string }
 
-/** A tool that writes about a text or a product on one page, and shows it on the next. */
+/** A tool that takes a text or a product on one page and shows the written text on the next. */
 export interface WritingTool {
   title: string
   tips?: string
@@ -18,52 +18,52 @@ export interface WritingTool {
   inputType?: ToolInputType
   quota: ToolQuotaKey
   source: AiResultSource
-  /** What it writes about; a product otherwise. */
+  /** The field for its subject; tools without it write about a product. */
   subject?: Field & { limit?: number }
-  /** What the user may ask of the result. */
+  /** An optional field for the user's wishes. */
   wish?: Field
-  /** What it writes about, named; its selling points may be added. */
+  /** The labels for the product and its optional selling points. */
   product?: { title: string, points: string }
-  /** While it writes a first text, neither it nor the others with the same lock take a further order. */
+  /** While it writes a first text, no tool with the same lock accepts another order. */
   lock?: string
   /** Without uses left, sharing the tool gives one more. */
   offersSharing?: boolean
   action: string
   waiting: string
-  /** Its text stands as it came; in other texts each "【" opens a paragraph. */
+  /** Shows the text unchanged; in other texts each "【" starts a paragraph. */
   isPlain?: boolean
   /** For tools that write several short texts; the others write one article. */
   itemsOf?: (written: string) => WrittenItem[]
-  /** Writing once more replaces the text, also where it is kept, or isn't offered; otherwise it adds one. */
+  /** What writing again does: "replaces" the text, "resets" also the stored one, "never" isn't offered. By default it adds a text. */
   again?: 'replaces' | 'resets' | 'never'
   /** Further texts for the same order aren't counted as tasks. */
   isCountedOnce?: boolean
-  /** Coins are earned by each order that its first page takes, or by each text that is begun. */
+  /** Coins are earned for each order on its first page, or for each started text. */
   earnsCoins?: 'order' | 'text'
-  /** How long records are kept. */
+  /** The text about how long records are kept. */
   recordsNote?: string
-  /** Above the records, in place of their number. */
+  /** The title above the records, which replaces their number. */
   recordsTitle?: string
-  /** Its records tell when they were last changed. */
+  /** Its records show the time of the last change. */
   isDatedByChange?: boolean
-  /** What the tool does, where it is no 生成. */
+  /** The verb for the tool's action; 生成 by default. */
   verb?: string
-  /** Said when nothing is left for today. */
+  /** Shown when no uses are left for today. */
   usedUp?: string
-  /** Said then to whoever wants another text; without it the back end decides. */
+  /** Shown then when the user wants another text; without it the back end decides. */
   usedUpAgain?: string
   /** The back end counts how often its first page opens. */
   isVisitReported?: boolean
-  /** Said while it replaces its text. */
+  /** Shown while it replaces its text. */
   waitingAgain?: string
-  /** What a record of several short texts leads to; a single text is copied. */
+  /** The button on a record with several short texts, which opens them; a single text is copied instead. */
   moreOf?: string
-  /** Stands among the most used tools. */
+  /** Listed among the most used tools. */
   isInStrip?: boolean
-  /** What the tool is and isn't for. */
+  /** The terms of use. */
   terms?: string
   shareTitle: string
-  /** Of the result, where it differs. */
+  /** The share title of the result page, if different. */
   resultShareTitle?: string
 }
 

@@ -17,7 +17,7 @@ import { takenLocks } from './tool-usage'
 import { inParagraphs, useTypewriter } from './typewriter'
 import { writingToolOf } from './writing-tools'
 
-/** What a tool is to write about; with a record: what it once wrote. */
+/** The order for a tool; `record` is a text that was already written for it. */
 export interface Commission {
   content: string
   supplementary?: string
@@ -25,11 +25,11 @@ export interface Commission {
   record?: AiGenerationRecord
 }
 
-/** Sent where the user has written nothing. */
+/** Sent when the user has entered nothing. */
 export const NOTHING = '无'
 const USED_UP = '今日生成次数已达上限，请明日再来'
 
-/** What a kept text was written about; some tools keep no more of the product than its id. */
+/** The order of a stored text; some tools store only the id of the product. */
 export const commissionOf = (record: AiGenerationRecord): Commission => {
   const { original_text = '', product_id = '', product_title: title, product_image: image = '', product_price: price = 0 } = record
   return { content: original_text, product: title ? { product_id, title, image, price } : undefined, record }
@@ -37,17 +37,17 @@ export const commissionOf = (record: AiGenerationRecord): Commission => {
 
 interface Written {
   id?: string | number
-  /** As the tool wrote it. */
+  /** The unchanged text of the tool. */
   text: string
   items: WrittenItem[]
 }
 
-/** What stands in place of a text. */
+/** Shown instead of a text. */
 interface Failure { text: string, retry?: () => void }
 
 /**
- * What a tool has written for one commission, which the page before hands over; a page that is opened by its address
- * shows the kept text with that id. `onStart` hears of each text that is begun.
+ * The texts that a tool writes for one order, which the page before hands over. A page that is opened by its address
+ * shows the stored text with that id. `onStart` is called for each started text.
  */
 export function useWriting(tool: WritingTool, { onStart = () => {} }: { onStart?: () => void } = {}) {
   const inputType = tool.inputType ?? 'text'
@@ -60,7 +60,7 @@ export function useWriting(tool: WritingTool, { onStart = () => {} }: { onStart?
   const failed = shallowRef<Failure>()
   const { typed, untyped, type, show } = useTypewriter()
   let task: HttpTask | undefined
-  /** What is under way ends by itself, and unseen: the user is elsewhere. */
+  /** True after the user has left: running requests continue, but their results aren't shown. */
   let isGone = false
   onScopeDispose(() => { isGone = true })
 
@@ -118,7 +118,7 @@ export function useWriting(tool: WritingTool, { onStart = () => {} }: { onStart?
     }
   }
 
-  /** The page says that there is no text; the back end may know why. */
+  /** The page only says that there is no text, so the back end's reason is shown as well. */
   function tellReason(failure: unknown) {
     if (refusalText(failure))
       tellFailure(failure)
@@ -154,7 +154,7 @@ export function useWriting(tool: WritingTool, { onStart = () => {} }: { onStart?
         await write(true)
       }
       catch (failure) {
-        // Also when the login has ended: whoever comes back asks once more.
+        // The login may have expired: after a new log-in the user starts again by hand.
         if (isCancelled || wasTold(failure) || !isHere())
           return
         if (hasReachedUsageLimit(failure)) {
@@ -186,7 +186,7 @@ export function useWriting(tool: WritingTool, { onStart = () => {} }: { onStart?
   })
 
   const { route, options: { id: keptId } } = usePage()
-  // Whoever hands something over does so as soon as the page stands.
+  // The page before hands over its order as soon as this page is ready.
   onReady(() => void setTimeout(() => {
     if (!isTaken)
       void (keptId ? open(keptId) : redirect(`/${writingToolOf(route).routes.main}`))
@@ -200,10 +200,10 @@ export function useWriting(tool: WritingTool, { onStart = () => {} }: { onStart?
     typed,
     untyped,
     failed,
-    /** What it is doing; the first text isn't there yet. */
+    /** The text shown while the first text is written or loaded; otherwise empty. */
     waiting: computed(() => begin.busy.value ? tool.waiting : open.busy.value ? '加载中...' : ''),
     again,
-    /** What was there before stays. */
+    /** Cancels the writing; earlier texts stay. */
     cancel() {
       isCancelled = true
       task?.abort()

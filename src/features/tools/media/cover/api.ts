@@ -3,9 +3,9 @@ import { requestV3 } from '@/core/requests/request'
 
 const coverTemplate = record({
   id: key,
-  /** Of the text upon it. */
+  /** The colour of the text on the template. */
   font_color: text,
-  /** One for each format, and a "THUMBNAIL". */
+  /** One picture for each format, and a "THUMBNAIL". */
   images: listOf(record({ ratio: text, url: text })),
 })
 export type CoverTemplate = ReturnType<typeof coverTemplate>

@@ -17,7 +17,7 @@ test('a picture is cut to the format from its middle', () => {
   expect(centredCrop({ width: 100, height: 400 }, 1)).toEqual({ x: 0, y: 150, width: 100, height: 100 })
 })
 
-test('a line keeps the character that fills it, and no character is cut in two', () => {
+test('a line includes the character that fills it, and no character is split', () => {
   expect(coverLines('好物😀推荐官', line => [...line].length >= 3)).toEqual(['好物😀', '推荐官'])
 })
 

@@ -1,10 +1,10 @@
 interface Size { width: number, height: number }
-/** Of a text, in px of the canvas on the screen. */
+/** The layout of a text, in px of the canvas on the screen. */
 type Layout = [fontSize: number, top: number, left: number, right: number]
 
 export interface CoverRatio extends Size {
   text: string
-  /** As templates name it. */
+  /** The name of the format in templates. */
   ratio: string
   /** For texts of up to 8 characters, of up to 28, and longer ones. */
   layouts: [Layout, Layout, Layout]
@@ -24,13 +24,13 @@ export function coverTextLayout({ layouts }: CoverRatio, { length }: string) {
   return { fontSize, top, left, right, lineHeight: fontSize * (isShort ? 1.2 : 1.5) }
 }
 
-/** The largest part from a picture's middle with the sides' ratio `ratio`. */
+/** The largest centred part of a picture with the aspect ratio `ratio`. */
 export function centredCrop({ width, height }: Size, ratio: number) {
   const part = width / height > ratio ? { width: height * ratio, height } : { width, height: width / ratio }
   return { x: (width - part.width) / 2, y: (height - part.height) / 2, ...part }
 }
 
-/** Each line keeps the character that fills it. */
+/** Each line includes the character that fills it. */
 export function coverLines(text: string, isFull: (line: string) => boolean): string[] {
   const lines = ['']
   for (const character of text) {
@@ -44,15 +44,15 @@ export function coverLines(text: string, isFull: (line: string) => boolean): str
 interface Cover {
   text: string
   ratio: CoverRatio
-  /** Of the canvas on the screen, in px. */
+  /** The size of the canvas on the screen, in px. */
   size: Size
   colour: string
   picture: HTMLImageElement
-  /** Cut to the cover's format; else the picture is stretched over it. */
+  /** Crops the picture to the cover's format; otherwise it is stretched. */
   crop: boolean
 }
 
-/** White, or dark on a light picture. */
+/** The text colour: dark on a light picture, otherwise white. */
 export function inkOn(picture: HTMLImageElement): string {
   const context = Object.assign(document.createElement('canvas'), { width: 1, height: 1 }).getContext('2d')!
   context.drawImage(picture, 0, 0, 1, 1)
@@ -62,7 +62,7 @@ export function inkOn(picture: HTMLImageElement): string {
 
 export function drawCover(canvas: HTMLCanvasElement, { text, ratio, size, colour, picture, crop }: Cover): void {
   const context = canvas.getContext('2d')!
-  // Drawn as large as it is saved, measured as it is shown.
+  // The canvas has the size of the saved picture, but all lengths are px on the screen.
   context.setTransform(ratio.width / size.width, 0, 0, ratio.height / size.height, 0, 0)
   context.clearRect(0, 0, size.width, size.height)
   const whole = { width: picture.naturalWidth, height: picture.naturalHeight }

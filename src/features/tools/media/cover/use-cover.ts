@@ -8,21 +8,21 @@ import { showLoading, showToast } from '@/runtime/feedback'
 import { templatePicture } from './api'
 import { coverRatios, drawCover, inkOn } from './cover'
 
-/** The canvas takes this share of a cover's pixels, in the design's units. */
+/** The scale from a cover's pixels to the canvas on the screen, in rpx. */
 const SHOWN = 2 / 5
 
-/** A cover on a canvas: drawn anew whenever its text, background or format changes. */
+/** Draws a cover on a canvas, again whenever its text, background or format changes. */
 export function useCover(canvas: Readonly<ShallowRef<HTMLCanvasElement | null>>) {
   const text = shallowRef('')
   const template = shallowRef<CoverTemplate>()
-  /** The user's own background, in place of the template's. */
+  /** The user's own background, which replaces the template's. */
   const ownPicture = shallowRef<Blob>()
   const ratio = shallowRef<CoverRatio>(coverRatios[0]!)
   const size = computed(() => {
     const scale = SHOWN / SystemTools.pxToRpxScale
     return { width: ratio.value.width * scale, height: ratio.value.height * scale }
   })
-  /** The canvas shows what was chosen. */
+  /** The canvas shows the present choice. */
   const isDrawn = shallowRef(false)
   let latest = 0
   let hideLoading = () => {}
@@ -72,7 +72,7 @@ export function useCover(canvas: Readonly<ShallowRef<HTMLCanvasElement | null>>)
     ratio,
     size,
     isDrawn,
-    /** For whatever is tapped, even if it was chosen before: its picture may have failed to load. */
+    /** Called for every tap on a background, even the chosen one, because its picture may have failed to load. */
     tryAgain() {
       if (!isDrawn.value)
         tries.value++

@@ -4,7 +4,7 @@ import { ILLUSTRATIONS } from '../routes'
 
 const SECOND = 'GET /images/novel-illustrations/zhihu-02.jpg'
 
-test('pictures are saved one by one; what fails is tried again alone', async () => {
+test('pictures are saved one by one, and only failed ones are tried again', async () => {
   const app = await openPage(ILLUSTRATIONS)
   for (const name of ['选择雨夜街灯', '选择空荡车站', '选择海边背影'])
     await app.tap(name)
@@ -24,7 +24,7 @@ test('pictures are saved one by one; what fails is tried again alone', async () 
   await app.see('已选 0 张')
 })
 
-test('a save can be stopped and gone on with; meanwhile nobody leaves', async () => {
+test('a save can be stopped and continued, and the page can\'t be left during it', async () => {
   const app = await openPage(ILLUSTRATIONS)
   const second = await app.hold(SECOND)
   await app.tap('全选')
@@ -41,7 +41,7 @@ test('a save can be stopped and gone on with; meanwhile nobody leaves', async ()
   await app.see('已保存18张')
 })
 
-test('a closed album leads to the settings, and nothing is lost from the choice', async () => {
+test('without access to the album the settings are opened, and the choice is kept', async () => {
   const app = await openPage(ILLUSTRATIONS, { phoneSetup: { permissions: { album: false } } })
   await app.tap('番茄小说')
   await app.tap('全选')

@@ -6,7 +6,7 @@ export class AlbumRefused extends Error {}
 
 const refusal = /auth den(?:y|ied)|permission|authorize|user refuse|权限/i
 
-/** Rejects with `AlbumRefused` when the person doesn't let the app save. */
+/** Rejects with `AlbumRefused` when the user doesn't allow the app to save. */
 export async function saveIllustration({ url }: IllustrationItem, isUnloaded: () => boolean): Promise<void> {
   const blob = await download({ url })
   if (isUnloaded())

@@ -1,22 +1,22 @@
 export interface SaveState {
-  /** In the order in which it happened. */
+  /** Ids in the order of saving. */
   saved: string[]
   failed: string[]
-  /** Not in the album, those that failed among them. */
+  /** Ids that aren't in the album yet, including the failed ones. */
   pending: string[]
-  /** The album is closed to the app: nothing more was tried. */
+  /** The app may not use the album, so the save has stopped. */
   isRefused: boolean
 }
 
 interface Saving<Item> {
   save: (item: Item) => Promise<unknown>
-  /** Asked between two items. */
+  /** Called before each item. */
   shouldStop: () => boolean
   isPermissionError: (failure: unknown) => boolean
   onResult: (state: SaveState) => void
 }
 
-/** One item after the other; each one only once. */
+/** Saves one item after the other, each one only once. */
 export async function saveInSequence<Item extends { id: string }>(batch: readonly Item[], { save, shouldStop, isPermissionError, onResult }: Saving<Item>): Promise<SaveState> {
   const items = batch.filter(({ id }, place) => batch.findIndex(other => other.id === id) === place)
   let state: SaveState = { saved: [], failed: [], pending: items.map(({ id }) => id), isRefused: false }

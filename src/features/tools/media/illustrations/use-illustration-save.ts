@@ -24,11 +24,11 @@ function textsOf(phase: SavePhase, total: number, { saved, failed, pending }: Sa
 
 const nothing: SaveState = { saved: [], failed: [], pending: [], isRefused: false }
 
-/** Saves illustrations one by one and talks with the person about it; `onSaved` hears which are in the album. */
+/** Saves illustrations one by one and controls the dialog for it; `onSaved` gets the ids saved so far. */
 export function useIllustrationSave(onSaved: (ids: string[]) => void) {
-  /** Nothing: no dialog stands. */
+  /** Undefined when no dialog is open. */
   const phase = shallowRef<SavePhase>()
-  /** What the dialog asks for is under way. */
+  /** The system settings are being opened. */
   const isAuthorizing = shallowRef(false)
   const isStopping = shallowRef(false)
   const batch = shallowRef<IllustrationItem[]>([])
@@ -81,7 +81,7 @@ export function useIllustrationSave(onSaved: (ids: string[]) => void) {
     state,
     total: computed(() => batch.value.length),
     texts: computed(() => phase.value && textsOf(phase.value, batch.value.length, state.value)),
-    /** The page is not to be left, nor the choice to be changed. */
+    /** True while the page can't be left and the choice can't be changed. */
     isSaving: computed(() => phase.value === 'saving' || phase.value === 'intro' || isAuthorizing.value),
     start,
     stop: () => { isStopping.value = true },

@@ -4,7 +4,7 @@ interface Size { width: number, height: number }
 /** `x` and `y` are the left end of a line's baseline, in px. */
 export interface NovelPageLine { x: number, y: number, lineStr: string }
 
-/** A line ends where one more full character would not fit; blank lines vanish. */
+/** A line ends when another full-width character wouldn't fit; empty lines are removed. */
 export function paginateNovelText(text: string, style: NovelStyleSettings, size: Size, widthOf: (line: string) => number): NovelPageLine[][] {
   const { fontSize, lineMargin, paddingTB, paddingLR } = style
   const width = size.width - 2 * paddingLR
@@ -15,7 +15,7 @@ export function paginateNovelText(text: string, style: NovelStyleSettings, size:
   let y = first
   let line = ''
 
-  // Blanks and line breaks at the very end would begin a page with nothing on it.
+  // Spaces and line breaks at the end could add an empty page.
   const characters = [...text.trimEnd()]
   characters.forEach((character, place) => {
     const isBreak = character === '\n'

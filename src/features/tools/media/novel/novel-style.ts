@@ -1,17 +1,17 @@
 import { SystemTools } from '@/core/pages/system-tools'
 import { storage } from '@/phone/storage'
 
-/** How a novel's pages look. Sizes are px of a page as large as `pageSize` says. */
+/** The look of a novel's pages. Sizes are px on a page of `pageSize`. */
 export interface NovelStyleSettings {
   bgColor: string
   fontColor: string
-  /** A picture over the colour; empty: none. */
+  /** A picture over the background colour; empty: none. */
   bgUrl: string
-  /** Of the picture, in percent. */
+  /** The opacity of the picture, in percent. */
   opacity: number
   fontSize: number
   lineMargin: number
-  /** Margins above and below, and at the sides. */
+  /** The margins at top and bottom, and at the sides. */
   paddingTB: number
   paddingLR: number
   isBold: boolean
@@ -39,7 +39,7 @@ export const SMALLEST_MARGIN = 30
 export const largestMargin = (fontSize: number): number =>
   Math.max(SMALLEST_MARGIN, Math.floor((pageSize().width - fontSize) / 2))
 
-/** Another font size; what has no room beside it gets smaller. */
+/** Changes the font size and reduces the other sizes that no longer fit. */
 export function withFontSize(style: NovelStyleSettings, fontSize: number): NovelStyleSettings {
   const margin = largestMargin(fontSize)
   return {

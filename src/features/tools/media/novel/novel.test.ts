@@ -19,11 +19,11 @@ const look = keptNovelStyle()
 const widthOf = (line: string) => [...line].length * look.fontSize
 const linesOf = (text: string) => paginateNovelText(text, look, size, widthOf).map(page => page.map(line => line.lineStr))
 
-test('lines hold what fits, and blank lines vanish', () => {
+test('lines are filled, and empty lines are removed', () => {
   expect(linesOf(`${'字'.repeat(12)}\n\n\n完`)).toEqual([['字'.repeat(11), '字', '完']])
 })
 
-test.each(['\n\n', '\n　 '])('a text that ends with a full page and %j has no page more', (end) => {
+test.each(['\n\n', '\n　 '])('a text that ends with a full page and %j gets no further page', (end) => {
   expect(linesOf('字'.repeat(11 * 13) + end).map(page => page.length)).toEqual([13])
 })
 
@@ -34,7 +34,7 @@ test('a page ends before its lower margin', () => {
   expect(Math.max(...pages.flat().map(({ y }) => y))).toBeLessThanOrEqual(size.height - look.paddingTB)
 })
 
-test('whoever goes elsewhere while pages are being saved reads how many there are, and can save again', async () => {
+test('a user who leaves while pages are being saved reads how many were saved, and can save again', async () => {
   const app = await openPage(novelRoutes.text, { as: founder })
   await app.type('小说文本', '行\n'.repeat(60))
   await app.tap('下一步')

@@ -9,7 +9,7 @@ type App = Awaited<ReturnType<typeof open>>
 const saved = async (app: App) => (await app.phone.calls('saveToAlbum')).map(({ args }) => args[0] as ClipSelection)
 
 async function drag(app: App, handle: string, by: number) {
-  // It moves until the cover is there.
+  // `hover` waits until the handle stops moving, which is when the cover is loaded.
   await app.page.getByLabel(handle).hover()
   const { x, y, width, height } = (await app.page.getByLabel(handle).boundingBox())!
   await app.page.mouse.down()
@@ -18,7 +18,7 @@ async function drag(app: App, handle: string, by: number) {
 }
 const exportable = (app: App) => expect.poll(() => app.page.getByRole('button', { name: '导出' }).isEnabled()).toBe(true)
 
-test('a clip is cut with its cover and saved; a saved one leads to the next', async () => {
+test('a clip is cut and saved with its cover, and then another one can be made', async () => {
   const app = await open()
   await app.tap('选择视频，时长 00:10')
   await exportable(app)
@@ -52,7 +52,7 @@ test('start, end and cover are set by keyboard, too', async () => {
   expect(await saved(app)).toEqual([{ kind: 'live', startMs: 500, durationMs: 3000, coverMs: 500 }])
 })
 
-test('who chooses nothing goes back; an export that is called off saves nothing', async () => {
+test('without a choice the page closes, and a cancelled export saves nothing', async () => {
   const away = await openPage('subpackages/packageForWorkBox/toolbox/main')
   await away.tap('转实况')
   await away.tap('关闭相册')
@@ -67,7 +67,7 @@ test('who chooses nothing goes back; an export that is called off saves nothing'
   expect(await saved(app)).toEqual([])
 })
 
-test('a closed album says why it is wanted, and is read once it opens', async () => {
+test('without access to the album the reason is explained, and the videos are listed once it is allowed', async () => {
   const app = await open({ phoneSetup: { permissions: { album: false } } })
   await app.see('需要读取相册视频以选取片段并制作实况图，请允许相册访问后重试')
   await app.page.evaluate(() => Object.assign(window.phoneSetup!, { permissions: { album: true } }))
@@ -90,7 +90,7 @@ test.each([
   expect(reached.window.start).toBe(start)
 })
 
-test('clips stay within their video, and the film within its window', () => {
+test('clips stay within their video, and the film strip within its window', () => {
   expect(clampSelection(clip(9500, 500, 20_000), TOTAL)).toEqual(clip(9000, 1000, 9999))
   expect(firstSelection(2500)).toEqual(clip(0, 2500, 1250))
   expect(filmCells({ start: 0, length: 3900 }, TOTAL).map(({ timeMs }) => timeMs)).toEqual([244, 731, 1219, 1706, 2194, 2681, 3169, 3656, 4144, 4631])

@@ -1,12 +1,12 @@
-/** All times in ms from the video's start. */
+/** All times are ms, counted from the video's start. */
 export const SHORTEST = 1000
-/** Also how much of a video the timeline shows at once. */
+/** The timeline shows the same length of a video at once. */
 export const LONGEST = 3900
 
 export interface ClipSelection {
   startMs: number
   durationMs: number
-  /** The frame that stands for the clip, within it. */
+  /** The time of the clip's cover frame, within the clip. */
   coverMs: number
 }
 
@@ -24,7 +24,7 @@ export const firstSelection = (total: number): ClipSelection =>
 
 export interface TimelineWindow { start: number, length: number }
 
-/** What the timeline shows: the whole clip, and else what it showed before. */
+/** The visible part of the video: moved only as far as needed to show the whole clip. */
 export function windowFor({ startMs, durationMs }: ClipSelection, total: number, wanted: number): TimelineWindow {
   const length = shownOf(total)
   const start = Math.min(Math.max(0, wanted), total - length)
@@ -33,7 +33,7 @@ export function windowFor({ startMs, durationMs }: ClipSelection, total: number,
 
 const CELLS = 8
 
-/** The cells of a filmstrip, one before and two behind the window; they stand still while the window moves over them. */
+/** The cells of a film strip, with one before and two after the window. Their times are fixed, so they don't change while the window moves. */
 export function filmCells({ start, length }: TimelineWindow, total: number): { key: number, startMs: number, timeMs: number }[] {
   const step = length / CELLS
   const first = Math.floor(start / step) - 1
@@ -43,10 +43,10 @@ export function filmCells({ start, length }: TimelineWindow, total: number): { k
 }
 
 export type DragType = 'start' | 'end' | 'cover' | 'scroll'
-/** How things stood when the finger came down: each step is reckoned from there. */
+/** The state at the start of a drag; each movement is calculated from it. */
 export interface TimelineDrag { type: DragType, selection: ClipSelection, window: TimelineWindow }
 
-/** After a finger has moved by so many ms. */
+/** The state after the finger has moved by `delta` ms. */
 export function dragged({ type, selection, window }: TimelineDrag, delta: number, total: number): { selection: ClipSelection, window: TimelineWindow } {
   const { startMs, durationMs, coverMs } = selection
   const end = startMs + durationMs
@@ -59,7 +59,7 @@ export function dragged({ type, selection, window }: TimelineDrag, delta: number
     return reached(clampSelection({ startMs, durationMs: within(end + delta, startMs + SHORTEST, Math.min(total, startMs + LONGEST)) - startMs, coverMs }, total))
   if (type === 'cover')
     return reached(clampSelection({ startMs, durationMs, coverMs: coverMs + delta }, total))
-  // The film follows the finger; the clip keeps its place on the screen.
+  // The film strip follows the finger, while the clip stays in its place on the screen.
   const start = within(startMs - delta, 0, total - durationMs)
   const moved = start - startMs
   return reached({ startMs: start, durationMs, coverMs: coverMs + moved }, window.start + moved)
@@ -67,7 +67,7 @@ export function dragged({ type, selection, window }: TimelineDrag, delta: number
 
 export const lengthText = (ms: number): string => ms === LONGEST ? '已选取最长 3.9 s' : `已选取 ${(ms / 1000).toFixed(1)} s`
 
-/** "01:05", from an hour on "01:02:05". */
+/** "01:05", or "01:02:05" from one hour. */
 export function timeText(ms: number): string {
   const seconds = Math.max(0, Math.floor(ms / 1000))
   const parts = [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60]

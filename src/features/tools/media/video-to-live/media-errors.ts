@@ -1,6 +1,6 @@
 import { MediaError } from '@/phone/media-work'
 
-/** What went wrong, as the person reads it. */
+/** A failure with a text for the user. */
 export interface Problem { code: string, text: string }
 
 const texts: Record<string, string> = {
@@ -20,7 +20,7 @@ export function problemOf(failure: unknown, otherwise = 'READ_FAILED'): Problem 
   return { code, text: texts[code] ?? (message || '处理已中断，请重试') }
 }
 
-/** In the album the same failures read otherwise. */
+/** The album has other texts for the same failures. */
 export function albumProblemOf(failure: unknown, isList: boolean): Problem {
   const { code, message } = failure instanceof MediaError ? failure : new MediaError('READ_FAILED')
   if (code === 'NATIVE_UNAVAILABLE' || (isList && ['INVALID_ARGUMENT', 'UNSUPPORTED'].includes(code)))

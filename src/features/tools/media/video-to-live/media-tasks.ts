@@ -3,7 +3,7 @@ import type { MediaProgress, MediaRequest } from '@/phone/media-work'
 import { startMediaTask } from '@/phone/live-picture'
 import { MediaError } from '@/phone/media-work'
 
-/** Tasks that belong together, and the files that they have brought: `end` stops and gives back all. */
+/** Tasks that belong together and their files: `end` stops the tasks and releases the files. */
 export function createMediaSession() {
   const tasks = new Set<MediaTask<unknown>>()
   const results = new Set<MediaResult<unknown>>()
@@ -16,7 +16,7 @@ export function createMediaSession() {
   }
 
   return {
-    /** Rejects with "CANCELLED" once the session has ended. `patience`: ms; after them the task has failed. */
+    /** Rejects with "CANCELLED" when the session has ended. `patience` is a timeout in ms. */
     async run<T>(request: MediaRequest, read: (data: unknown) => T, { patience = 0, late = '', onProgress }: { patience?: number, late?: string, onProgress?: (step: MediaProgress) => void } = {}): Promise<MediaResult<T>> {
       const task = startMediaTask(request, read, onProgress)
       tasks.add(task)
@@ -31,7 +31,7 @@ export function createMediaSession() {
           }, patience)
         }
       })
-      // Whoever waits no longer has no use for the files.
+      // Files that arrive after the end or the timeout are released, because nobody uses them.
       task.result.then(result => (isOver || isLate) && result.release(), () => {})
       try {
         const result = await Promise.race([task.result, tooLate])

@@ -16,13 +16,13 @@ const PATIENCE = 30_000
 
 export const readTimedFrame = record({ framePath: neededText, timeMs: number })
 
-/** Pictures for the timeline, loaded as its window moves over the video, while it is in sight. */
+/** Pictures for the timeline, loaded for the visible part of the video while the timeline is visible. */
 export function useFilm(source: () => LiveSource | undefined, isInSight: () => boolean) {
   const frames = shallowRef<FilmFrame[]>([])
   let session: MediaSession = createMediaSession()
   let shown: TimelineWindow = { start: 0, length: 0 }
   let running = 0
-  /** By the time that was asked for; the last used come last. */
+  /** Pictures by the requested time, the most recently used last. */
   const cache = new Map<number, FilmFrame & Partial<MediaResult<unknown>>>()
   const failed = new Set<number>()
 

@@ -27,7 +27,7 @@ const readSaved = record({ assetId: neededText, format: neededText, coverPath: t
 export type LivePhase = 'idle' | 'reading' | 'editing' | 'exporting' | 'success'
 const stages: Record<string, string> = { analyzing: '正在读取视频…', generating: '正在生成实况…', saving: '正在保存到相册…' }
 
-/** From a video to a live picture in the album: one at a time. */
+/** Turns a video into a live picture in the album, one at a time. */
 export function useLivePicture() {
   const phase = shallowRef<LivePhase>('idle')
   const source = shallowRef<LiveSource>()
@@ -35,14 +35,14 @@ export function useLivePicture() {
   const dragging = shallowRef<DragType>()
   const problem = shallowRef<Problem>()
 
-  /** Of the present video: its files stay until another one is there. */
+  /** The session of the present video; its files are kept until another video is loaded. */
   let session = createMediaSession()
-  /** Gives back what the last export has made. */
+  /** Releases the files of the last export. */
   let releaseSaved = () => {}
 
   // --- The cover --------------------------------------------------------------------------------
 
-  /** As it is in the video, at the time for which it was asked. */
+  /** The frame from the video; `timeMs` is the requested time. */
   const cover = shallowRef<MediaResult<{ framePath: string }> & { timeMs: number }>()
   const isCoverReady = computed(() => !dragging.value && !!cover.value && cover.value.timeMs === selection.value?.coverMs)
   let coverQuestion = 0
@@ -157,7 +157,7 @@ export function useLivePicture() {
     keepScreenAwake(false)
   }
 
-  /** What was saved already is shown as such. */
+  /** If the picture was saved before the cancellation arrived, it is shown as saved. */
   function cancelExport(): void {
     isCancelling.value = true
     saving?.cancel()
@@ -167,7 +167,7 @@ export function useLivePicture() {
     clearTimeout(coverTimer)
     coverQuestion++
     reading.end()
-    // The phone still reads the video until its answer is there.
+    // The phone reads the video until the export has answered, so the files are released only then.
     const exported = saving?.result.catch(() => {}) ?? Promise.resolve()
     cancelExport()
     void exported.then(() => {
@@ -200,7 +200,7 @@ export function useLivePicture() {
   }
 }
 
-/** While the cover is being looked for: the nearest picture that is there, within the clip if any is. */
+/** A preview until the cover is loaded: the nearest loaded frame, from within the clip if possible. */
 export function nearestFrame(frames: readonly FilmFrame[], { startMs, durationMs, coverMs }: ClipSelection): FilmFrame | undefined {
   const inside = frames.filter(({ timeMs }) => timeMs >= startMs && timeMs < startMs + durationMs)
   return (inside.length ? inside : [...frames]).reduce<FilmFrame | undefined>((best, frame) =>

@@ -11,7 +11,7 @@ import { createMediaSession } from './media-tasks'
 export interface AlbumVideo {
   assetId: string
   durationMs: number
-  /** Nothing until it is there; empty: there is none. */
+  /** Undefined until loaded; empty when loading has failed. */
   thumbnail?: string
 }
 
@@ -25,12 +25,12 @@ const readFrame = record({ framePath: neededText })
 const readImport = record({ sourcePath: neededText })
 export type ImportedVideo = MediaResult<{ sourcePath: string }>
 
-/** The phone's videos to choose from: listed in pages, with pictures as they come; the chosen one is copied to the app. */
+/** Lets the user choose one of the phone's videos, which is then copied to the app. */
 export function useVideoAlbum() {
   const isOpen = shallowRef(false)
   const videos = shallowRef<AlbumVideo[]>([])
   const hasMore = shallowRef(false)
-  /** The app may see some of them only. */
+  /** The user lets the app see only some videos. */
   const isLimited = shallowRef(false)
   const isLoading = shallowRef(false)
   const isImporting = shallowRef(false)
@@ -43,7 +43,7 @@ export function useVideoAlbum() {
 
   function fail(failure: unknown, isList: boolean, again: () => void) {
     problem.value = albumProblemOf(failure, isList)
-    // Whoever has refused is asked anew.
+    // After a refusal, a retry must ask for the permission again.
     tryAgain = problem.value.code === 'PERMISSION_DENIED' ? load : again
   }
 
@@ -51,7 +51,7 @@ export function useVideoAlbum() {
 
   let running = 0
   const asked = new Set<string>()
-  /** Those that couldn't be had are tried again. */
+  /** Also loads failed pictures again. */
   function loadThumbnails() {
     videos.value = videos.value.map(video => ({ ...video, thumbnail: video.thumbnail || undefined }))
     void pump(session)
@@ -99,7 +99,7 @@ export function useVideoAlbum() {
       isLoading.value = false
   }
 
-  /** From the beginning, without asking for anything. */
+  /** Loads the list from the start, without asking for the permission. */
   function refresh(): void {
     session.end()
     session = createMediaSession()
@@ -139,7 +139,7 @@ export function useVideoAlbum() {
     isImporting.value = true
     problem.value = undefined
     const mine = session
-    // Outlives the album: its file is still to be looked at.
+    // A session of its own, because the file is needed after the album has closed.
     const importing = createMediaSession()
     const stop = cancelImport = () => importing.end()
     try {
@@ -174,7 +174,7 @@ export function useVideoAlbum() {
     isLoading,
     isImporting,
     problem,
-    /** Nothing when the person turns back. The file is the caller's to release. */
+    /** Resolves to undefined when the user goes back. The caller must release the file. */
     open(): Promise<ImportedVideo | undefined> {
       session = createMediaSession()
       isOpen.value = true
@@ -184,7 +184,7 @@ export function useVideoAlbum() {
     select,
     more: () => void (hasMore.value && !isLoading.value && !isImporting.value && listMore()),
     retry: () => tryAgain(),
-    /** The person may have let the app see other videos meanwhile. */
+    /** Call it when the user may have allowed other videos. */
     refresh: () => void (isOpen.value && !isImporting.value && refresh()),
     cancel,
   }

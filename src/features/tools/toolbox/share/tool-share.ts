@@ -19,7 +19,7 @@ const getToolShareConfig = (tool_key: string) => requestV3({
   read: record({ share_title: trimmed, share_card_url: trimmed, share_poster_url: trimmed }),
 })
 
-/** Several tools may stand on one page: the link or the catalogue says which one was meant. */
+/** Several tools may use one page: the link or the tapped entry says which one was meant. */
 function toolOf({ route, options }: Page): ToolCatalogueEntry | undefined {
   const pending = takePendingToolUsage(route)
   const meant = findToolByKey(decodeText(options.scene ?? '').trim() || pending)
@@ -29,12 +29,12 @@ function toolOf({ route, options }: Page): ToolCatalogueEntry | undefined {
   return tool?.shareToolKey ? tool : undefined
 }
 
-/** How a tool's page is shared: the back end may give its card another title and picture, and it has a poster. */
+/** Shares a tool's page by a card and a poster; the back end may set another title and picture for the card. */
 export function useToolShare(card: ShareContent) {
   const page = usePage()
   const tool = toolOf(page)
   const config = shallowRef<Partial<Awaited<ReturnType<typeof getToolShareConfig>>>>({})
-  // Guests are refused, which would lead them to the login; card and poster do without.
+  // For guests the request would fail and open the login; card and poster work without it.
   const configured = tool && LoginTokenStore.getLoginStatus()
     ? getToolShareConfig(tool.shareToolKey!).then((answer) => { config.value = answer }, () => {})
     : undefined
@@ -60,9 +60,9 @@ export function useToolShare(card: ShareContent) {
   let poster: Promise<string> | undefined
 
   return {
-    /** False for a page that isn't shared as a tool. */
+    /** False when the page has no shareable tool. */
     isOffered: !!tool,
-    /** The poster's address; drawn once, unless that fails. */
+    /** The poster's address. It is drawn once; after a failure it is drawn again. */
     requestPoster(): Promise<string> {
       poster ??= drawPoster().catch((failure) => {
         poster = undefined

@@ -7,7 +7,7 @@ const inspiration = record({
   video_title: text,
   video_cover: text,
   video_url: text,
-  /** Where the video was published. */
+  /** The address where the video was published. */
   old_video_url: text,
   /** Seconds. */
   video_duration: number,

@@ -6,7 +6,7 @@ import { countText, IDEA_DETAIL, IDEAS, publishTimes, publishWindows, shortTitle
 const LIST = 'POST /api/creative_assistant/v1/tools/creative_inspiration_list'
 const DETAIL = 'POST /api/creative_assistant/v1/tools/creative_inspiration_detail'
 
-test('videos are found by what they sold, when and of what; one of them is watched and taken along', async () => {
+test('videos are filtered by sales, time and category; one of them is watched and used', async () => {
   const app = await openPage(IDEAS)
   await app.tap('近24小时')
   await app.tap(/^近30日/)
@@ -41,4 +41,4 @@ test('a window of days ends yesterday, one of hours now', () => {
 })
 
 test.each([[9999, '9999'], [10_000, '11000+'], [123_456, '124000+'], [Number.NaN, '--']])('%i is shown as %s', (count, text) => expect(countText(count)).toBe(text))
-test.each([[20, 20], [22, 24], [30, 30], [50, 46]])('of a title of %i, %i letters are shown', (length, shown) => expect(shortTitle('题'.repeat(length))).toHaveLength(shown))
+test.each([[20, 20], [22, 24], [30, 30], [50, 46]])('a title of %i characters is shown with %i', (length, shown) => expect(shortTitle('题'.repeat(length))).toHaveLength(shown))

@@ -16,7 +16,7 @@ const DAY = 86_400
 
 export interface PublishWindow {
   label: string
-  /** As the back end numbers the boards. */
+  /** The back end's numbers of the rankings. */
   sortTypes: Record<IdeaSort, number>
   sales: keyof Inspiration & `product_order_num_${string}`
   /** Whole days before today; 0: the 24 hours until now. */
@@ -35,13 +35,13 @@ export function publishTimes({ days }: PublishWindow, now = dayjs()): { start_pu
     : { start_publish_time: now.unix() - DAY, end_publish_time: now.unix() }
 }
 
-/** From ten thousand on in thousands, always a little more than there were. */
+/** From ten thousand on, the count is rounded up to the next thousand. */
 export const countText = (count: number): string =>
   count >= 10_000 ? `${Math.ceil((count + 1) / 1000)}000+` : String(formatCount(count))
 
 const cut = (text: string, length: number) => `${text.slice(0, length)}...`
 
-/** Whole texts, or a cut that fills its line or two. */
+/** Long titles are cut so that they fill one or two lines. */
 export const shortTitle = (title: string): string =>
   title.length > 43 ? cut(title, 43) : title.length > 20 && title.length < 24 ? cut(title, 21) : title
 
