@@ -1,3 +1,4 @@
+import type { DateRange } from '@/core/figures/dates'
 import dayjs from 'dayjs'
 import { PlatformId } from '@/trade/platforms/platforms'
 
@@ -14,6 +15,10 @@ export function withNaturalRanges(platformId: number, options: { label: string, 
   const after: Record<string, DateChip> = { '7d': { label: '自然周', value: WEEK }, last_month: { label: '自然月', value: MONTH } }
   return options.flatMap(option => [{ ...option }, ...after[option.value] ? [after[option.value]!] : []])
 }
+
+/** Of a range that was chosen in the calendar, which no chip names. */
+export const ownDaysText = ({ rangeType, startDate = '', endDate = '' }: Partial<DateRange>): string =>
+  rangeType ? '' : [...new Set([startDate, endDate])].filter(Boolean).map(day => dayjs(day).format('M.D')).join('-')
 
 const monday = (day: dayjs.Dayjs) => day.subtract((day.day() + 6) % 7, 'day')
 
