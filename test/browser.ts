@@ -33,9 +33,8 @@ export const launchBrowser = (executablePath: string): Promise<Browser> =>
   chromium.launch({ executablePath, args: ['--disable-quic', '--disable-sync', '--disable-background-networking'] })
 
 /**
- * Of what has been found: what isn't in a part of the page that is shut off, nor in a toast that told of an earlier step,
- * nor told to ears alone.
- * As a text, since tools that compile it name its functions.
+ * Keeps only elements that a user can reach: not in a disabled part of the page, in a toast of an earlier step, or in
+ * texts for screen readers only. Given as text, because compilers add a helper for function names that the page lacks.
  */
 await selectors.register('reachable', { content: `({
   queryAll: element => element.closest('[inert], [data-told], .announcements') ? [] : [element],

@@ -5,8 +5,6 @@ interface Pick {
   /** Like the `accept` of a file input, e.g. "image/*". */
   accept?: string
   multiple?: boolean
-  /** Opens the camera directly. */
-  capture?: boolean
 }
 
 /**
@@ -18,10 +16,8 @@ const tellsOfTurningBack = () => CSS.supports('transition-timing-function', 'lin
 const ARRIVAL = 1000
 
 /** Resolves with the chosen files, or an empty list when the user cancels. */
-export function pickFiles({ accept = '', multiple = false, capture = false }: Pick = {}): Promise<File[]> {
+export function pickFiles({ accept = '', multiple = false }: Pick = {}): Promise<File[]> {
   const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple, hidden: true })
-  if (capture)
-    input.capture = 'environment'
   document.body.append(input) // Safari drops an input that isn't in the page
   return new Promise<File[]>((resolve) => {
     let closed = performance.now()

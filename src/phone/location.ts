@@ -19,8 +19,11 @@ const pluginCodes: Record<string, number> = {
   'OS-PLUG-GLOC-0010': 3,
 }
 
+/** The longest wait for a position, in ms. */
+const PATIENCE = 10_000
+
 /** A coarse position, in degrees by WGS-84. Rejects with a `LocationFailure`. */
-export async function getLocation({ timeout = 10_000 } = {}): Promise<Position> {
+export async function getLocation(): Promise<Position> {
   if (hasStandIn) {
     const { location, permissions } = phoneSetup()
     if (location)
@@ -31,7 +34,7 @@ export async function getLocation({ timeout = 10_000 } = {}): Promise<Position> 
   // On iOS a web view would ask a second time. Android's asks once and, unlike the plugin, works without Google's services.
   if (isNativeIos) {
     const { Geolocation } = await import('@capacitor/geolocation')
-    const { coords: { latitude, longitude } } = await Geolocation.getCurrentPosition({ timeout }).catch(({ code, message }: { code: string, message: string }) => {
+    const { coords: { latitude, longitude } } = await Geolocation.getCurrentPosition({ timeout: PATIENCE }).catch(({ code, message }: { code: string, message: string }) => {
       throw new LocationFailure(pluginCodes[code] ?? 2, message)
     })
     return { latitude, longitude }
@@ -39,6 +42,6 @@ export async function getLocation({ timeout = 10_000 } = {}): Promise<Position> 
   return new Promise((resolve, reject) => navigator.geolocation.getCurrentPosition(
     ({ coords: { latitude, longitude } }) => resolve({ latitude, longitude }),
     ({ code, message }) => reject(new LocationFailure(code, message)),
-    { timeout },
+    { timeout: PATIENCE },
   ))
 }

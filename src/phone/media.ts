@@ -1,31 +1,12 @@
 import { download, pickFiles } from './files'
-import { hasStandIn } from './native'
-import { explainCamera } from './permissions'
-import { phoneSetup } from './stand-in'
-
-interface Source {
-  /** Without it, the user chooses between album and camera. */
-  from?: 'camera'
-}
-
-function choose(accept: string, multiple: boolean, { from }: Source): Promise<File[]> {
-  const camera = from === 'camera'
-  if (camera && hasStandIn && !phoneSetup().permissions.camera)
-    throw new Error('the camera is closed to the app')
-  const files = pickFiles({ accept, multiple, capture: camera })
-  // The web view asks for the permission by itself. Older ones don't report a refusal, but the page gets the focus back.
-  if (camera)
-    void explainCamera(Promise.race([files, new Promise(resolve => addEventListener('focus', resolve, { once: true }))]))
-  return files
-}
 
 /** At most `count` pictures; none when the user cancels. */
-export async function chooseImages({ count = 1, ...source }: Source & { count?: number } = {}): Promise<File[]> {
-  return (await choose('image/*', count > 1, source)).slice(0, count)
+export async function chooseImages({ count = 1 } = {}): Promise<File[]> {
+  return (await pickFiles({ accept: 'image/*', multiple: count > 1 })).slice(0, count)
 }
 
-export async function chooseVideo(source: Source = {}): Promise<File | undefined> {
-  return (await choose('video/*', false, source))[0]
+export async function chooseVideo(): Promise<File | undefined> {
+  return (await pickFiles({ accept: 'video/*' }))[0]
 }
 
 async function load(src: string): Promise<HTMLImageElement> {
@@ -72,7 +53,7 @@ export async function videoDuration(file: Blob): Promise<number> {
 }
 
 /** A JPEG whose sides are at most `maxSide` px; returns the picture itself if it isn't larger. */
-export async function compressImage(picture: Blob, { maxSide = 1920, quality = 0.8 } = {}): Promise<Blob> {
+export async function compressImage(picture: Blob, { maxSide = 1920 } = {}): Promise<Blob> {
   const src = URL.createObjectURL(picture)
   try {
     const image = await load(src)
@@ -84,7 +65,7 @@ export async function compressImage(picture: Blob, { maxSide = 1920, quality = 0
     context.fillStyle = '#fff' // JPEG has no transparency
     context.fillRect(0, 0, canvas.width, canvas.height)
     context.drawImage(image, 0, 0, canvas.width, canvas.height)
-    const smaller = await new Promise<Blob | null>(resolve => canvas.toBlob(resolve, 'image/jpeg', quality))
+    const smaller = await new Promise<Blob | null>(resolve => canvas.toBlob(resolve, 'image/jpeg', 0.8))
     return smaller && (scale < 1 || smaller.size < picture.size) ? smaller : picture
   }
   finally {

@@ -16,13 +16,13 @@ interface Launch {
   appId?: string
   ghId?: string
   path?: string
-  /** What the mini-program learns beside its path. */
+  /** Further data for the mini-program. */
   extraData?: Record<string, unknown>
 }
 
 /**
- * Without a `ghId` the app's own mini-program opens; whoever meant another one finds its toolbox there.
- * True when it opened; else the user has read why not.
+ * Without a `ghId`, opens the app's own mini-program; if `appId` names another one, on its toolbox page. Returns false
+ * when nothing opened; the user has then read the reason.
  */
 export async function launchWechatMiniProgram({ appId = '', ghId = '', path = '', extraData }: Launch): Promise<boolean> {
   if (!await isWechatInstalled()) {
@@ -48,13 +48,13 @@ export async function launchWechatMiniProgram({ appId = '', ghId = '', path = ''
 const versions = { release: 0, develop: 1, trial: 2 } as const satisfies Record<string, MiniProgram['type']>
 
 interface Target {
-  /** WeChat takes the original id ("gh_…") from apps. */
+  /** For apps, WeChat needs the original id ("gh_…") here. */
   appId: string
   path?: string
   extraData?: Record<string, unknown>
 }
 
-/** Straight to somebody else's mini-program. Rejects when it doesn't open; who still has to log in stays here. */
+/** Opens another company's mini-program. Rejects when that fails. With `needLogin`, a guest is asked to log in instead. */
 export async function navigateToWechatMiniProgram(
   { appId, path = '', extraData = {} }: Target,
   needLogin = false,
@@ -72,7 +72,7 @@ export async function navigateToWechatMiniProgram(
   }
 }
 
-/** A card of the app's own mini-program for a WeChat chat. Rejects when it isn't sent; a missing WeChat is told here. */
+/** Sends a card of the app's own mini-program to a WeChat chat. Rejects when it isn't sent; without WeChat, also shows a message. */
 export async function shareMiniProgramToWechat(card: ShareCard): Promise<void> {
   if (!await isWechatInstalled()) {
     showToast('请先安装微信')
@@ -88,7 +88,7 @@ export async function shareMiniProgramToWechat(card: ShareCard): Promise<void> {
 
 const openidKey = 'vqr-wx-openid'
 
-/** Who the user is to the app's own mini-program; asked once for each phone. */
+/** The user's id in the app's own mini-program; requested once and then stored on the phone. */
 export async function getWechatOpenid(): Promise<string> {
   const known = storage.get<string>(openidKey)
   if (known)
