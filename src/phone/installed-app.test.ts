@@ -197,7 +197,7 @@ test.each([
   ['Filesystem.writeFile', '\'writeFile\' failed with: write failed: ENOSPC (No space left on device)'],
   ['Filesystem.writeFile', '\'writeFile\' failed with: You can’t save the file “file.jpeg” because the volume “Data” is out of space.'],
   ['Media.savePhoto', 'Error occurred: java.lang.RuntimeException: Error transfering file, error: write failed: ENOSPC (No space left on device)'],
-])('a full phone is told from other failures: %s, "%s"', async (method, message) => {
+])('a full phone is recognised by its error: %s, "%s"', async (method, message) => {
   install('android', { 'Filesystem.writeFile': () => ({ uri: 'file:///a.jpeg' }), 'Media.getAlbumsPath': () => ({ path: '/media/app' }), [method]: failure(message) })
   const { saveToAlbum } = await import('./album')
   await expect(saveToAlbum(picture)).rejects.toMatchObject({ name: 'NoRoom' })

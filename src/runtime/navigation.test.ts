@@ -162,7 +162,7 @@ test('when an iPhone\'s back gesture skips a page, only one page is closed', asy
 test.each([
   ['the back key', async () => pressBack()],
   ['a swipe from the edge', () => travel(-1)],
-])('%s closes what lies over the page, then asks the page itself, then goes one page back', async (_, goBack) => {
+])('%s closes an open overlay first, then asks the page itself, then goes one page back', async (_, goBack) => {
   const dismissed = vi.fn()
   const host = document.body.appendChild(document.createElement('div'))
   const overlay = createApp(AppOverlay, { open: true, label: 'sheet', onDismiss: dismissed })

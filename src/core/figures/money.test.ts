@@ -8,7 +8,7 @@ test.each([
   [-1250, '-12.50', '-12.50', '-12.5'],
   [undefined, '0.00', '0', '0'],
   [Number.NaN, '--', '--', '--'],
-])('%j cents as a sum, on a price tag, and as short as can be', (cents, fixed, price, short) => {
+])('%j cents as a sum, as a price and in the short form', (cents, fixed, price, short) => {
   expect([fixedYuan(cents), priceYuan(cents), shortYuan(cents)]).toEqual([fixed, price, short])
 })
 

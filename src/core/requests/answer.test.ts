@@ -10,7 +10,7 @@ test.each([
   ['1.13w', 11_300],
   ['35%', 35],
   ['--', Number.NaN],
-])('a figure that comes as %j is %d', (given, read) => {
+])('the figure %j is read as %d', (given, read) => {
   expect(number(given)).toBe(read)
 })
 

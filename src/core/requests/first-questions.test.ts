@@ -25,7 +25,7 @@ test.each<[string, (day: string) => object]>([
   ['days', day => ({ time_type: 'today', start_date: day, end_date: day })],
   ['times in ms', day => ({ time: bounds(day) })],
   ['times in seconds', day => ({ req_source: 1, time: inSeconds(bounds(day)) })],
-])('what was asked for today in %s is asked for the new day at the next start, once, and for the same login', (_how, payloadOf) => {
+])('a request for today in %s is sent for the new day at the next start, once and with the same login', (_how, payloadOf) => {
   keepFirstQuestion('totals', totals(payloadOf('2026-03-09')))
   // A request for other days doesn't replace the stored one.
   keepFirstQuestion('totals', totals(payloadOf('2026-02-01')))

@@ -14,7 +14,7 @@ test.each([
   ['only the percent', { commission_rate_all: 16.1 }, { commission_rate: 1610, commission_rate_all: 16.1 }],
   ['only the rate, as a text', { commission_rate: '1250' }, { commission_rate: '1250', commission_rate_all: 12.5 }],
   ['an amount', { goods: { commission_amount: 300 } }, { commission_amount: 300 }],
-])('a goods record is found wherever it lies: %s', (_, sent, expected) => {
+])('goods fields are found at any level: %s', (_, sent, expected) => {
   const once = normalizeGoodsList([structuredClone(sent)])
   expect(once[0]).toMatchObject({ ...sent, ...expected })
   expect(normalizeGoodsList(structuredClone(once))).toEqual(once)

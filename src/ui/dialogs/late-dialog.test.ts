@@ -16,7 +16,7 @@ function dialog(seen: string[]) {
   })
 }
 
-test.each(['at hand', 'still to be fetched'])('the first tap opens a dialog that is %s, each further one opens it once more', async (where) => {
+test.each(['at hand', 'still to be fetched'])('early taps open the dialog only once, each later one again; its code is %s', async (where) => {
   const seen: string[] = []
   let arrive = () => {}
   const Dialog = where === 'at hand'

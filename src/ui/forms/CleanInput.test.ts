@@ -25,7 +25,7 @@ test.each<[string, string[], string]>([
   ['digits', ['2', '3'], '123|0'],
   ['what may not stand there', ['a', '2'], '12|00'],
   ['a pasted text', ['2,3'], '123|0'],
-])('%s in the middle of a figure', async (_name, all, expected) => {
+])('%s in the middle of a number', async (_name, all, expected) => {
   const { text, field, press } = open()
   field.setSelectionRange(1, 1)
   for (const keys of all)

@@ -7,7 +7,7 @@ test.each([
   { page: 'the orders tab', route: 'pages/index/main', choose: '商品' },
   { page: 'the showcase', route: 'subpackages/packageForWorkBox/shopwindow-increase/main', choose: '可升级' },
   { page: 'takeaway', route: 'subpackages/packageForMeituan/home/main', before: '活动专区', choose: '选品广场' },
-])('on a slow line another list of $page begins at its start, and stays there', async ({ route, before, choose }) => {
+])('on a slow network, a new list of $page starts at its top and stays there', async ({ route, before, choose }) => {
   const app = await openPage(route, { as: founder, slow: true, storage: quietOrders })
   const body = app.page.locator('.page:visible .page-body').last()
   const list = body.locator('.paged-list:visible').last()
