@@ -31,8 +31,8 @@ export const promotionPlatformOptions: readonly { id: PromotionPlatform, name: s
   { id: PromotionPlatform.WEIBO, name: '微博' },
 ]
 
-export const getPromotionPlatformName = (id: unknown, fallback = '--'): string =>
-  promotionPlatformOptions.find(platform => platform.id === Number(id))?.name ?? fallback
+export const getPromotionPlatformName = (id: unknown): string =>
+  promotionPlatformOptions.find(platform => platform.id === Number(id))?.name ?? '--'
 
 /** Whether a voucher can be used now: `apply_status`. */
 export enum VoucherApplyStatus {

@@ -28,7 +28,7 @@ export interface KeywordRequest {
   alias_post_type?: number
 }
 
-const applied = record({ book_id: text, keyword_list: listOf(record({ keyword: text, is_success: flag, err_msg: text })) })
+const applied = record({ keyword_list: listOf(record({ keyword: text, is_success: flag, err_msg: text })) })
 export type AppliedBook = Read<typeof applied>
 
 /** The calling form shows the reason of a refusal itself. */

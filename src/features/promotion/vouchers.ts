@@ -1,6 +1,5 @@
 import type { LooseRecord } from './web-records'
 import type { Read, Reader } from '@/core/requests/answer'
-import type { OnTask } from '@/core/requests/request'
 import { fields, key, listOf, number, orNone, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
@@ -48,7 +47,7 @@ interface VoucherQuery {
   reviewed?: readonly [start: number, end: number]
 }
 
-export const getApplyCodeList = ({ cursor, reviewed, ...filters }: VoucherQuery, onTask?: OnTask) => requestV3({
+export const getApplyCodeList = ({ cursor, reviewed, ...filters }: VoucherQuery) => requestV3({
   url: `${PROMOTE}get_apply_code_list`,
   method: 'POST',
   payload: {
@@ -59,7 +58,7 @@ export const getApplyCodeList = ({ cursor, reviewed, ...filters }: VoucherQuery,
     ...reviewed && { time_type: 'review_at', time: reviewed },
   },
   read: record({ list: listOf(readVoucher), next_cursor: text }),
-}, onTask)
+})
 
 // --- Reported works ---------------------------------------------------------------------------
 

@@ -13,7 +13,7 @@ import { AccountProblem, assertScope, loadLumetraAccountOperationKey, peekLumetr
 
 /**
  * Changes of promotion accounts. Where an account is kept elsewhere, the change is made there first and told to the
-traffic business after; a change that stopped in between is stored, and the list of accounts continues it.
+ * traffic business after; a change that stopped in between is stored, and the list of accounts continues it.
  */
 export interface AccountChange extends BaseData {
   platform: PromotionPlatform

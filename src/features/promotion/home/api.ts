@@ -54,7 +54,7 @@ export type PromotionHomeActionReminder = Read<typeof reminder>
 const category = record({ project_type_id: key, project_type_name: text, gameplay_image: text })
 export type PromotionHomeCategory = Read<typeof category>
 
-const receipt = record({ order_id: key, masked_user_name: text, project_name: text, income_amount: text, project_id: key, project_available: flag })
+const receipt = record({ masked_user_name: text, project_name: text, income_amount: text, project_id: key, project_available: flag })
 
 /** Modules that the back end can't serve now. */
 const moduleNames: Record<string, 'recommendations' | 'categories'> = {

@@ -1,5 +1,4 @@
 import type { Read } from '@/core/requests/answer'
-import type { OnTask } from '@/core/requests/request'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { key, listOf, number, patchOf, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
@@ -42,9 +41,9 @@ export interface GoodsQuery {
   q: string
 }
 /** Guests have an endpoint of their own. */
-export const listMeituanSkus = async (query: GoodsQuery, cursor: string, onTask?: OnTask) => {
+export const listMeituanSkus = async (query: GoodsQuery, cursor: string) => {
   const name = LoginTokenStore.getLoginStatus() ? 'sku_view_list' : 'guest_sku_view_list'
-  const { List: list, next_cursor } = await requestV3({ url: url(`meituan_waimai/${name}`), payload: { ...query, cursor }, read: record({ List: listOf(sku), next_cursor: text }) }, onTask)
+  const { List: list, next_cursor } = await requestV3({ url: url(`meituan_waimai/${name}`), payload: { ...query, cursor }, read: record({ List: listOf(sku), next_cursor: text }) })
   return { list, next_cursor }
 }
 

@@ -94,5 +94,4 @@ const taskRow = record({
   commission_rate: wholePercent,
   reason: text,
 })
-export type ShelfTaskLogRow = Read<typeof taskRow>
 export const taskRows = record({ list: listOf(taskRow), next_cursor: text })

@@ -59,7 +59,6 @@ export const retryTaskItem = (payload: { task_id: string, item_id: number | stri
   requestV3({ url: '/api/store/v1/task/items_retry', method: 'POST', payload, read: record({ status: number, reason: text }) })
 
 const similarProduct = goodsWith(patchOf({ title: text, pic_url: text, price: number }))
-export type SimilarProduct = Read<typeof similarProduct>
 
 export const getSimilarProducts = (payload: { product_id: string | number, commission_rate: string | number }) => requestV3({
   url: '/api/douyin_product/v1/xpininstitutionactivitypromontion/similar_product',

@@ -29,8 +29,6 @@ export function createPendingGoods() {
   }
 
   return {
-    taskGoodsTotalData,
-    taskGoodsTotalDataAll,
     task100Ids,
     isShowFloat,
     runningGoods: computed(() => sum(taskGoodsTotalData)),

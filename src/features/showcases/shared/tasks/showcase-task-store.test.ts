@@ -194,7 +194,7 @@ test('a log-out removes the tasks, and late answers change nothing', async () =>
   expect(vi.getTimerCount()).toBe(0)
   await pass(60)
   expect([checking, polled]).toEqual([[undefined], ['showToast']])
-  expect([store.pollingTasks.size, store.showingTasks.length, store.isShowFloat, store.manualCommissionRecommendations.size, store.hintCounts]).toEqual([0, 0, false, 0, undefined])
+  expect([store.pollingTasks.size, store.showingTasks.length, store.isShowFloat, store.pendingManualCommissionRecommendationTaskId, store.hintCounts]).toEqual([0, 0, false, '', undefined])
 })
 
 test('a restart of the app continues running tasks and keeps unseen results', async () => {
@@ -280,5 +280,5 @@ test('an automatic upgrade is recommended 3 s after a manual one, or once its re
   store.requestManualCommissionRecommendation('b')
   expect([store.startManualCommissionRecommendation('a'), store.startManualCommissionRecommendation('b')]).toEqual([true, false])
   store.completeManualCommissionRecommendation('a')
-  expect([store.shouldRecommendAfterManualCommissionResult('a'), store.pendingManualCommissionRecommendationTaskId]).toEqual([false, 'b'])
+  expect(store.pendingManualCommissionRecommendationTaskId).toBe('b')
 })

@@ -44,7 +44,6 @@ export function createCommissionRecommendations() {
     [...manualCommissionRecommendations].find(([, status]) => status === 'recommendation-pending')?.[0] ?? '')
 
   return {
-    manualCommissionRecommendations,
     activeManualCommissionRecommendationTaskId,
     pendingManualCommissionRecommendationTaskId,
     /** While it is true, results wait. */
@@ -68,8 +67,6 @@ export function createCommissionRecommendations() {
       activeManualCommissionRecommendationTaskId.value = taskId
       return true
     },
-    shouldRecommendAfterManualCommissionResult: (taskId: string): boolean =>
-      isOneOf(taskId, 'submitted', 'result-visible', 'recommendation-pending'),
     completeManualCommissionRecommendation(taskId: string) {
       if (!isOneOf(taskId, 'idle'))
         enter(taskId, 'handled')
