@@ -51,7 +51,7 @@ const activities = (platform: string, titles: string[]) => open(({ text }) => ({
 const meituan = activities('meituan', ['美团外卖天天神券', '周末大额红包', '咖啡专场', '夜宵节'])
 const ele = activities('ele', ['饿了么红包天天领', '超市满减日'])
 
-/** What each person has searched for. */
+/** The earlier searches of each user. */
 const searched = perWorld(() => new Map<string, string[]>([['0 1', ['咖啡', '轻食', '米线']], ['0 3', ['红包']], ['1 2', ['宁波']]]))
 const keyOf = ({ text }: Pick<Call, 'text'>) => `${text('platform')} ${text('type')}`
 

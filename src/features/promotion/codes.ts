@@ -10,7 +10,7 @@ export enum ProjectSource {
   QIMAO = 5,
 }
 
-/** Where promoters publish. Not the numbers of `PlatformId`. */
+/** The platforms that promoters publish on. The numbers differ from `PlatformId`. */
 export enum PromotionPlatform {
   DOUYIN = 1,
   KUAISHOU = 2,

@@ -24,7 +24,7 @@ export interface FormRow { id: number, values: Record<string, unknown>, errors: 
 const config = record({ platform_id: number, keyword_import_fields: questionsOf(field), backfill_import_fields: questionsOf(field) })
 export type WebPlatformConfig = Read<typeof config>
 
-/** Nothing for projects that belong to no web platform. */
+/** Undefined for projects without a web platform. */
 export async function getQfyWebPlatformConfig(project_id: string | number): Promise<WebPlatformConfig | undefined> {
   const found = await requestV3({
     url: '/api/monetize_traffic/v1/qingfengyun/get_qfy_web_platform_config',
@@ -42,7 +42,7 @@ const isSecret = ({ key }: WebPlatformField) => key.toLowerCase() === 'authoriza
 const isScreenshot = ({ key, label }: WebPlatformField) =>
   ['homeScreenshotUrl', 'home_screenshot_url'].includes(key) || /^主页截图\s*(?:url|URL|链接)?$/.test(label.trim())
 
-/** Those to fill in, in their order. */
+/** The fields that the user fills in, in their order. */
 export const getVisibleFields = (all: readonly WebPlatformField[]): WebPlatformField[] => all
   .filter(field => field.key && field.visible && !isSecret(field))
   .map(field => ({ ...field, label: isScreenshot(field) ? '主页截图' : field.label.trim() || field.label }))
@@ -60,7 +60,7 @@ const inputs: Record<string, 'select' | 'textarea' | 'number' | 'upload'> = {
   ...Object.fromEntries(['number', 'int', 'integer', 'float'].map(type => [type, 'number'])),
   ...Object.fromEntries(['upload', 'image', 'upload_image'].map(type => [type, 'upload'])),
 }
-/** How it is filled in. */
+/** The control for a field. */
 export const getFieldInputType = ({ key, type }: WebPlatformField): 'select' | 'textarea' | 'number' | 'upload' | 'text' =>
   key === 'homeScreenshotUrl' ? 'upload' : inputs[type] ?? 'text'
 

@@ -13,5 +13,5 @@ export const isPositiveId64 = (value: unknown): boolean => {
   return id !== '' && fits(id)
 }
 
-/** A count that somebody typed. */
+/** Whether a typed text is a valid count. */
 export const isUint64Text = (text: string): boolean => /^\d+$/.test(text) && fits(text.replace(/^0+(?=\d)/, ''))

@@ -17,7 +17,7 @@ const sources: Partial<Record<number, KeywordSource>> = {
   [ProjectSource.ZHIHU]: { apply: 'qingfengyun/apply_keyword', report: 'qingfengyun/submit_refill', target: 'book_link' },
   [ProjectSource.QIMAO]: { apply: 'qimao/apply_keyword', report: 'qimao/submit_refill', target: 'book_id' },
 }
-/** Nothing for sources without keywords. */
+/** Undefined for sources without keywords. */
 export const keywordSource = (source: unknown): KeywordSource | undefined => sources[Number(source)]
 
 export interface KeywordRequest {

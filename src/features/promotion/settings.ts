@@ -9,7 +9,7 @@ export const promotionPlatformIcon = (platform: PromotionPlatform): string => `$
 export const accountGuideImage = (platform: PromotionPlatform): string => `${imageBaseUrl}/promotion/account-guide-${platform}.png`
 /** Shows where to find the UID in Jianying, the video editor. */
 export const jianyingUidGuide = `${imageBaseUrl}/promotion/jianying-uid.png`
-/** How the tasks on 番茄's own pages are worked on. */
+/** Explains the tasks on 番茄's own pages. */
 export const officialTasksGuide = `${imageBaseUrl}/promotion/official-tasks.png`
 /** A user's homepage on Douyin's web site; the id is appended. */
 export const douyinHomePage = setting('DOUYIN_USER_PAGE', 'https://www.douyin.example/user/')

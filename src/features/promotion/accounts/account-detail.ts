@@ -12,11 +12,11 @@ export interface ShownAccount {
   scope: string
   account_id: string
   base: AccountForm
-  /** As its platform writes it. */
+  /** The number of fans as the platform formats it. */
   fans: string
-  /** The picture of its homepage; undefined while the traffic business doesn't know the account yet … */
+  /** The picture of its homepage; undefined while the traffic business doesn't have the account. */
   snap?: string
-  /** … and why. */
+  /** Why `snap` is undefined; empty otherwise. */
   notice: string
   needs_profile_completion: boolean
   /** Douyin gives no access any more. */

@@ -35,7 +35,7 @@ export function accountProblem(platform: PromotionPlatform, name: string, { uniq
   return follower_count && !isCount ? `${isLocal ? '微博粉丝数量' : ''}请输入非负整数` : ''
 }
 
-/** As the back end takes it; a count of 64 bits stays a text. */
+/** The count in the back end's format; one that needs 64 bits stays a text. */
 function followerCount(platform: PromotionPlatform, typed: string): string | number {
   if (platform === PromotionPlatform.QQ)
     return '0'

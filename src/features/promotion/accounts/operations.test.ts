@@ -57,7 +57,7 @@ test('a change that the traffic business didn\'t get is sent later, and blocks o
 test.each([
   ['another phone has deleted it', 'update', [], new Refused({ code: 404, http: 400 }), '原账号不存在，请刷新列表', undefined],
   ['it is still there', 'update', [channel], new Refused({ code: 9, http: 400 }), '400: 9', 'sync'],
-  ['nobody knows yet', 'update', [], Object.assign(new Error('busy'), { statusCode: 429 }), 'busy', 'sync'],
+  ['it may succeed later', 'update', [], Object.assign(new Error('busy'), { statusCode: 429 }), 'busy', 'sync'],
   ['it is busy', 'delete', [], new Refused({ code: 9, http: 500, data: { message: '系统繁忙' } }), '500: 9', 'sync'],
   ['it knows no such account', 'delete', [], new Refused({ code: 404, http: 400 }), '400: 404', undefined],
 ] as const)('a change that the traffic business refuses: %s', async (_name, kind, left, refusal, text, phase) => {

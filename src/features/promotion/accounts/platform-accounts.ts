@@ -212,7 +212,7 @@ export async function listAllAccounts(platform: PromotionPlatform): Promise<Prom
 const detail = record({
   account_id: text,
   platform: number,
-  /** Whose it is. */
+  /** The company that owns it. */
   company_base: record({ company_id: text }),
   is_deleted: flag,
   nick_name: text,

@@ -73,6 +73,6 @@ export const setCompanyAutoUpgrade = (payload: { company_auto_commission: 1 | 2 
 
 // --- The check --------------------------------------------------------------------------------
 
-/** They come as records or as bare ids. */
+/** The back end sends records or only ids. */
 export const countShowcaseAccounts = async (): Promise<number> =>
   (await askV2({ url: '/zevo/v1/shopcase/douyin_uid_list', read: listOf(account => account) })).length

@@ -10,7 +10,7 @@ test.each([
   [{ category: '', ranges: {}, page: 1 }, ['3', '7'], { cat_id: '3,7' }],
   [{ category: '5', ranges: { price: { name: '100元以上', from: 100 } }, page: 2 }, ['3'], { cat_id: '5', page: 2, price_min: 100, price_max: -1 }],
   [{ category: '', ranges: { commission_rate: { name: '1-10%', from: 1, to: 9.99 } }, page: 1 }, [], { commission_rate_min: 1, commission_rate_max: 9.99 }],
-])('goods are asked for as %o', (wish, top, asked) => {
+])('the filters %o are sent correctly', (wish, top, asked) => {
   expect(selectionQuery(wish, top)).toMatchObject(asked)
   expect(Object.keys(selectionQuery({ ...wish, ranges: { price: { name: '不限' } } }, top))).not.toContain('price_min')
 })

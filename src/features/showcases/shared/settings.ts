@@ -11,5 +11,5 @@ export const cleanupEventIds = {
   all_clean_submit: eventId('ALL_IDLE_PRODUCTS_CLEANED_EVENT_ID'),
 }
 
-/** How an upgrade is done, step by step. */
+/** Pictures that explain an upgrade step by step. */
 export const tutorialPictures = [1, 2, 3, 4].map(step => `${imageBaseUrl}/showcase/tutorial-${step}.png`)

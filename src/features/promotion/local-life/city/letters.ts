@@ -1,6 +1,6 @@
 import type { WaimaiCity } from '../api'
 
-export interface SpelledCity extends WaimaiCity { /** Of its short name, in lower case. */ initials: string }
+export interface SpelledCity extends WaimaiCity { /** The initials of its short name, in lower case. */ initials: string }
 
 /** Adds the pinyin initials. Their table is large, so it is loaded only when needed. */
 export async function spell(cities: readonly WaimaiCity[]): Promise<SpelledCity[]> {

@@ -20,7 +20,7 @@ const order = patchOf({
   finish_time: number,
   settle_time: number,
   entry_time: number,
-  /** Of a complaint. */
+  /** The state of a complaint. */
   explain_status: number,
   refund_amount: number,
   refund_expense: number,

@@ -17,7 +17,7 @@ export function meituanLink(offers: readonly { link_type: number, result: string
 }
 
 interface EleOffer { wx_promotion?: { h5_short_link?: string, wx_app_id?: string, wx_path?: string }, taobao_word?: string }
-/** Nothing when it is no offer. */
+/** Undefined when the text can't be read as an offer. */
 export function readEleOffer(result: string): EleOffer | undefined {
   try {
     const offer: unknown = result && JSON.parse(result)

@@ -5,7 +5,7 @@ export interface KeywordRow { id: number, value: string, error: string }
 export interface KeywordGroup {
   id: number
   keywords: KeywordRow[]
-  /** What the book is. */
+  /** The answers about the book. */
   values: FieldValues
   errors: FieldErrors
 }

@@ -60,7 +60,7 @@ export async function getStoredScreenshot(platform: number, account_id: string):
 /** Both ms. */
 interface Days { first?: number, today: number }
 
-/** What is wrong with an answer beyond its type. */
+/** Checks in addition to those for the field's type; they return the error. */
 const checks: Readonly<Record<string, (value: string, days: Days) => string>> = {
   // Users may paste the text that an app shares, with the link inside.
   promotionUrl: value => !value ? '请输入推广视频链接' : /https?:\/\/[^\s<>"]/i.test(value) ? '' : '请输入有效的链接',

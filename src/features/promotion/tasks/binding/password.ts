@@ -1,4 +1,4 @@
-/** What is wrong with a password for 番茄; empty for nothing. */
+/** The error of a password for 番茄; empty when it is valid. */
 export function validateFanqiePassword(password: string): string {
   if (!password)
     return '请输入密码'

@@ -97,7 +97,7 @@ test('a list that fails can be asked for again', async () => {
   await app.tap('加橱窗2件')
   await app.press('重试')
   await app.see('商品1')
-  // While the list has failed, this is unknown.
+  // Without the counts this is unknown.
   await app.dontSee(/批量升佣已完成/)
   replies = [{ status: 500 }]
   await app.tap('操作成功（3）')
@@ -234,7 +234,7 @@ test('the float counts the products and opens their details, including running t
   await app.see('60个商品')
   await app.tap(/正在操作橱窗/)
   await app.see(/进行中（\d+）/)
-  // While the details are open, the result appears over them, and both are closed at once.
+  // The details and the result of the same task are closed together.
   await app.answer(GET_TASK, v3({ status: 2, operation: 1 }))
   await app.dontSee(/进行中（\d+）/)
   await app.see('操作失败（0）')

@@ -162,7 +162,7 @@ test('the float stays five minutes after the last task', async () => {
 test.each([
   ['HTTP 401', 401],
   ['a deleted user', 4002],
-])('after %s nothing is asked until the same person is back; another one\'s login ends the task', async (_, refusal) => {
+])('after %s polling waits until the same user logs in again; another user\'s login ends the task', async (_, refusal) => {
   const heard = start({ operation: 3 }, running, running, running, refusal, done)
   await pass(30)
   expect(secondsAsked().length).toBe(4)
@@ -243,7 +243,7 @@ test('after a login has expired its tasks aren\'t polled; they continue when the
 test.each([
   ['is started every few hours', () => restart()],
   ['stays open', () => {}],
-])('a task that the back end has lost is followed for a day, in an app that %s', async (_, next) => {
+])('a task that the back end has lost is polled for a day, in an app that %s', async (_, next) => {
   start({ operation: 3 }, 404)
   await pass(5)
   const seen: unknown[] = []
@@ -261,7 +261,7 @@ test.each<[string, unknown, running: number, results: number]>([
   ['other lists', { at: Date.now(), running: 5, results: { a: 1 } }, 0, 0],
   ['other rows', { running: [null, { taskId: 'polled', began: Date.now() }], results: [7, { taskId: 'seen', began: Date.now(), result_items: null }] }, 1, 1],
   ['an earlier version\'s value', { at: Date.now(), running: [{ taskId: 'polled' }], results: [{ taskId: 'seen', status: 'success' }] }, 1, 1],
-])('what an app finds that was stored in another shape: %s', (_, stored, running, results) => {
+])('tasks stored in another format: %s', (_, stored, running, results) => {
   tasks.polled = [done]
   localStorage.setItem('showcase-tasks', JSON.stringify(stored))
   restart()
