@@ -1,6 +1,6 @@
 /** The codes that the traffic business's back end sends. */
 
-/** Where a project comes from: `p_from`. */
+/** The source of a project: `p_from`. */
 export enum ProjectSource {
   OTHER = 1,
   /** 任推邦, an outside platform for tasks: its vouchers are codes, those of all others are keywords. */

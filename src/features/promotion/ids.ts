@@ -1,4 +1,4 @@
-/** Ids of 64 bits don't fit into numbers: they travel as texts of digits. */
+/** Ids of 64 bits don't fit into numbers: they are sent as texts of digits. */
 const LARGEST = '18446744073709551615'
 const fits = (digits: string) => digits.length < LARGEST.length || (digits.length === LARGEST.length && digits <= LARGEST)
 

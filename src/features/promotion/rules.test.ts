@@ -41,7 +41,7 @@ test.each([
   expect([canRefillRecord(record), getRefillBlockReason(record)]).toEqual([can, reason])
 })
 
-test('the ids of 番茄 travel along only for its own vouchers', () => {
+test('the ids of 番茄 are sent only for its own vouchers', () => {
   expect([fanqieRefillQuery(fanqie), fanqieRefillQuery(fanqie, 5), fanqieRefillQuery({ p_from: 3 })]).toEqual(['fanqieKeywordId=77&fanqieBindingVersion=2', '', ''])
 })
 

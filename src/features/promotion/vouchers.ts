@@ -41,7 +41,7 @@ interface VoucherQuery {
   apply_status?: number
   vqr_pid?: string
   apply_code?: string
-  /** 1: works were reported for it, 2: none yet. */
+  /** 1: works were reported for it, 2: no works yet. */
   has_refill?: number
   /** When it was reviewed, in ms. */
   reviewed?: readonly [start: number, end: number]

@@ -2,7 +2,7 @@ import { ProjectSource } from './codes'
 import { getKeywordExpireTime } from './times'
 
 /**
- * Some 知乎 projects are served by web platforms of their own, whose records name the same thing in many ways: in the
+ * Some 知乎 projects are served by web platforms of their own, whose records have many names for the same value: in the
  * record itself, in its `fields`, its `account` or its `project`.
  */
 export type LooseRecord = Readonly<Record<string, unknown>>

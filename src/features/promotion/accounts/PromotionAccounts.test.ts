@@ -104,7 +104,7 @@ test('after a login that expired during a deletion, the user can finish the dele
   await app.see('处理完成')
 })
 
-test('accounts of Douyin come by an authorisation; one without its homepage is sent to name it', async () => {
+test('accounts of Douyin are added by an authorisation; without a homepage the user is asked for it', async () => {
   const app = await openPage(`${FOLDER}main`, { as: founder })
   await app.tap('添加新账号')
   await app.see('授权已完成，请选择账号查看并刷新信息')
@@ -115,7 +115,7 @@ test('accounts of Douyin come by an authorisation; one without its homepage is s
   await app.at('subpackages/packageForAccountList/douYin/update-link?siteId=70009')
 })
 
-test('a search goes on until it has found the account, whatever page it stands on', async () => {
+test('a search continues until it has found the account, on any page of the list', async () => {
   const LIST = 'GET /zevo/v3/site_info/get_site_list'
   const app = await openPage(`${FOLDER}main`, { as: founder })
   await app.see('周末野餐清单')

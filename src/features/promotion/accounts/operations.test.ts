@@ -6,7 +6,7 @@ import { Refused } from '@/core/requests/refusal'
 import { useUserStore } from '@/trade/people/user'
 import { changeAccount, getPendingAccountOperation, resumeAccountOperation } from './operations'
 
-/** The back end: path → answer; what was asked is kept. */
+/** The back end's answers by path, and all requests. */
 const { answers, asked } = vi.hoisted(() => ({ answers: new Map<string, unknown>(), asked: [] as { path: string, payload: Record<string, unknown> }[] }))
 vi.mock('@/core/requests/request', async (original) => {
   const request = vi.fn(({ url, method = 'GET', payload = {}, read = (data: unknown) => data }: Parameters<typeof requestV3>[0]) => {

@@ -129,7 +129,7 @@ async function changeAtSource(scope: string, operation: PendingAccountOperation)
   if (kind === 'create') {
     if (!create)
       throw new AccountProblem('抖音快手请通过授权添加')
-    // There after an attempt that stopped halfway.
+    // The account may exist already, after an attempt that stopped halfway.
     if (!found)
       await create({ ...payload, unique_id: payload.unique_id! })
   }
@@ -191,7 +191,7 @@ async function forgetIfGone(scope: string, { kind, payload }: PendingAccountOper
   if (isFinal(refusal) && !await findAtSource(payload)) {
     assertScope(scope)
     storage.remove(scope)
-    // After a deletion the account is meant to be gone.
+    // After a deletion a missing account is no error.
     if (kind !== 'delete')
       throw new AccountProblem('原账号不存在，请刷新列表')
   }

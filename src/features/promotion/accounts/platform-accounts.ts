@@ -47,7 +47,7 @@ const PAGE_SIZE = 20
 interface Answer { list: SourceAccount[], total?: number }
 interface Source {
   load: (page: number, keyword: string) => Promise<Answer>
-  /** Only for accounts that are kept by hand. */
+  /** Only for accounts that users enter by hand. */
   create?: (account: BaseData & { unique_id: string }) => Promise<unknown>
   update?: (account: BaseData & { account_id: string }) => Promise<unknown>
   /** Missing for Douyin, see `operations.ts`. */

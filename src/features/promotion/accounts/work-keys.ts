@@ -1,4 +1,4 @@
 import { ownersWorkKey } from '@/core/login/user-bound'
 
-/** Half-done changes of accounts; company and user follow. */
+/** Unfinished changes of accounts; the ids of company and user are appended. */
 export const OPERATIONS = ownersWorkKey('lumetra-operation-v1:')

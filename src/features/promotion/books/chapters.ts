@@ -13,7 +13,7 @@ const FAILED = '正文加载失败，请重试'
 export function useChapters(bookId: string) {
   const texts = new Map<string, string>()
   const fetches = new Map<string, Promise<string>>()
-  /** Chapters whose text is on its way. */
+  /** Chapters whose text is being loaded. */
   const busy = shallowReactive(new Set<string>())
 
   function fetchText(id: string): Promise<string> {

@@ -20,7 +20,7 @@ test('a promoter sees what came in, and opens projects that still run', async ()
   await expect.poll(() => app.requests(HOME)).toHaveLength(1)
 })
 
-test('one voucher that waits for works leads straight to its form, or to its project', async () => {
+test('a single voucher that waits for works opens its form, or its project', async () => {
   const VOUCHERS = 'POST /api/monetize_traffic/v1/promote/get_apply_code_list'
   const app = await openPage(TAB, { as: founder })
   await app.answer(HOME, { code: 0, http: 200, data: {
@@ -38,7 +38,7 @@ test('one voucher that waits for works leads straight to its form, or to its pro
   await app.at('subpackages/packageForPromotion/task-detail/main?id=503&open_backfill=1')
 })
 
-test('a section that can\'t be read is missing alone', async () => {
+test('a section that can\'t be read is left out, and the others are shown', async () => {
   const app = await openPage(TAB, { as: founder })
   await app.answer(HOME, { code: 0, http: 200, data: {
     user_type: 2,

@@ -70,7 +70,7 @@ export function reminderAddress({ type, count, project_id, p_from, keyword, reco
     : `${PROMOTION_MANAGE_PATH}?${buildQuery({ tab: 'credential', ...waiting })}`
 }
 
-/** "¥ 12.50起" → ¥, 12.50, 起: the figure stands out. */
+/** "¥ 12.50起" → ¥, 12.50, 起: the figure is shown larger. */
 export function splitPrice(price: string): [before: string, amount: string, after: string] {
   const text = price.trim()
   const [sign = ''] = /^[¥￥]\s*/.exec(text) ?? []

@@ -22,7 +22,7 @@ test('income is told by type, project and day', async () => {
   await expect.poll(lastAsked).toHaveProperty('time')
 })
 
-test('records without an id all count, and what failed at first is asked for again by pulling down', async () => {
+test('records without an id are all shown, and pulling down retries failed requests', async () => {
   const PROMOTE = 'POST /api/monetize_traffic/v1/promote/'
   const app = await openPage(`${FOLDER}promoter-center/main`, { as: founder })
   const income = (name: string) => ({ project: { name }, payment_price: name === '三号' ? '--' : 8.8 })

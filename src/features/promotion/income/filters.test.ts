@@ -12,7 +12,7 @@ test.each([
   expect([built.tabs.map(({ value }) => value), built.wanted, built.isMissing]).toEqual([values, wanted, isMissing])
 })
 
-test('a link\'s days count, and its tab only names them', () => {
+test('the days of a link are used, and its tab is only a label', () => {
   vi.setSystemTime('2026-03-10T12:00:00')
   const at = (day: string) => String(new Date(`${day}T15:00:00`).getTime() / 1000)
   const days = { start_at: at('2026-03-01'), end_at: at('2026-03-07') }

@@ -38,7 +38,7 @@ test('a city is chosen by its letters; its goods are promoted with a link that e
   await app.see('复制成功')
 })
 
-test('prices are taken with the commas of their thousands', async () => {
+test('prices may be typed with thousands separators', async () => {
   const app = await openPage(`${PACKAGE}/home/main`, { as: founder })
   await app.tap('筛选')
   await app.tap('最低价')
@@ -80,7 +80,7 @@ test('pasted links become the user\'s own; too many are refused', async () => {
   await expect.poll(() => app.page.getByLabel('转链结果').inputValue()).toBe('https://dpurl.example/1?from=velquarin')
 })
 
-test('a position that comes late leaves the city that was chosen by hand; the back end learns its short name', async () => {
+test('a late position doesn\'t replace the city chosen by hand, whose short name is saved in the back end', async () => {
   const app = await openPage(`${PACKAGE}/home/main?reload=true`, { as: founder })
   await app.page.context().grantPermissions(['geolocation'])
   await app.page.context().setGeolocation({ latitude: 29.87, longitude: 121.54 })
@@ -128,7 +128,7 @@ test('a search is sorted from the highest, and the other way round after a secon
   }
 })
 
-test('the income of one platform never stands under another; what failed can be asked again', async () => {
+test('the income of one platform is never shown for another; a failure can be retried', async () => {
   const app = await openPage(`${PACKAGE}/order-page/main`, { as: founder })
   await app.see('14.84')
   await app.answer('GET /api/local_service/v1/eleme_waimai/order_summary', { status: 500 })
@@ -150,7 +150,7 @@ test('a user who doesn\'t follow the service account is shown its code', async (
   await app.page.getByRole('dialog').getByRole('img').first().waitFor()
 })
 
-test('of several links the best is passed on', () => {
+test('the best of several links is shared', () => {
   const offer = (link_type: number, result = `link ${link_type}`) => ({ link_type, result })
   expect(meituanLink([offer(1), offer(5), offer(2)])!.text).toBe('【推广链接】link 2')
   expect(meituanLink([offer(1), offer(5), offer(2, '当前物料不支持此链接类型')])!.text).toBe('【团口令】link 5')

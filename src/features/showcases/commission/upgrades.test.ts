@@ -98,7 +98,7 @@ test('the automatic upgrade is switched off only after a confirmation, and earns
   await expect.poll(isOn).toBe('false')
 })
 
-test('a switch that could not be saved goes back', async () => {
+test('a switch moves back when saving fails', async () => {
   const SAVE = 'POST /api/user/v1/company/set_my_auto_commission'
   const app = await openPage(`${WORKBOX}/shopwindow-increase-landing-page/main`, { as: founder })
   await app.see('当前存在部分账号开启自动升佣')

@@ -76,7 +76,7 @@ export const styledItems = (written: string): WrittenItem[] => written.split('\n
 })
 
 const TOPIC = '内容主题'
-/** These write one text at a time. */
+/** The lock of tools that write only one text at a time. */
 const TEXTS = 'texts'
 const TEXT = '原始文本'
 const terms = (what: string) => `声明：文案${what}功能为velquarin免费提供的第三方工具，仅帮助用户仿写${what === '仿写' ? '文案' : '标题'}进行学习，不支持任何商业性使用，请用户合法使用本工具。若用户行为侵害他人合法权益，应自行承担由此产生的法律责任，造成velquarin损失的，velquarin有权依法向侵权用户索赔。`

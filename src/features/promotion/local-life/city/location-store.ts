@@ -36,7 +36,7 @@ export const useWaimaiLocationStore = defineStore('waiMaiLocationStore', {
     async cityNamed(name: string): Promise<WaimaiCity> {
       return { city_id: '', alias: name.replace('市', ''), ...findWaimaiCity(name, await this.loadCities()), name }
     },
-    /** After the list of cities had failed. */
+    /** Finds the current city again when the list of cities was loaded after a failure. */
     async lookUpAgain() {
       const { choices } = this
       const found = await this.cityNamed(this.currentCity.name)

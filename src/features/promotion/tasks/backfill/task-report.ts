@@ -57,7 +57,7 @@ export async function getStoredScreenshot(platform: number, account_id: string):
 
 // --- The answers ------------------------------------------------------------------------------
 
-/** Both ms. */
+/** Both are in ms. */
 interface Days { first?: number, today: number }
 
 /** Checks in addition to those for the field's type; they return the error. */

@@ -31,7 +31,7 @@ export function toFanqieErrorText(failure: unknown): string {
   return told.includes('验证码错误') ? '验证码错误' : told || '操作异常，请稍后重试'
 }
 
-/** After these the binding has to begin anew. */
+/** After these refusals the binding must start again. */
 const ends = ['BIND_SESSION_EXPIRED', 'BIND_SESSION_REQUIRED', 'BINDING_CHANGED', 'INVALID_ACCOUNT']
 export function bindingEnd(failure: unknown): string | undefined {
   const { reason, data } = new Object(failure) as { reason?: unknown, data?: { reason?: unknown } }

@@ -145,7 +145,7 @@ test('a switch that failed to load says so, and can be loaded again', async () =
   await app.answer(CONFIG, { code: 0, http: 200, data: { auto_commission_open: 1, auto_clean_status: 2 } })
   await app.tap('重试')
   await expect.poll(() => app.page.getByRole('switch', { checked: true }).count()).toBe(2)
-  // Only the switch over there ends the coin task of newcomers.
+  // Only the switch on that page completes the coin task for newcomers.
   await app.tap(/^自动橱窗升佣设置/)
   await app.at('subpackages/packageForWorkBox/shopwindow-increase-auto-setting/main')
 })
@@ -211,7 +211,7 @@ test('idle products are loaded again once their account is authorised', async ()
   await app.see('立即清理')
 })
 
-test('a product that is being upgraded says so at once, once, and can be left', async () => {
+test('a product that is being upgraded says so at once and only once, and the notice can be closed', async () => {
   const app = await openPage('pages/mine/main', { as: founder })
   await app.answer('POST /api/store/v1/store/list', { code: 0, http: 200, data: { next_cursor: '', list: [{ product: { product_id: 81, title: '电饭煲' }, author: { id: 71 }, is_can_replace: true, replace_status: 1 }] } })
   await app.phone.fire('pushClick', { jumplink: `/${PAGE}?tab=0` })
@@ -224,7 +224,7 @@ test('a product that is being upgraded says so at once, once, and can be left', 
   await app.dontSee('链接升级中')
 })
 
-test('an account that was limited can be chosen after its link was supplied, and the ticks stay', async () => {
+test('a limited account can be chosen after its link was added, and the ticks stay', async () => {
   const SITES = 'GET /zevo/v3/store_replace/get_site_list'
   const site = (id: number, author_id = String(id)) => ({ site_info_id: id, author_id, nick_name: `账号${id}`, open_expires_in: 99 })
   const app = await openPage(`${PAGE}?tab=0`, { as: founder })

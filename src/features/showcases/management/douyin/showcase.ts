@@ -27,7 +27,7 @@ function createShowcase() {
   const view = computed(() => chosenView.value ?? { tab: ShowcaseTab.ALL, risk: '' as const })
   const filter = shallowRef(everyProduct)
   const query = shallowRef('')
-  /** Why products lie idle; 0 for any reason. */
+  /** The reason to filter idle products by; 0 for any. */
   const idleReason = shallowRef(0)
 
   /** The filters that all views share. */
@@ -101,7 +101,7 @@ function createShowcase() {
   onAppEvent('userBack', () => void ((!totals.value || isDoubtful.value) && loadTotals()))
   onScopeDispose(() => question++)
 
-  // --- Loading anew ---------------------------------------------------------------------------
+  // --- Reloading ------------------------------------------------------------------------------
 
   /** Once on each visit of the page, the back end synchronises the showcases. */
   let owesLook = true
@@ -127,7 +127,7 @@ function createShowcase() {
 
   return {
     accounts,
-    /** An account is being linked, or linked anew. */
+    /** An account is being authorised, for the first time or again. */
     isAuthorising: shallowRef(false),
     view,
     isSettled: computed(() => !!chosenView.value && accounts.state.value === 'ready'),

@@ -33,7 +33,7 @@ test('videos are filtered by sales, time and category; one of them is watched an
   await app.see('申请通过后，会自动开放内测功能使用')
 })
 
-test('a window of days ends yesterday, one of hours now', () => {
+test('a period of days ends yesterday, a period of hours ends now', () => {
   const now = dayjs('2026-03-08T10:20:30')
   const [hours, days] = publishWindows.map(window => Object.values(publishTimes(window, now)).map(time => dayjs.unix(time).format('MM-DD HH:mm:ss')))
   expect(hours).toEqual(['03-07 10:20:30', '03-08 10:20:30'])
