@@ -15,6 +15,7 @@ vi.mock('@/trade/accounts/accounts', () => ({ fetchAccountException: () => new P
 
 test('the next person begins with today', () => {
   Element.prototype.scrollTo = () => {}
+  vi.stubGlobal('ResizeObserver', class { observe() {} disconnect() {} })
   const pinia = createPinia()
   const page = createPage({ path: 'pages/index/main', style: { navigationBar: {} } }, '/pages/index/main', {})
   createApp(FilterDateBar).use(pinia).provide(pageKey, page).mount(document.createElement('div'))
