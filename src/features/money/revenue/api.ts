@@ -10,8 +10,6 @@ const PATH = '/api/income_settlement/v1/income'
 export const ALL = '0'
 
 const category = record({ project_category_id: text, project_category_name: text })
-export type IncomeCategory = Read<typeof category>
-
 const day = record({ date: neededText, income: text })
 export type IncomeDailyItem = Read<typeof day>
 
@@ -27,8 +25,6 @@ const project = record({
 export type IncomeProjectItem = Read<typeof project>
 
 const share = record({ project_name: text, ratio_per_mille: number, income: text })
-export type IncomeRatioItem = Read<typeof share>
-
 /** All time is no time at all. */
 const question = (project_category_id: string, time: IncomeTimeRange) => ({ project_category_id, ...time.length && { time } })
 

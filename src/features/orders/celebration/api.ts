@@ -18,7 +18,6 @@ export const addFireworkHelp = (company_id: string) => requestV3({ ...post('add_
 // --- The tree ---------------------------------------------------------------------------------
 
 const wishingTree = record({ water_times: number, has_wished: flag, has_watered: flag })
-export type WishingTree = Read<typeof wishingTree>
 export const getWishingTree = () => requestV3({ url: url('get_wishing_tree'), read: wishingTree })
 /** How often friends have watered it today. */
 export const getWishTreeInfo = () => requestV3({ ...post('wish_tree_info'), ignoreDefaultErrorToast: true, read: record({ today_water_times: number }) })

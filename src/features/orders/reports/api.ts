@@ -40,8 +40,6 @@ const weekDetail = record({
     product_commission: number,
   })),
 })
-export type WeekReportDetail = Read<typeof weekDetail>
-
 /** All weeks, the newest first. */
 export const listWeekReports = (type: number | undefined, onTask?: OnTask) => requestV3({
   url: '/api/user/v1/report/week_report_list',

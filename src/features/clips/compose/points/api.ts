@@ -1,4 +1,3 @@
-import type { Read } from '@/core/requests/answer'
 import { listOf, number, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
@@ -8,8 +7,6 @@ export const getPointsBalance = async (): Promise<number> =>
   (await requestV3({ url: `${root}/account`, read: record({ balance: number }) })).balance
 
 const rechargeOption = record({ package_id: number, points: number, /** cents */ amount_fen: number, display_name: text })
-export type RechargeOption = Read<typeof rechargeOption>
-
 export const listRechargeOptions = () =>
   requestV3({ url: `${root}/recharge_options`, read: record({ options: listOf(rechargeOption) }) })
 

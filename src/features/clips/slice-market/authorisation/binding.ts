@@ -3,6 +3,7 @@ import type { BindingOutcome, BindingService } from './binding-service'
 import { onScopeDispose, reactive, shallowRef, watch } from 'vue'
 import { isMobilePhone } from '@/core/figures/text'
 import { guarded } from '@/core/requests/guarded'
+import { wordsForUsers } from '@/core/requests/refusal'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { showToast } from '@/runtime/feedback'
 import { stayingOn } from '@/runtime/navigation'
@@ -64,7 +65,7 @@ export function useBinding<Application extends Bindable>(options: BindingOptions
 
   function refused(at: BindStep, outcome: BindingOutcome): boolean {
     if (outcome.code && !explain?.(at, outcome))
-      showToast(outcome.msg || UNKNOWN)
+      showToast(wordsForUsers(outcome.msg) || UNKNOWN)
     return outcome.code !== 0
   }
 

@@ -1,4 +1,3 @@
-import type { Read } from '@/core/requests/answer'
 import { listOf, number, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
@@ -17,8 +16,6 @@ export const replaceShowcase = (ip_author_id: string) =>
   requestV3({ url: `${root}/play_store_data`, method: 'POST', payload: { ip_author_id } })
 
 const product = record({ product_id: text, title: text, cover: text, author_id: text })
-export type NonPoolProduct = Read<typeof product>
-
 /** What is in the showcase and isn't the streamer's. */
 export const listNoStoreProducts = (page: number) => requestV3({
   url: `${root}/koc_author_no_store_product`,

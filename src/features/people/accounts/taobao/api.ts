@@ -1,4 +1,4 @@
-import type { Read, Reader } from '@/core/requests/answer'
+import type { Reader } from '@/core/requests/answer'
 import { listOf, number, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
@@ -50,8 +50,6 @@ const adzone = record({
   user_id: number,
   operator_nickname: text,
 })
-export type TaobaoAdzone = Read<typeof adzone>
-
 interface AdzoneQuery {
   page: number
   /** Of their operators. */

@@ -8,7 +8,7 @@ import { tellRefusal } from './refusals'
  * Asks the back end all that comes before a withdrawal. Meanwhile nobody can change what stands on the form, for that is
  * what goes into the order; once somebody has left, nothing follows any more. `onRefused`: what the form shows is old.
  */
-export async function prepared(prepare: (isHere: () => boolean) => Promise<WithdrawalOrder | undefined>, onRefused: () => void): Promise<WithdrawalOrder | undefined> {
+export async function prepareOrder(prepare: (isHere: () => boolean) => Promise<WithdrawalOrder | undefined>, onRefused: () => void): Promise<WithdrawalOrder | undefined> {
   const isHere = stayingOn()
   const hideLoading = showLoading()
   try {
