@@ -4,7 +4,7 @@ import { listOf, number, patchOf, record, text } from '@/core/requests/answer'
 import { accepted, requestV2 } from '@/core/requests/request'
 import { getAttributeLabel } from '@/trade/accounts/accounts'
 
-/** As an account carries them, some with a colour of their own. */
+/** The labels in an account's record; some have their own colour. */
 export const labelsOfAccount = listOf(patchOf({ id: number, name: text, color: text }))
 export type LabelOfAccount = Read<typeof labelsOfAccount>[number]
 

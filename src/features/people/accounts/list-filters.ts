@@ -4,7 +4,7 @@ import { tellFailure } from '@/core/requests/tell-failure'
 import { listOperators } from '@/trade/orders/orders'
 import { getLabels } from './labels'
 
-/** Whose accounts a list can be narrowed to; nobody's when that can't be had. */
+/** The operators by whom a list can be filtered; none when they can't be loaded. */
 export async function loadOperatorChoices(): Promise<Choice[]> {
   try {
     return (await listOperators()).map(({ id, nickname }) => ({ id, name: nickname }))

@@ -5,7 +5,7 @@ import { accepted, requestLegacy, requestV3 } from '@/core/requests/request'
 import { fetchSiteList } from '@/trade/accounts/accounts'
 import { goodsWith } from '@/trade/goods/goods-record'
 
-/** Its homepage is unknown to the back end. */
+/** The back end doesn't know the account's homepage. */
 export const lacksAuthor = ({ author_id }: DouyinAccount): boolean => !Number(author_id)
 export const needsAuth = ({ auth_status }: DouyinAccount): boolean => auth_status === 2
 

@@ -1,6 +1,6 @@
 declare module '@/core/events' {
   interface AppEvents {
-    /** What could earn more in an account's showcase does so now. */
+    /** Products in an account's showcase were exchanged for ones that earn more. */
     showcaseUpgraded: void
   }
 }

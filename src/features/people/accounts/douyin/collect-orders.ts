@@ -3,7 +3,7 @@ import { accepted } from '@/core/requests/request'
 import { showToast } from '@/runtime/feedback'
 import { updateJingxuanCollectionData } from '@/trade/accounts/accounts'
 
-/** Has an account's orders of some days ("YYYY-MM-DD") fetched once more; says what the back end thinks of it. */
+/** Asks the back end to fetch an account's orders of some days ("YYYY-MM-DD") again, and shows its answer. */
 export async function collectOrders(site_id: number, start_time: string, end_time: string): Promise<boolean> {
   try {
     const { showMsg } = await accepted(updateJingxuanCollectionData({

@@ -5,7 +5,7 @@ import { getLabels, listAccountLabels } from '../labels'
 /** How a platform's accounts get their labels. */
 export interface LabelEditing {
   labels: () => Promise<AccountLabel[]>
-  /** `ids`: as they were tapped, with those of labels that are gone; `labels`: in the order of the list. */
+  /** `ids`: in the order of the taps, also of labels that no longer exist; `labels`: in the order of the list. */
   save: (account: string | number, chosen: { ids: number[], labels: AccountLabel[] }) => Promise<unknown>
 }
 

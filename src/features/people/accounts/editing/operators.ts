@@ -19,11 +19,11 @@ export interface OperatorEditing {
   quota: (account: AccountId) => Promise<number>
   operators: () => Promise<Operator[]>
   save: (account: AccountId, change: OperatorChange) => Promise<unknown>
-  /** With fewer there is nothing to choose. */
+  /** With fewer operators the sheet shows that there is nothing to choose. */
   atLeast: 1 | 2
-  /** The present operator stands first; else the order is that of the back end. */
+  /** The present operator comes first; otherwise the order is the back end's. */
   presentFirst: boolean
-  /** Stays open until the change is saved; else it closes at once and the owner looks what came of it. */
+  /** The sheet stays open until the change is saved; otherwise it closes at once. */
   waits: boolean
 }
 

@@ -5,7 +5,7 @@ export interface ActionSheetRequest {
   /** The filter's field. */
   searchKey: string
   actions: Choice[]
-  /** What this filter is set to: each has its own choice, though one sheet serves them all. */
+  /** The present choice of this filter: all filters share one sheet. */
   activeValue: Choice['id']
   show: true
   description: string
@@ -20,6 +20,6 @@ declare module '@/core/events' {
   }
 }
 
-/** Ids come as numbers from one endpoint and as text from another; an empty one is 0. */
+/** Ids come as numbers from one endpoint and as text from another; an empty text equals 0. */
 export const isSameId = (one: Choice['id'], other: Choice['id']): boolean =>
   typeof one === typeof other ? one === other : Number(one) === Number(other)

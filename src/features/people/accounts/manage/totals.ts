@@ -5,7 +5,7 @@ import { PlatformId } from '@/trade/platforms/platforms'
 const total = (service: string, path = 'all_total') => async () =>
   (await requestV3({ url: `/api/${service}/${path}`, read: record({ total: number }) })).total
 
-/** How many accounts somebody has on a platform. */
+/** How many accounts the user has on a platform. */
 export const accountTotals: Record<PlatformId, () => Promise<number>> = {
   [PlatformId.DOUYIN]: total('douyin_account/v1/account'),
   [PlatformId.KUAISHOU]: total('kuaishou_account/v1/account'),

@@ -92,7 +92,7 @@ export const manualPagePath = ({ folder }: ManualPlatform, page: 'add/main' | 'd
 export const manualPlatformOf = (route: string): ManualPlatform =>
   manualPlatforms.find(({ folder }) => route.includes(`/${folder}/`))!
 
-/** A number, or nothing, or whatever somebody once wrote. */
+/** A number, or any text that a user once typed, also an empty one. */
 const count: Reader<number | string> = value => typeof value === 'number' ? value : text(value)
 
 export const readManualAccount = record({
@@ -119,7 +119,7 @@ const homepage = patchOf({
   follower_count: number,
 })
 
-/** Whose homepage a link leads to; nothing when nobody's. */
+/** The account whose homepage a link opens; undefined when there is none. */
 export async function parseHomepage({ service, idField }: ManualPlatform, url: string): Promise<ManualForm | undefined> {
   const found = await requestV3({ url: `/api/${service}/parse_info`, payload: { url }, read: optional(homepage) })
   const id = idField === 'mid' ? found?.mid : found?.red_id || found?.xiaohongshu_uid

@@ -11,12 +11,12 @@ const AFTER_TYPING = 300
 
 /**
  * Fills the form from the homepage whose link the user pastes or types. Where that fails, or the platform has no such
- * links, they fill it themselves. What was asked about an earlier text changes nothing.
+ * links, they fill it themselves. Answers about an earlier text are ignored.
  */
 export function useRecognition(platform: ManualPlatform) {
   const { hosts = [], name = '' } = platform.homepage ?? {}
   const text = shallowRef('')
-  /** Nothing until there was something to recognise. */
+  /** Undefined until a link was looked up, on platforms that have such links. */
   const form = shallowRef(platform.homepage ? undefined : emptyForm(defaultAccountAvatar))
   const isRecognised = shallowRef(false)
   const busy = shallowRef(false)
@@ -66,7 +66,7 @@ export function useRecognition(platform: ManualPlatform) {
     showToast(found ? '识别成功' : '识别失败')
   }
 
-  /** Once the text has settled, and not twice for the same one. */
+  /** Looks the link up when the text stops changing, and only once for the same text. */
   function schedule(delay: number) {
     clearTimeout(timer)
     timer = setTimeout(() => {

@@ -1,4 +1,4 @@
 import type { LatestAnswer } from '@/ui/loading/latest-answer'
 
-/** How far a page's record is; the old one stays when it can't be loaded anew. */
+/** Whether a page's record is loaded; the old record stays when a reload fails. */
 export const loadStateOf = ({ answer, failure }: LatestAnswer) => answer.value ? 'there' : failure.value ? 'failed' : 'loading'

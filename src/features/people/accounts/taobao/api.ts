@@ -13,7 +13,7 @@ export interface TaobaoUnionAccount {
   alimama_username: string
   /** The authorisation has ended. */
   isExpired: boolean
-  /** Until it does, to one decimal. */
+  /** Days until the authorisation ends, to one decimal. */
   daysLeft: number
 }
 
@@ -23,7 +23,7 @@ const unionAccount: Reader<TaobaoUnionAccount> = (value) => {
     id,
     alimama_username,
     isExpired: expire_status !== 1,
-    // "+ 0": a little less than nothing is nothing, not "-0".
+    // "+ 0" turns "-0" into "0".
     daysLeft: Math.round((expires_at - Date.now() / 1000) / DAY * 10) / 10 + 0,
   }
 }
@@ -52,7 +52,7 @@ const adzone = record({
 })
 interface AdzoneQuery {
   page: number
-  /** Of their operators. */
+  /** The ids of the operators. */
   owner_ids?: number[]
   keywords?: string
   alimama_id?: number

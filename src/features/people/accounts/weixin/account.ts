@@ -42,9 +42,9 @@ export const listWeixinTalents = (query: TalentQuery) => requestV3({
   read: record({ list: listOf(account), next_cursor: text }),
 })
 
-/** Rejects where there is none. */
+/** Rejects when the account doesn't exist. */
 export async function getWeixinTalent(account_company_id: string): Promise<WeixinTalentAccount> {
-  // Without an id it would be the first of all.
+  // Without an id the back end would answer with the first of all accounts.
   const [found] = account_company_id ? (await listWeixinTalents({ cursor: '', page_size: 1, account_company_id })).list : []
   if (!found)
     throw new Error(`no account ${account_company_id}`)
