@@ -68,6 +68,12 @@ export function hideToast(): void {
   toastText.value = ''
 }
 
+/** Hides a toast that the user has read, unless another one has followed or it explains the failures to come. */
+export function hideOldToast(number: number): void {
+  if (toastNumber.value === number && lastToast.rank !== 'last')
+    hideToast()
+}
+
 export const announcements = shallowReactive<{ id: number, text: string }[]>([])
 let lastAnnouncement = 0
 

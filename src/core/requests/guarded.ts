@@ -1,5 +1,6 @@
 import type { ShallowRef } from 'vue'
 import { shallowRef } from 'vue'
+import { hideOldToast, toastNumber } from '@/runtime/feedback'
 import { markTapped } from '@/runtime/taps'
 
 type Guarded<Args extends unknown[]> = ((...args: Args) => Promise<void>) & { busy: Readonly<ShallowRef<boolean>> }
@@ -10,15 +11,20 @@ type Guarded<Args extends unknown[]> = ((...args: Args) => Promise<void>) & { bu
  */
 export function guarded<Args extends unknown[]>(action: (...args: Args) => Promise<unknown>): Guarded<Args> {
   const busy = shallowRef(false)
+  /** The last toast of the previous run. It would contradict a second try that succeeds. */
+  let oldToast = -1
   const run = async (...args: Args) => {
     if (busy.value)
       return
     busy.value = true
     const settle = markTapped()
+    hideOldToast(oldToast)
+    const before = toastNumber.value
     try {
       await action(...args)
     }
     finally {
+      oldToast = toastNumber.value === before ? -1 : toastNumber.value
       busy.value = false
       settle()
     }
