@@ -1,22 +1,22 @@
 import type { AccountPickerRow } from '@/features/people/shared/picker/account-row'
 import { rewardedAuthorsOf } from '@/features/goods/shared/add/accounts'
 
-/** An account as an activity takes it, or not. */
+/** An account, and whether it can take part in an activity. */
 export interface ActivityAccount extends AccountPickerRow {
-  /** Why it can't take part, beside what is wrong with the account itself. */
+  /** Why the activity refuses the account; `obstacle` names problems of the account itself. */
   reason: string
-  /** What speaks for it. */
+  /** An advantage of the account. */
   note: string
-  /** It is signed up already, as `reason` says. */
+  /** It is signed up already; `reason` says so. */
   takesPart?: boolean
 }
 
-/** One that signs up with the id that its list gave it, a number or a text. */
+/** Signs up with its id exactly as the list gave it, a number or a text. */
 export interface ListedAccount extends ActivityAccount { sent_id: string | number }
 
 const rank = ({ obstacle, reason }: ActivityAccount) => obstacle === 'unauthorised' ? 3 : reason ? 2 : obstacle ? 1 : 0
 
-/** All come at once; those that can take part are first, those whose authorisation has ended last. */
+/** All accounts on one page: first those that can take part, last those whose authorisation has ended. */
 export async function accountPage<Account extends ActivityAccount>(accounts: Account[]) {
   const rewarded = await rewardedAuthorsOf(accounts.map(({ author_id }) => author_id))
   const list = accounts

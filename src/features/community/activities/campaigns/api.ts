@@ -21,13 +21,13 @@ export const getCampaignList = (query: CampaignQuery, page: number) => requestV2
   read: record({ list: listOf(listedCampaign), has_more: flag }),
 })
 
-/** Rejects with the whole answer; its code 5606: the campaign was withdrawn. */
+/** Rejects with the whole answer. Code 5606 means that the campaign was withdrawn. */
 export const getCampaignDetail = (campaign_id: string) => requestV2({ url: '/zevo/v1/campaign/detail', payload: { campaign_id }, read: campaignDetail })
 
 const account = patchOf({
   author_id: key,
   site_info_id: number,
-  /** 1 may take part, 2 does already, 3 meets no condition, 98 limited, 99 not authorised. */
+  /** 1 can take part, 2 takes part already, 3 meets no condition, 98 limited, 99 not authorised. */
   status: number,
   nick_name: text,
   avatar_url: text,
@@ -38,7 +38,7 @@ export type CampaignDouyinAccount = Read<typeof account>
 export const getCampaignDouyinAccounts = (payload: { campaign_id: string, keywords: string }) =>
   requestV2({ url: '/zevo/v1/campaign/douyin_account', payload, read: listOf(account) })
 
-/** `push_admin_id`: through whom the user came. How many accounts take part now, and how many don't (`field`). */
+/** `push_admin_id` is the person who invited the user. The answer counts the accounts that were accepted (`ok`) and refused (`field`). */
 export const submitCampaignApplications = (payload: { campaign_id: string, author_ids: (string | number)[], push_admin_id: string }) =>
   askV2({ url: '/zevo/v1/campaign/applications/submit', method: 'POST', payload, read: record({ ok: number, field: number }) })
 
@@ -56,7 +56,7 @@ const palletExtras = patchOf({
   labels: listOf(text),
   reason: text,
   influencer: text,
-  /** Its campaign, and its material. */
+  /** The ids of the product's campaign and of its material. */
   flow_support_id: orNone(key),
   free_content_id: orNone(key),
   sample_info: fields,

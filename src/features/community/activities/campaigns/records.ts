@@ -6,13 +6,13 @@ import { goodsWith, presentFields } from '@/trade/goods/goods-record'
 /** Merchants pay for advertising a video. Money comes in cents, rates in hundredths of a percent, times in Unix seconds. */
 
 const shown = patchOf({ cover: text, title: text, has_douin_goods_tag: Boolean, price: number, coupon_price: number, cos_fee: number })
-/** Its rates are found by those who look for them. */
+/** Keeps all fields of the answer: the commission rates are read from them later. */
 const product = (value: unknown) => ({ ...presentFields(value), ...shown(value) })
 
-/** Where a record keeps what its goods are known by, the better place first; "" is the record itself. */
+/** Where a record holds the ids and the rate of its goods, the preferred place first; "" is the record itself. */
 type Places = Record<'product_id' | 'activity_goods_id' | 'commission_rate', readonly [string, string]>
 
-/** Puts them at the top, where `goodsWith` finds them; what is 0 or empty in one place is looked for in the other. */
+/** Copies these fields to the top level, where `goodsWith` reads them. If one place holds 0 or nothing, the other is used. */
 function lifted(value: unknown, places: Places): unknown {
   const own = presentFields(value)
   const found = Object.entries(places).map(([name, names]) =>
@@ -28,7 +28,7 @@ const campaignFields = {
   /** 5 not begun, 10 running, 100 over. */
   status: number,
   low_commission_rate: number,
-  /** The least that a video is advertised with. */
+  /** The smallest advertising budget of a video. */
   min_campaign_price: number,
   ...period,
 }
@@ -37,7 +37,7 @@ const listed = goodsWith(patchOf({
   ...campaignFields,
   product: optional(product),
   in_type: text,
-  /** Above 0: days until the end, or the beginning. */
+  /** Days until the end, or until the beginning; only values above 0 count. */
   finish_end_days: number,
   start_end_days: number,
 }))
@@ -45,11 +45,11 @@ export type BoostCampaign = Read<typeof listed>
 export const listedCampaign = (value: unknown): BoostCampaign =>
   listed(lifted(value, { product_id: ['product', ''], activity_goods_id: ['', 'product'], commission_rate: ['', 'product'] }))
 
-const videoCondition = record({ /** "order_count", else money. */ type: text, days: number, value: number })
+const videoCondition = record({ /** "order_count" counts orders; any other value counts money. */ type: text, days: number, value: number })
 const tier = patchOf({
   id: key,
   price: number,
-  /** "none", "one" or "all" of the following. */
+  /** How many of the following conditions must be met: "none", "one" or "all". */
   influencer_requirements: text,
   user_level: number,
   sales_30d: number,
@@ -59,7 +59,7 @@ const tier = patchOf({
 export type CampaignRewardTier = Read<typeof tier>
 
 const task = patchOf({
-  /** 1 for the video itself, 2 once it sells; 3 and 4 the same at a lower commission. */
+  /** 1 rewards the video itself, 2 its sales; 3 and 4 are the same at a lower commission. */
   task_type: number,
   task_detail: listOf(tier),
   manual_stop_criteria: text,
@@ -94,7 +94,7 @@ const application = goodsWith(patchOf({
   id: key,
   application_status: number,
   review_fail_reason: text,
-  /** A picture that proves that the video was advertised. */
+  /** A picture as proof that the video was advertised. */
   ad_result: text,
   author_id: text,
   author: optional(patchOf({ avatar: text, level: number, nickname: text, format_follower_count: text })),
@@ -108,7 +108,7 @@ export type CampaignApplication = Read<typeof application>
 export const campaignApplication = (value: unknown): CampaignApplication =>
   application(lifted(value, { product_id: ['product', ''], activity_goods_id: ['product', ''], commission_rate: ['campaign', ''] }))
 
-/** The goods with what else is known about them laid over; where that has no id of theirs, they keep their own. */
+/** Adds the fields of `more` to the goods. An id that is 0 or empty there doesn't replace the goods' own id. */
 export const goodsWithMore = <Goods extends object>(goods: Goods, more: unknown) => ({
   ...goods,
   ...Object.fromEntries(Object.entries(presentFields(more)).filter(([name, value]) => !(['activity_goods_id', 'product_id'].includes(name) && Number(value) === 0))),
@@ -173,7 +173,7 @@ function videoRule({ video_condition }: CampaignRewardTier, countsSales: boolean
   }
 }
 
-/** What an account and its video must do for a reward; what counts depends on the kind of task. */
+/** The conditions of a reward for the account and the video; they depend on the kind of task. */
 export function rulesOf(tier: CampaignRewardTier, type = 0): Rule[] {
   const forVideo = type === 1 || type === 3
   return type === 1

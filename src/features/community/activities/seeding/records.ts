@@ -8,7 +8,7 @@ import { goodsWith } from '@/trade/goods/goods-record'
 
 // --- What is asked for ------------------------------------------------------------------------
 
-/** What an account or a video is measured by, in the order of the tables. */
+/** The figures that a task can require of an account or a video, in the order of the tables. */
 export const requirementLabels: Record<string, string> = {
   level: '达人等级',
   follower_count: '粉丝',
@@ -20,18 +20,18 @@ export const requirementLabels: Record<string, string> = {
 }
 export const requirementValue = (name: string, value: number): number => name === 'pay_gmv' ? value / 100 : value
 
-/** `value`: a threshold, or names of categories. */
+/** `value` is a threshold, or the names of categories. */
 const requirement = record({
   key: text,
   value: (value: unknown): number | string[] => Array.isArray(value) ? value.map(String).filter(Boolean) : number(value),
-  /** Of several categories: one or all. */
+  /** With several categories: whether one or all must match. */
   type: text,
 })
 export type Requirement = Read<typeof requirement>
 export const requirementText = ({ key, value }: Requirement): string =>
   `${requirementLabels[key] ?? key}≥${Array.isArray(value) ? value.join(',') : requirementValue(key, value)}`
 
-/** The back end names each by a number of its own. */
+/** The back end sends an object with numbers as keys instead of a list. */
 const valuesOf = <Row>(read: (value: unknown) => Row) => (value: unknown): Row[] => Object.values(value ?? {}).map(read)
 
 const extraReward = patchOf({ id: key, is_open: flag, quota: requirement, reward_amount: number })
@@ -51,7 +51,7 @@ const level = patchOf({
 export type TaskLevel = Read<typeof level>
 
 const reward = patchOf({
-  /** In place of all figures for the video. */
+  /** If set, this text replaces all reward figures for the video. */
   filming_reward_custom_text: text,
   shooting_min: number,
   shooting_max: number,
@@ -89,13 +89,13 @@ export const seedingTask = patchOf({
   product_info: optional(goods),
   /** 1: the video must sell the product, 2: it need not. */
   product_to_video: number,
-  /** HTML, in one or in pieces. */
+  /** HTML, as one text or as a list of texts. */
   task_requirement: (value: unknown): string => Array.isArray(value) ? value.map(item => text(item?.text)).filter(Boolean).join('<br>') : text(value),
   task_requirement_image: listOf(text),
   core_benefit: text,
   review_guideline: text,
   case_video: listOf(record({ url: text, duration: number })),
-  /** What signing up leads to now, and what its button says. */
+  /** What the sign-up button does now, and its label. */
   but: number,
   button: text,
 })
@@ -107,16 +107,16 @@ export const windowText = ({ start_time, end_time }: Pick<SeedingTask, 'start_ti
   `${date(start_time)}${between}${date(end_time)}`
 
 export const customReward = ({ filming_reward_custom_text = '' }: TaskReward = {}): string => filming_reward_custom_text.trim()
-/** For a video that is accepted. */
+/** The reward for an accepted video. */
 export function shootingReward({ shooting_min = 0, shooting_max = 0 }: TaskReward = {}): string {
   const amounts = shooting_min === shooting_max ? [shooting_min] : [shooting_min, shooting_max]
   return `${amounts.map(shortYuan).join('-')}元`
 }
 
-/** Whole percent; nothing of nothing is 0. */
+/** Whole percent; 0 when `all` is 0. */
 export const shareOf = (done = 0, all = 0): number => all ? Math.round(100 * done / all) || 0 : 0
 
-/** 93784 s → "1天2时3分 "; below a day the seconds follow. */
+/** 93784 s → "1天2时3分 "; below one day it includes the seconds. */
 export function countdownText(seconds: number): string {
   const [days, hours, minutes] = [Math.floor(seconds / 86_400), Math.floor(seconds / 3600) % 24, Math.floor(seconds / 60) % 60]
   return [
@@ -131,7 +131,7 @@ export function countdownText(seconds: number): string {
 
 const author = patchOf({ nickname: text, avatar: text, level: number, open_expires_in: number, is_expires3: number, douyin_coop_code: text })
 export type SeedingAuthor = Read<typeof author>
-/** The authorisation has ended: its end is 0 then, or left out. */
+/** The authorisation has ended. The back end then sends 0 as its end, or leaves it out. */
 export const isBroken = (author?: Pick<SeedingAuthor, 'open_expires_in' | 'is_expires3'>): boolean =>
   author !== undefined && (!author.open_expires_in || author.is_expires3 === 1)
 
@@ -148,7 +148,7 @@ export type ProgressStep = Read<typeof step>
 
 const opus = (value: unknown) => ({
   ...patchOf({ aweme_id: text, opus_status: number, video_deleted_at: number, valid_pay_gmv: number, valid_commission: number })(value ?? {}),
-  /** What of the video counts, by the names of the requirements. */
+  /** The video's figures that count for the task, by the names of the requirements. */
   valid: Object.fromEntries(Object.keys(requirementLabels).map(name => [name, number((value as Record<string, unknown> | null)?.[`valid_${name}`])])),
 })
 
@@ -159,19 +159,19 @@ const myTask = patchOf({
   /** One of `SIGNUP`. */
   status: number,
   close_reason: text,
-  /** Pieces between "#"; the second one matters most. */
+  /** Parts separated by "#"; the second part is the most important. */
   reward: text,
   quota: patchOf({ reward_success_count: number, reward_count: number }),
   task: patchOf({ name: text, cover: text, start_time: number, end_time: number, /** Advertised videos need the account's code. */ need_douyin_coop_code: flag }),
   author,
-  /** 1: could be taken up again, but the task is full; 2: can be. */
+  /** 1: the user could rejoin, but the task is full; 2: the user can rejoin. */
   button_status: patchOf({ continue_button: number }),
   opus,
   aweme: optional(patchOf({ cover: text, title: text, create_time: number, digg_count: number, play_count: number })),
   progress: listOf(step),
 })
 export type SeedingMyTask = Read<typeof myTask>
-/** The first state is 0, which may be left out. */
+/** The back end may leave out the status when it is 0, the first state. */
 export const seedingMyTask = (value: unknown): SeedingMyTask => ({ status: SIGNUP.open, ...myTask(value) })
 
 export const statusTags: Partial<Record<number, string>> = {
@@ -204,7 +204,7 @@ const payoutTexts: Partial<Record<number, (yuan: string) => string>> = {
   4: () => '拒绝发放',
 }
 
-/** How far a video is on the way to the further rewards, and what becomes of them. */
+/** The progress of a video towards each extra reward, and whether it was paid. */
 export function extraProgress({ icon, additional_quota, additional_quota_reward }: ProgressStep, { opus, aweme }: SeedingMyTask): ExtraProgress[] {
   const isOver = icon === 'success' || icon === 'fail'
   return additional_quota.map(({ id, quota, reward_amount = 0 }) => {

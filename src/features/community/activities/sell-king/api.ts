@@ -6,15 +6,15 @@ import { merchantApiBase } from '@/settings'
 import { askMerchant } from '@/trade/community/ask-merchant'
 
 const signInfo = patchOf({ id: number, sign_info: patchOf({ sign_status: number }) })
-/** How far the user's sign-up to a contest is. */
+/** The state of the user's sign-up to a contest. */
 export type SellKingSignInfo = Read<typeof signInfo>
 export const getSignInfo = async (id: string | number) => (await askMerchant('sign_info', signInfo, { id })).data
 
 const rankRow = patchOf({
-  /** A place, or that there is none. */
+  /** The place in the ranking, or a text that there is none. */
   rank: text,
   author: patchOf({ avatar: text, nickname: text }),
-  /** Cents; `inc_`: more than in the period before. */
+  /** In cents. Fields with `inc_` hold the increase over the period before. */
   pay_gmv_finished: number,
   inc_pay_gmv_finished: number,
   pay_gmv: number,
@@ -22,7 +22,7 @@ const rankRow = patchOf({
   order_num_finished: number,
   estimate_cash_money: number,
   estimate_launch_money: number,
-  /** Goods, and their worth in cents. */
+  /** Goods as a reward, and their value in cents. */
   matter_award: text,
   matter_money: number,
   point_award: number,
@@ -30,7 +30,7 @@ const rankRow = patchOf({
 })
 export type SellKingRankRow = Read<typeof rankRow>
 
-/** The best of a ranking, and the user's own accounts in it. */
+/** The best accounts of a ranking, and the user's own accounts in it. */
 const ranking = record({
   info: patchOf({ quota_type: number, quota_basic: optional(patchOf({ threshold: number })) }),
   rank: listOf(rankRow),
@@ -46,14 +46,14 @@ export const getGoodsBanner = async (platform_id: string) =>
 // --- Signing up -------------------------------------------------------------------------------
 
 const author = patchOf({
-  /** 0: its home page isn't known. */
+  /** 0 when the account's home page isn't known. */
   id: key,
   nick_name: text,
   avatar_url: text,
   level: number,
   follower_count: number,
   can_apply: flag,
-  /** 3 and 4: `quota_desc` says why not. */
+  /** With 3 and 4, `quota_desc` says why the account can't take part. */
   reason: number,
   quota_desc: text,
   /** Unix seconds. */
@@ -67,13 +67,13 @@ interface SignUp { platform_id: number, author_id: (string | number)[], push_adm
 const post = (path: string, payload: object) =>
   rawRequest({ url: `${merchantApiBase}/zentrova/v1/${path}`, method: 'POST', payload, ignoreDefaultErrorToast: true })
 
-/** 0 is success; it may be left out beside what the success brings. */
+/** Code 0 means success. The back end may leave it out when it sends data. */
 function verdict(answer: unknown) {
   const { code, data } = fields(answer)
   return { code: amount(neededText(code ?? (data && 0))), data }
 }
 const period = record({ inc_time: listOf(amount) })
-/** Resolves with the period whose sales are checked, in Unix seconds; empty when the answer names none that can be read. */
+/** Resolves with the period whose sales are checked, in Unix seconds; empty when the answer has no valid period. */
 export async function signUp(payload: SignUp): Promise<number[]> {
   const answer = await post('activity_user/sign_up_for_activity', { ...payload, auto_next: false })
   const { code, data } = verdict(answer)

@@ -1,7 +1,7 @@
 import type { Query } from '@/runtime/types'
 import { decodeText, parseQuery } from '@/runtime/query'
 
-/** How somebody came to a contest: by a link, or by a QR code whose text holds the same pairs, or the contest alone. */
+/** How the user reached a contest: by a link, or by a QR code. The code's text holds the same pairs as a link, or only the contest's id. */
 export function arrivalOf({ scene, ...query }: Query) {
   const scanned = decodeText(scene ?? '')
   const { id = '', userId = '', shareType = '1' } = {

@@ -1,7 +1,7 @@
 import type { SellKingRanking, SellKingRankRow } from './api'
 import { formatThousands } from '@/core/figures/numbers'
 
-/** What a ranking counts. */
+/** The type of rankings that count the increase in sales. */
 export const INCREASE = 11
 const wholeYuan = (cents = 0) => formatThousands(Math.round(cents / 100))
 const yuan = (cents: number) => formatThousands(cents / 100)
@@ -13,7 +13,7 @@ const quotas: Partial<Record<number, Quota>> = {
   [INCREASE]: { title: '增量GMV', finished: row => row.inc_pay_gmv_finished ?? 0, shown: wholeYuan },
 }
 
-/** What an account may expect, one line each. */
+/** The rewards that an account may expect, one per line. */
 export function awardsOf({ estimate_cash_money, estimate_launch_money, matter_award = '', matter_money = 0, point_award = 0 }: SellKingRankRow): string[] {
   const goods = matter_award.trim()
   return [
@@ -36,7 +36,7 @@ export interface RankEntry {
   name: string
   value: string
   awards: string[]
-  /** In place of the value, for the user's own accounts where increases count. */
+  /** Shown instead of `value` for the user's own accounts, in rankings that count increases. */
   periods: { label: string, value: string }[]
   result: string
   resultNote: string
