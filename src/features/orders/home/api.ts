@@ -31,7 +31,7 @@ export const getRedPacket = () =>
 
 // --- Following the operator's WeChat service account ------------------------------------------
 
-/** `scene_id` tells one code from the next. */
+/** `scene_id` identifies the code. */
 export const getFollowCode = () =>
   requestV2({ url: '/zevo/api/wechat/getBingWeChatQrCode', read: record({ url: text, scene_id: text }) })
 

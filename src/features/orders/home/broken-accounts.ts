@@ -8,7 +8,7 @@ import { useGlobalStore } from '@/trade/platforms/global'
 import { PlatformId } from '@/trade/platforms/platforms'
 import { getTaobaoExceptionAccounts } from './taobao/api'
 
-/** An account whose authorisation has ended: its orders come in no longer. */
+/** An account whose authorisation has ended, so that its orders are no longer received. */
 export interface BrokenAccount {
   name: string
   /** Unix seconds. */
@@ -17,7 +17,7 @@ export interface BrokenAccount {
   followers?: string | number
 }
 
-interface Broken { list: BrokenAccount[], /** Where the list may hold fewer. */ total?: number }
+interface Broken { list: BrokenAccount[], /** Given when the list may contain only a part. */ total?: number }
 
 const loaders: Record<number, () => Promise<BrokenAccount[] | Broken>> = {
   async [PlatformId.KUAISHOU]() {
@@ -32,7 +32,7 @@ const loaders: Record<number, () => Promise<BrokenAccount[] | Broken>> = {
     ({ name: account.nickname, expiresIn: account.expires_in, picture: toHttpsUrl(account.avatar) })),
 }
 
-/** Kuaishou tells pictures and followers only in the list of all accounts. */
+/** Kuaishou sends pictures and followers only in the list of all accounts. */
 export async function listBrokenKuaishouAccounts(page: number): Promise<Broken> {
   const { list, total } = await listKuaishouAccounts({
     page,
@@ -68,7 +68,7 @@ forgetWithUser(() => {
   Object.assign(brokenAccounts, nothingKnown)
 })
 
-/** What is known stays when they can't be asked for. */
+/** After a failure the accounts loaded before stay. */
 export async function loadBrokenAccounts(): Promise<void> {
   const mine = ++latest
   const { platformId } = useGlobalStore()

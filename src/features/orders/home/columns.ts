@@ -6,14 +6,14 @@ import { useOrderZsStore } from './order-home-store'
 
 export interface OrderTableColumn {
   title: string
-  /** Of the row's value; what a sort names. */
+  /** The row's field with the value; also the sort key. */
   field: string
   isSort: boolean
-  /** Chosen again by a reset. */
+  /** A reset selects this column again. */
   isDefault?: boolean
   width?: string
   isFixedLeft?: boolean
-  /** The table's owner draws the cell. */
+  /** The parent draws the cell in this slot. */
   slotName?: string
 }
 
@@ -101,7 +101,7 @@ export function chosenColumns(platformId: number, offered: OrderTableColumn[]): 
   return chosen.length ? chosen : offered
 }
 
-/** On account tables, but for Taobao's: the price of an average order, before the last rate. */
+/** The average price of an order. All account tables except Taobao's show it, before the last rate. */
 export const averagePriceColumn: OrderTableColumn = { title: '客单价', field: 'average_order_price', isSort: false, isDefault: true }
 
 export function accountTableColumns(platformId: number): OrderTableColumn[] {

@@ -1,6 +1,6 @@
 declare module '@/core/events' {
   interface AppEvents {
-    /** Pulled down, or an account was linked: what stands above the list loads anew. */
+    /** The page was pulled down or an account was linked: everything above the list reloads. */
     OrderHomePagePullDownRefresh: void
     OrderHomePageReachBottom: void
     /** The list of WeChat Channels orders has rows. */

@@ -27,7 +27,7 @@ const names: Record<string, string> = {
   refund_order_sales_rate: '销售额失效率',
 }
 
-/** Where a platform has words of its own. */
+/** Names that differ on some platforms. */
 const ownNames: Record<number, Record<string, string>> = {
   [PlatformId.DOUYIN]: {
     settlement_commission: '已结算佣金',

@@ -9,11 +9,11 @@ const { KUAISHOU, DOUYIN, TAOBAO, WEIXIN } = PlatformId
 
 interface Offer {
   platforms: number[]
-  /** For those who see more than their own data. */
+  /** Only for users who see the data of others, too. */
   leadersOnly?: boolean
 }
 
-/** Whether the person is offered it on the current platform. */
+/** Whether the user may use it on the current platform. */
 const isOffered = ({ platforms, leadersOnly }: Offer): boolean =>
   platforms.includes(useGlobalStore().platformId) && (!leadersOnly || [2, 3].includes(useUserStore().account_role))
 
@@ -43,7 +43,7 @@ interface Filter extends Offer {
   id: FilterId
   name: string
   tabs: OrderListTabId[]
-  /** Where the choice is kept; one that holds anything makes the filter active. */
+  /** The fields that store the choice. The filter is active when one of them has a value. */
   fields: FilterField[]
 }
 
@@ -65,7 +65,7 @@ export function visibleFilters(tab: OrderListTabId): (Filter & { active: boolean
     .map(filter => ({ ...filter, active: filter.fields.some(field => chosenIn(platformId, field) !== '') }))
 }
 
-/** Clears filters that the user no longer sees, as they couldn't take them off. */
+/** Clears filters that the user no longer sees and so couldn't clear. */
 export function dropUnoffered(): void {
   const { platformId } = useGlobalStore()
   const store = useOrderZsStore()

@@ -30,7 +30,7 @@ export function choose(platformId: number, choice: Partial<Record<FilterField, s
     [field, Array.isArray(present[field]) ? [value].filter(entry => entry !== '') : value])))
 }
 
-/** The choice, if the complete list still has it. Deleted entries are taken off. */
+/** Returns the choice if the complete list still contains it, and clears it otherwise. */
 export function chosenAmong(platformId: number, field: FilterField, offered: readonly (string | number)[]): string | number {
   const chosen = chosenIn(platformId, field)
   if (chosen === '' || offered.includes(chosen))

@@ -8,7 +8,7 @@ const WEEK = 'quick_week'
 const MONTH = 'quick_month'
 const DAY = 'YYYY-MM-DD'
 
-/** Weeks and months of the calendar stand after the ranges that they resemble. Their days are picked in the calendar. */
+/** Calendar weeks and months stand after similar ranges. Their days are chosen in the calendar. */
 export function withNaturalRanges(platformId: number, options: { label: string, value: string }[]): DateChip[] {
   if (platformId === PlatformId.TAOBAO)
     return options.map(option => ({ ...option }))
@@ -16,7 +16,7 @@ export function withNaturalRanges(platformId: number, options: { label: string, 
   return options.flatMap(option => [{ ...option }, ...after[option.value] ? [after[option.value]!] : []])
 }
 
-/** Of a range that was chosen in the calendar, which no chip names. */
+/** The text for a range from the calendar that no chip stands for. */
 export const ownDaysText = ({ rangeType, startDate = '', endDate = '' }: Partial<DateRange>): string =>
   rangeType ? '' : [...new Set([startDate, endDate])].filter(Boolean).map(day => dayjs(day).format('M.D')).join('-')
 

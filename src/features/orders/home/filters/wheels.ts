@@ -42,7 +42,7 @@ export async function cardSortOptions(platformId: number): Promise<{ text: strin
   return visibleLabels(options, option => option.text).map(({ text, value }) => ({ text: applyBrokerageWording(text), value }))
 }
 
-/** What is chosen by one turn of a wheel. */
+/** The filters that are chosen on a wheel. */
 export interface Wheel {
   title: string
   options: (platformId: number) => Promise<WheelOption[]>
@@ -50,7 +50,7 @@ export interface Wheel {
   choose: (platformId: number, value: string | number) => void
 }
 
-/** The number 0 is the back end's own word for all, but for a channel. */
+/** In these options 0 means "all"; only for channels it is a value. */
 const zeroAsAll = (options: WheelOption[]): WheelOption[] => options.map(option => option.value === 0 ? { ...option, value: '' } : option)
 
 const filter = (title: string, field: FilterField, options: Wheel['options']): Wheel => ({
