@@ -13,5 +13,5 @@ const rules: [isBroken: (form: AddressForm) => boolean, message: string][] = [
   [({ address }) => address.length > 60, '详细地址请最多填写60个字'],
 ]
 
-/** What is wrong with it first, if anything. */
+/** The first error of the form; undefined when there is none. */
 export const complaintAbout = (form: AddressForm): string | undefined => rules.find(([isBroken]) => isBroken(form))?.[1]

@@ -2,7 +2,7 @@ import { neededText, number, patchOf, record, text } from '@/core/requests/answe
 import { askV2, requestV2 } from '@/core/requests/request'
 
 export const INVITATION_EXPIRED = 5514
-/** Of a person who is invited: */
+/** Codes about the invited user: */
 export const ALREADY_MEMBER = 5517
 export const IN_ANOTHER_COMPANY = 5518
 export const PHONE_BOUND_ELSEWHERE = 5525
@@ -16,7 +16,7 @@ export const fetchInviteInfo = (payload: { invite_code: string }) =>
 /** The company that a person must leave before they can join another. */
 export interface TeamConflict { current_company_id: number, current_team_name: string, is_founder: number }
 
-/** What a join answers: a login, who the person is in WeChat, or their present company. */
+/** The answer to a join: a login, the user's WeChat identity, or their present company. */
 const joined = patchOf({
   token_type: text,
   access_token: text,
@@ -32,7 +32,7 @@ export type JoinAnswer = ReturnType<typeof joined>
 export const conflictOf = ({ current_company_id = 0, current_team_name = '', is_founder = 0 }: JoinAnswer = {}): TeamConflict =>
   ({ current_company_id, current_team_name, is_founder })
 
-/** `code`: a fresh one from WeChat. Who has an account joins at once. */
+/** `code`: a fresh one from WeChat. A user with an account joins at once. */
 export const validateWechatRegistration = (payload: { invite_code: string, code: string }) =>
   requestV2({ url: '/zevo/api/applet/validate_wechat_registration', payload, ignoreDefaultErrorToast: true, read: joined })
 

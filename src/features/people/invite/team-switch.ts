@@ -17,7 +17,7 @@ import { wechatAppletLogin } from './api'
 
 const SAMPLE_MANAGE_PATH = '/subpackages/packageForSample/sample-manage/main'
 
-/** Why the person can't go on, in words for them. */
+/** Why the user can't go on, as a text for them. */
 class Obstacle extends Error {}
 
 async function finishSamplesFirst() {
@@ -26,9 +26,9 @@ async function finishSamplesFirst() {
     await push(SAMPLE_MANAGE_PATH)
 }
 
-/** The invitation for which somebody has just left their company. A link can claim that too, and must not join anybody. */
+/** The invitation for which the user has just left their company. A link alone must not make anybody a member. */
 let wayOpenTo = ''
-/** True once. */
+/** True only the first time. */
 export function takeWayInto(inviteCode: string): boolean {
   const isOpen = inviteCode !== '' && wayOpenTo === inviteCode
   wayOpenTo = ''
@@ -38,7 +38,7 @@ export function takeWayInto(inviteCode: string): boolean {
 const start = {
   step: 'conflict' as 'conflict' | 'impact' | 'phone' | 'join_failed',
   phone: '',
-  /** Of the wallet that is lost with the company, in cents. */
+  /** The wallet's balance, which is lost with the company, in cents. */
   balance: 0,
   consent: false,
   code: '',
@@ -46,8 +46,8 @@ const start = {
 }
 
 /**
- * Belonging to one company at a time, a person leaves theirs to join another: WeChat tells who they are, they see what is
- * lost, prove their phone number, and the invitation opens anew.
+ * A user can belong to one company only and leaves it to join another: they log in by WeChat, see what they lose, confirm
+ * their phone number, and the invitation opens again.
  */
 export function useTeamSwitch() {
   const state = reactive({
@@ -57,7 +57,7 @@ export function useTeamSwitch() {
     conflict: { current_company_id: 0, current_team_name: '', is_founder: 0 },
   })
   const user = useUserStore()
-  /** The login that WeChat vouched for; any other one stops the switch. */
+  /** The login by WeChat; the switch stops when another one has replaced it. */
   let verifiedToken = ''
   let userBefore: number | undefined
   const isStillVerified = () => verifiedToken !== '' && LoginTokenStore.accessToken === verifiedToken
@@ -69,7 +69,7 @@ export function useTeamSwitch() {
     user.resetInfo()
   }
 
-  /** Logs in as the person whom WeChat knows, who must be the one that belongs to the other company. */
+  /** Logs in by WeChat; the user must be the member of the other company. */
   async function identify() {
     if (!await isWechatInstalled())
       throw new Obstacle('请先安装微信')
@@ -97,7 +97,7 @@ export function useTeamSwitch() {
     }
     catch (failure) {
       logOut()
-      // They stay logged in as before.
+      // Restores the login from before.
       if (accessToken) {
         LoginTokenStore.saveLoginToken(tokenType, accessToken)
         user.setInfo(before)
@@ -106,7 +106,7 @@ export function useTeamSwitch() {
     }
   }
 
-  /** What is lost, or has to be finished first. */
+  /** Shows what the user loses, or what they have to finish first. */
   async function weigh() {
     const answer = await checkStaffSelfDelete()
     const { code, msg, data = {} } = answer
@@ -162,7 +162,7 @@ export function useTeamSwitch() {
       userBefore = lastUser()
       Object.assign(state, start, { conflict, inviteCode, shown: true })
     },
-    /** WeChat's person isn't the one whose pages lie below: nobody goes back to those. */
+    /** The WeChat identity belongs to another user than the pages below, which must not be shown again. */
     isSomebodyElse: () => lastUser() !== userBefore,
     loadDeleteImpact: () => run(() => identify().catch((failure: unknown) =>
       showToast(failure instanceof Obstacle ? failure.message : '注销信息获取失败，请稍后重试'))),
@@ -177,7 +177,7 @@ export function useTeamSwitch() {
     },
     leaveCompany: () => run(leaveCompany),
     reopenInvitation: () => run(reopenInvitation),
-    /** Stays with the present company. */
+    /** The user stays with the present company. */
     stay() {
       if (run.busy.value)
         return

@@ -13,9 +13,9 @@ export interface LoginResult {
 /** A request that was refused (`code`) or failed (`statusCode`). */
 export interface LoginRefusal { code?: number, statusCode?: number, data?: { code?: number, message?: string } }
 
-/** What the back end says of an account that it doesn't know … */
+/** The back end's code for an unknown account … */
 const NO_SUCH_ACCOUNT = 4015
-/** … and what the screens are told. */
+/** … and the code that the screens get instead. */
 export const UNKNOWN_ACCOUNT = 104015
 /** No account belongs to this WeChat identity. */
 export const WECHAT_NOT_REGISTERED = 5098

@@ -7,7 +7,7 @@ import { apiV2Base } from '@/settings'
 
 const KEY = 'UserLoginTools-Ended'
 
-/** The back end trusts a login until it hears of its end: those that it hasn't heard of wait here for the network. */
+/** The back end accepts a login until it is told to end it. Without a network the logins are kept and ended later. */
 export async function endLogins(...authorizations: string[]): Promise<void> {
   const waiting = new Set([...recall(KEY, listOf(neededText)) ?? [], ...authorizations])
   if (!waiting.size)

@@ -8,10 +8,10 @@ const causes: [RegExp, string][] = [
   [/request:fail|network|net::|ssl|fail connect/i, '网络连接异常，请检查网络后重试'],
 ]
 
-/** Texts that were written for a log, not for a person. */
+/** Technical texts that users should not see. */
 const isTechnical = (text: string) => text.length > 80 || /[\r\n]|^(?:TypeError|ReferenceError|Error):/i.test(text)
 
-/** Why a login failed, in words for the person who tried it. */
+/** Why a login failed, as a text for the user. */
 export function loginFailureText(failure: object | HttpResponse): string {
   const said = refusalReason(failure)
   const candidate = said || (failure instanceof HttpFailure ? failure.errMsg : '')

@@ -19,15 +19,15 @@ const privateDomainGuideRoute = '/subpackages/packageForMpVelquarin/private-doma
 const SHARE_RECOMMENDATION_PATH = '/subpackages/packageForZevo/share-recommendation/main'
 const MINE_TAB_PATH = '/pages/mine/main'
 
-/** The recommendation whose reader was sent to log in; it travels in the query of every page on the way. */
+/** The shared recommendation from which the user came to log in; every page on the way passes it on in its query. */
 export interface ShareSource { share_id: string, channel: string }
 
-/** The page that asks for the login names the share in its own way. */
+/** Pages that ask for the login use `shareId`, the others `share_id`. */
 export const shareSourceOf = ({ share_id, shareId, channel = '' }: Query): ShareSource => ({ share_id: share_id || shareId || '', channel })
 
 // --- The event that counts logins -------------------------------------------------------------
 
-/** Names the page that sent the user to log in, and the control there. */
+/** Holds the page that sent the user to log in, and the button there. */
 export function buildLoginSuccessEvent(): TrackedEvent {
   const [path = '', query = ''] = LoginTokenStore.getSuccessUrl().split('?')
   return {
@@ -47,15 +47,15 @@ export interface Login extends LoginResult {
   /** The previous user, when their login has only expired. */
   before?: number
   share?: ShareSource
-  /** Whether new accounts are greeted, as asked while the form was filled in. Null: it could not be asked. */
+  /** Whether new accounts see the guide, requested while the user fills in the form. Null: the request failed. */
   guide?: Promise<boolean | null>
 }
 
-/** True ends the login: the person has been taken somewhere. */
+/** True ends the login: the step has opened another page. */
 type Step = (login: Login) => boolean | void | Promise<boolean>
 
 const handoffKey = 'VqrWxLoginAction'
-/** A login after that, in ms, has nothing to do with the mini-program any more. */
+/** In ms; a later login doesn't return to the mini-program. */
 const HANDOFF_LIFE = 10 * 60_000
 
 interface WechatLoginHandoff { appId?: string, returnPath?: string, time?: number }
@@ -81,7 +81,7 @@ const handBackToMiniProgram: Step = async () => {
   if (!appId)
     return false
   storage.remove(handoffKey)
-  // Phones know a mini-program by its original id.
+  // Phones open a mini-program by its original id ("gh_…").
   await launchWechatMiniProgram({ [appId.startsWith('gh_') ? 'ghId' : 'appId']: appId, path: returnPath }).catch(() => {})
   await relaunch(MINE_TAB_PATH)
   return true
@@ -110,10 +110,10 @@ const greetNewAccount: Step = async ({ is_register, guide }) => {
   return true
 }
 
-/** ms before the next try: a bad line is often better a moment later. */
+/** Pauses before the next tries, in ms: a bad connection often recovers soon. */
 const PAUSES = [1000, 2000, 4000]
 
-/** Nobody else may see what somebody has left open: its pages wait until it is known who has come. */
+/** Open pages may be shown only to the user who opened them, so the log-in waits until the new user is known. */
 async function whoHasCome(): Promise<number | undefined> {
   const { whoIsHere } = useUserStore()
   let user = await whoIsHere()
@@ -133,7 +133,7 @@ const personKnown = () => new Promise<void>((resolve) => {
   })
 })
 
-/** For who has gone on by themselves before they were known: what they have begun since stays, but nothing of another person's. */
+/** For a user who left the log-in before they were known: pages that they opened since stay, another user's pages close. */
 async function closeUnlessBack(before: number | undefined, own: Page[]): Promise<void> {
   if (!isUserHere())
     await personKnown()
@@ -146,8 +146,8 @@ async function closeUnlessBack(before: number | undefined, own: Page[]): Promise
 }
 
 /**
- * The same user finds all pages as they were; a page that a guest opened meanwhile has no user, and opens anew. Another
- * user comes back only to a page that they opened themselves.
+ * The same user finds all pages as they were; a page that was opened as a guest meanwhile opens again. Another user comes
+ * back only to a page that they opened themselves.
  */
 const returnToPage: Step = async ({ before }) => {
   reportLoginSuccessTrack()
@@ -156,7 +156,7 @@ const returnToPage: Step = async ({ before }) => {
   const lastOwn = getPages().findLast(page => own.includes(page))
   const isHere = stayingOn()
   const isBack = lastOwn && await whoHasCome() === before
-  // After one page back the user stands before the log-in again, which has nothing left to do.
+  // A user who went back from the form to the first log-in page is led on too: that page has nothing left to do.
   if (!isHere() && !isLoginPage(frontPage()!.fullPath)) {
     void closeUnlessBack(before, own)
   }
@@ -175,16 +175,16 @@ const returnToPage: Step = async ({ before }) => {
   return true
 }
 
-/** What each way in does once the back end has given a token. */
+/** The steps of each kind of login after the back end has answered with a token. */
 const ways = {
-  /** Logged in, and still on the same page. */
+  /** Logs in and stays on the same page. */
   stay: [saveToken, loadProfile],
   return: [saveToken, loadProfile, handBackToMiniProgram, returnToPage],
   greet: [saveToken, loadProfile, greetNewAccount, returnToPage],
   full: [endPreviousLogin, saveToken, loadProfile, handBackToMiniProgram, returnToShare, greetNewAccount, returnToPage],
 } satisfies Record<string, Step[]>
 
-/** Settles once the person has left the page, so that nothing can be sent twice meanwhile. */
+/** Resolves after the user has left the page, so that the form can't be sent twice. */
 export async function completeLogin(login: Login, way: keyof typeof ways): Promise<void> {
   for (const step of ways[way]) {
     if (await step(login))
@@ -192,7 +192,7 @@ export async function completeLogin(login: Login, way: keyof typeof ways): Promi
   }
 }
 
-/** The end of a registration that stayed on its page to tell how it went. */
+/** Leads into the app after a registration that showed its result on its own page. */
 export async function enterAsNewMember(guide: Promise<boolean | null>): Promise<void> {
   await relaunch(await shouldShowPrivateDomainGuide(guide) ? privateDomainGuideRoute : HOME_PATH)
 }

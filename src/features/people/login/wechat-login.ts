@@ -10,7 +10,7 @@ import { loginByWechatCode, WECHAT_NOT_REGISTERED } from './api'
 import { loginFailureText } from './login-failure'
 import { completeLogin } from './login-success'
 
-/** Logs in with the WeChat identity; who has no account yet goes on to register. */
+/** Logs in with the WeChat identity; users without an account go on to register. */
 export const loginWithWechatApp = guarded(async () => {
   if (!await isWechatInstalled())
     return showToast('请先安装微信')

@@ -4,7 +4,7 @@ import { withCommonHeaders } from '@/core/requests/request'
 import { send } from '@/phone/http'
 import { apiV3Base } from '@/settings'
 
-/** A value of another kind counts as missing: nothing that is set up wrongly ever greets anybody. */
+/** A value of a wrong type counts as missing: a guide with wrong settings is never shown. */
 const exactText = (value: unknown) => typeof value === 'string' ? value.trim() : ''
 const exactNumber = (value: unknown) => typeof value === 'number' ? value : 0
 const orEmpty = <T>(reader: Reader<T>): Reader<T> => value => reader(value ?? {})
@@ -21,7 +21,7 @@ export const readGuide = record({
 })
 export type PrivateDomainGuide = Read<typeof readGuide>
 
-/** What greets a new account. Asked beside the log-in, so it neither toasts nor sends anybody to log in. */
+/** The guide for new accounts. It is requested during the log-in, so a failure shows no toast and opens no log-in. */
 export async function fetchPrivateDomainGuide({ withAuthorization = false } = {}): Promise<PrivateDomainGuide> {
   const { statusCode, data } = await send({
     url: `${apiV3Base}/api/developer/v1/private_domain_guide/detail`,

@@ -13,7 +13,7 @@ export type GuideLayout = { topImageUrl: string } & (
   | { cardMode: 'multiple', direction: 'horizontal', columns: 2 | 3, cards: GuideCard[] }
 )
 
-/** Nothing when the guide is off, or set up in a way that can't be shown. */
+/** Undefined when the guide is off, or its settings can't be shown. */
 export function buildGuideLayout(guide: PrivateDomainGuide): GuideLayout | undefined {
   const { enabled, top_image_url: topImageUrl, display_type, single_config, multi_config } = guide
   if (!enabled)

@@ -25,7 +25,7 @@ export function useCaptchaFlow(phone: () => string) {
   const state = reactive({ ...closed })
   let captcha = { id: '', expires: 0 }
   let registerType = 0
-  /** Answers to an earlier question change nothing. */
+  /** Answers to an earlier request are ignored. */
   let question = 0
   let settle = { sent: () => {}, givenUp: () => {} }
 
@@ -76,7 +76,7 @@ export function useCaptchaFlow(phone: () => string) {
       if (mine !== question)
         return
       Object.assign(state, { submitting: false, errorText: errorTextOf(failure) })
-      // Each picture is good for one attempt.
+      // Each picture is valid for one attempt.
       return refresh({ keepError: true })
     }
     if (mine === question) {
@@ -91,7 +91,7 @@ export function useCaptchaFlow(phone: () => string) {
 
   return {
     state: readonly(state),
-    /** Settles when the code was sent; rejects, without a reason, when the person turned back. */
+    /** Resolves when the code was sent; rejects without a reason when the user cancels. */
     open(type = 0): Promise<void> {
       close()
       registerType = type
@@ -105,7 +105,7 @@ export function useCaptchaFlow(phone: () => string) {
     input(value: string) {
       Object.assign(state, { value, errorText: '' })
     },
-    /** What can't be seen can't be solved. */
+    /** Without its picture the captcha can't be solved: forget its id. */
     imageError() {
       captcha.id = ''
       state.imageSrc = ''
