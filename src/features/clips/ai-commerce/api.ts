@@ -8,7 +8,7 @@ const post = (path: string, payload: object) => ({ url: `${root}/${path}`, metho
 const application = patchOf({
   id: text,
   state: number,
-  /** 1: the rejection is to be told. */
+  /** 1: the user has to be told of the rejection. */
   need_refuse_pop: number,
   /** The reviewer's. */
   remark: text,
@@ -19,7 +19,7 @@ const application = patchOf({
   need_rebind_account: number,
   need_rebind_settlement: number,
 })
-/** For an account to be bound, which then sells clothes with pictures that the operator's AI makes. */
+/** An application to bind an account, which then sells clothes with pictures made by the operator's AI. */
 export type AiCommerceApplication = Read<typeof application>
 
 export const listApplications = async (author_id: string): Promise<AiCommerceApplication[]> =>

@@ -5,11 +5,11 @@ import { contactRules, firstProblem } from '@/features/clips/slice-market/applic
 interface Face {
   label: string
   button: string
-  /** Its owner has to do something. */
+  /** The account's owner has to do something. */
   isOwnersTurn?: boolean
 }
 
-/** By the back end's states; any other leaves the account free to apply. */
+/** By the back end's states; with any other state the account can apply. */
 const faces: Record<number, Face> = {
   1: { label: '待审核', button: '待审核' },
   2: { label: '待绑定', button: '提交信息', isOwnersTurn: true },
@@ -22,7 +22,7 @@ const REJECTED = 3
 
 export const labelOf = ({ state = 0 }: AiCommerceApplication): string => state === REJECTED ? '审核未通过' : faces[state]?.label ?? '申请未在进行中'
 
-/** Where an account stands, by its applications, the newest first. */
+/** The state of an account, from its applications, the newest first. */
 export function standingOf(applications: readonly AiCommerceApplication[]): { current?: AiCommerceApplication, face?: Face, rejected?: AiCommerceApplication } {
   const current = applications.find(({ state = 0 }) => faces[state])
   if (current)
@@ -39,5 +39,5 @@ const rules: Rules<ApplyForm> = [
   [({ screenshot }) => !screenshot, '请上传账号权限截图'],
 ]
 
-/** The first thing that keeps a form from being sent. */
+/** The first reason why the form can't be sent. */
 export const problemOf = (form: ApplyForm): string | undefined => firstProblem(rules, form)

@@ -1,8 +1,8 @@
-/** What a job is told about its look; the pages that change it hand these records back and forth. */
+/** The settings of a job's look; the pages that change them pass these records back and forth. */
 
 export interface ComposeSubtitleConfig {
   enabled: boolean
-  /** Of the back end's list of fonts. */
+  /** From the back end's list of fonts. */
   fontName: string
   /** On a frame of 720 × 1280, like all sizes here. */
   fontSize: number
@@ -30,7 +30,7 @@ export const defaultComposeSubtitle: ComposeSubtitleConfig = {
   huaziStyleIDs: [],
 }
 
-/** The corners for the picture in the picture, and what the back end calls them. */
+/** The corners for the picture in the picture, with the back end's names for them. */
 export const pipPositions = [
   { key: 'top-left', name: '左上', code: 1 },
   { key: 'top-right', name: '右上', code: 2 },
@@ -89,7 +89,7 @@ export type MaterialType = keyof typeof materialTypes
 /** A video of the library, chosen for a job. */
 export interface SelectedComposeMaterial { id: string | number, name: string, path: string, /** seconds */ duration: number }
 
-/** Seconds that all videos of a job may last together. */
+/** The most seconds that all videos of a job may last together. */
 export const LONGEST = 600
 export const totalDuration = (videos: readonly SelectedComposeMaterial[]): number => videos.reduce((sum, { duration }) => sum + duration, 0)
 
@@ -99,12 +99,12 @@ export function clockText(seconds: number): string {
   return `${Math.floor(whole / 60)}:${String(whole % 60).padStart(2, '0')}`
 }
 
-/** What the pages of a job's settings say to the page that opened them, and it to them. */
+/** The messages between the pages of a job's settings and the page that opened them. */
 export interface ComposeExchange {
   initMaterialLibrary: { maxDuration: number, selected: SelectedComposeMaterial[] }
   applyMainMaterials: SelectedComposeMaterial[]
   applyOptionalMaterial: SelectedComposeMaterial[]
-  /** It is in no library any more. */
+  /** The material was deleted from the library. */
   materialDeleted: SelectedComposeMaterial['id']
   initSubtitleConfig: ComposeSubtitleConfig
   applySubtitleConfig: ComposeSubtitleConfig

@@ -1,6 +1,6 @@
 import { isForUsers, refusalText } from '@/core/requests/refusal'
 
-/** What a failure has to say to the user, in the back end's words or ours; empty when it speaks to developers. */
+/** The text of a failure for the user, from the back end or from the app; empty when the text is meant for developers. */
 export function failureWords(failure: unknown): string {
   const own = failure instanceof Error ? failure.message : ''
   return refusalText(failure) || (isForUsers(own) ? own : '')

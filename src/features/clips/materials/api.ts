@@ -11,9 +11,9 @@ const materialGoods = (value: unknown) => ({
 })
 export type MaterialGoods = Read<typeof materialGoods>
 
-/** A single one comes without a list around it. */
+/** The back end sends a single avatar without a list around it. */
 const avatars: Reader<string[]> = value => (Array.isArray(value) ? value : [value]).map(text)
-/** Pictures of people, for what shows how many take part. */
+/** Random avatars, shown where the app says how many people take part. */
 export const getRandomAvatars = (n: number) =>
   askV2({ url: '/zevo/api/login/random_avatar', payload: { n }, read: avatars })
 
@@ -35,14 +35,14 @@ const materialFields = record({
   index_pic: text,
   storyboard_video_count: number,
   download_users: number,
-  /** The user has saved something of it. */
+  /** The user has saved some of its files. */
   button_status: flag,
-  /** Seconds until it can be had; below 0, for how long that has been so. */
+  /** Seconds until the material opens; below 0: it has been open for so long. */
   subtime: number,
   publish_time: number,
   product: materialGoods,
 })
-/** What the product earns stands beside it or in it. */
+/** The commission may stand beside the product's record or inside it. */
 const promoted = goodsWith(() => ({}))
 const materialItem = (value: unknown) => {
   const { commission_rate_all, estimate_rebate } = promoted(value)
@@ -56,7 +56,7 @@ export interface MaterialQuery {
   /** 2 videos, 3 pictures. */
   resource_type: 2 | 3
   q: string
-  /** Left out for all. */
+  /** Left out: all categories. */
   product_cate_id?: string
 }
 export const listMaterials = (query: MaterialQuery) => askV2({
@@ -80,7 +80,7 @@ const materialRecord = record({
   storyboard_imgs: groups,
   script_title: lines,
   script_words: lines,
-  /** What the user has saved. */
+  /** The files that the user has saved. */
   download_resource_id: listOf(number),
 })
 export type MaterialDetailRecord = Read<typeof materialRecord>
@@ -106,7 +106,7 @@ const hotVideo = record({
   sale_low: number,
   sale_high: number,
   author: optional(author),
-  /** The user has had its lines extracted, or rewritten. */
+  /** The user has had the video's lines extracted, or rewritten. */
   is_extract: flag,
   is_imitate: flag,
 })
@@ -128,7 +128,7 @@ const hotVideoDetail = record({
   digg_count: number,
   extract_dialog: text,
   ai_imitate: listOf(text),
-  /** How often the user may have it rewritten today. */
+  /** How often the user may still have the lines rewritten today. */
   ai_imitate_count: number,
 })
 export type HotVideoRecord = Read<typeof hotVideoDetail>
@@ -148,7 +148,7 @@ const identifiedGoods = record({ product_id: text, activity_goods_id: text, cove
 export type IdentifiedGoods = Read<typeof identifiedGoods>
 const identifiedVideo = record({ aweme_id: text, cover: text, duration: number, title: text, nickname: text, real_url: text })
 
-/** What the goods tab has found behind a link. */
+/** The goods tab's answer for a copied link. */
 export const identifiedAnswer = record({
   video_info: identifiedVideo,
   product_info: identifiedGoods,

@@ -4,7 +4,7 @@ import { useMaterialStore } from '@/trade/clips/material'
 
 const PLAYER = '/subpackages/packageForMaterial/material-player/main'
 
-/** Shows these on the whole screen, beginning with the one at `current`. */
+/** Shows videos and pictures on the whole screen, beginning with the one at index `current`. */
 export function openPlayer(info: PlayPageInfo, media: PlayMediaItem[], current = 0): void {
   const store = useMaterialStore()
   store.setPlayPageInfo(info)

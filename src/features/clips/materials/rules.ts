@@ -1,11 +1,11 @@
 import { padTwo, splitCountdown } from '@/core/figures/dates'
 import { formatCount } from '@/core/figures/numbers'
 
-/** What the screens make of materials' figures. */
+/** Formats the figures of materials for the screens. */
 
 const HOUR = 3600
 
-/** How long ago a material opened, `subtime` being the seconds until then; nothing long before. */
+/** How long a material has been open; empty long before it opens. `subtime`: seconds until it opens. */
 export function publishLabel(subtime: number, date: string): string {
   const hours = Math.round(-subtime / HOUR)
   if (hours > 24)
@@ -47,7 +47,7 @@ export const ordinal = (index: number): string => '一二三四五六七八九�
 
 export const isVideo = (url: string): boolean => /\.mp4|\.MP4/.test(url)
 
-/** The picture store's smaller forms: of a video, its frame at 4 seconds. */
+/** A smaller version made by the picture store; for a video, its frame at 4 seconds. */
 export const previewOf = (url: string): string =>
   `${url}?x-oss-process=${isVideo(url) ? 'video/snapshot,t_4,w_200' : 'image/resize,w_220'}`
 export const screenWide = (url: string): string => `${url}?x-oss-process=image/resize,w_750`

@@ -19,14 +19,14 @@ const cardAddress = (goods: MaterialGoods) => `${posterViewBaseUrl}/materialShar
   talent_count: formatWan(goods.kol_num_30d ?? 0),
 })}`
 
-/** The card of a page about a material: it leads to the material, or to a product without one, with a picture of what that earns. */
+/** The card of a page about a material: it opens the material, or the product when there is none; its picture shows the commission. */
 export function useMaterialShareCard() {
   const picture = shallowRef('')
   return {
     async loadShareCard(goods: MaterialGoods): Promise<void> {
       picture.value = await requestScreenshot({ url: cardAddress(goods), width: 624, scale: 1 }).catch(() => picture.value)
     },
-    getShareInfo: ({ title, materialId = 0, goodsId }: { title?: string, materialId?: number, /** Its `activity_goods_id`. */ goodsId?: string }): ShareContent => ({
+    getShareInfo: ({ title, materialId = 0, goodsId }: { title?: string, materialId?: number, /** The product's `activity_goods_id`. */ goodsId?: string }): ShareContent => ({
       title: title || SHARE_TITLE,
       path: materialId || !goodsId
         ? `/subpackages/packageForMaterial/material-detail/main?share=true&id=${materialId}`

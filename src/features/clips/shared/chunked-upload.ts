@@ -3,22 +3,22 @@ import { listOf, number, patchOf, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 import { base64Of } from '@/phone/files'
 
-/** For files too large for a single request; a broken upload goes on where it ended. */
+/** For files too large for a single request; an interrupted upload continues where it stopped. */
 export interface ChunkedUpload {
   file: Blob
-  /** The name it is stored under; its folders and its extension count. */
+  /** Only the folders and the extension are used: the name itself is made from the content. */
   fileName: string
   bucketType: number
-  /** 0 outside the library of materials. */
+  /** 0 for files outside the library of materials. */
   materialType: number
   /** bytes */
   chunkSize?: number
   onProgress?: (done: number, count: number) => void
-  /** Ends it after the chunk that is on its way. */
+  /** Stops the upload after the current chunk. */
   stopped?: AbortSignal
 }
 
-/** From here on a file is sent in chunks; bytes. */
+/** Files from this size on are sent in chunks; bytes. */
 export const CHUNKED_FROM = 50 * 1024 * 1024
 const CHUNK = 4 * 1024 * 1024
 const SMALLEST_CHUNK = CHUNK / 2
@@ -28,7 +28,7 @@ const CHUNK_TIMEOUT = 180_000
 
 // --- What went wrong, and whether it may go better --------------------------------------------
 
-/** A text that can be shown. */
+/** The failure as a text for the user. */
 function describeError(failure: unknown): string {
   if (typeof failure === 'string')
     return failure
@@ -55,7 +55,7 @@ async function retried<T>(step: () => Promise<T>, attempts = 3, delay = 600): Pr
   }
 }
 
-/** The step's failure begins with what was being done. */
+/** Puts the name of the step before its failure. */
 const named = <T>(what: string, step: Promise<T>): Promise<T> =>
   step.catch((failure: unknown) => { throw new Error(`${what}：${describeError(failure)}`) })
 
@@ -69,7 +69,7 @@ async function digestOf(file: Blob): Promise<string> {
   return digest.end()
 }
 
-/** The same for the same file and target, also tomorrow: by it the back end knows what it holds already. */
+/** The key is always the same for the same file and target: the back end uses it to find the chunks that it already has. */
 async function sessionOf({ file, fileName, bucketType, materialType, chunkSize = CHUNK }: ChunkedUpload) {
   const folder = fileName.slice(0, fileName.lastIndexOf('/') + 1)
   const extension = getFileExtension(fileName) && `.${getFileExtension(fileName)}`
@@ -114,7 +114,7 @@ async function sendAll(upload: ChunkedUpload): Promise<string> {
 
   let done = count - pending.length
   onProgress?.(done, count)
-  // While one chunk is on its way, the next is read.
+  // The next chunk is read while the current one is being sent.
   const readAt = (place: number) => place < pending.length ? read(pending[place]!) : undefined
   let reading = readAt(0)
   for (const [place, chunk] of pending.entries()) {
@@ -137,7 +137,7 @@ async function sendAll(upload: ChunkedUpload): Promise<string> {
   return final_path
 }
 
-/** Stores the file and gives its address. Where chunks are too large on the way, smaller ones are tried. */
+/** Stores the file and gives its address. If the chunks are refused as too large, smaller ones are sent. */
 export async function uploadChunkedFile(upload: ChunkedUpload): Promise<string> {
   const { chunkSize = CHUNK } = upload
   try {

@@ -1,17 +1,17 @@
 import { shallowRef } from 'vue'
 
 export interface UploadWatch {
-  /** In percent. At 100 nothing can be called off any more. */
+  /** At 100 percent the upload can't be cancelled any more. */
   tell: (percent: number) => void
   stopped: AbortSignal
 }
 
-/** What an upload's popup shows, and its way out. */
+/** The progress for an upload's popup, and the function to cancel the upload. */
 export function useUploadProgress() {
   const progress = shallowRef<number>()
   let upload = new AbortController()
 
-  /** Nothing when the person has called it off; they needn't wait until it has ended. */
+  /** Resolves to undefined at once when the user cancels, without waiting for the current request. */
   async function follow<Stored>(store: (watch: UploadWatch) => Promise<Stored>): Promise<Stored | undefined> {
     upload = new AbortController()
     const { signal: stopped } = upload

@@ -5,7 +5,7 @@ import { given } from '@/features/clips/slices/api'
 import { applicationHistory } from './applications/koc-application'
 import { ipTalent } from './ip-talent'
 
-/** Requests about streamers and slicers' accounts; those of applications stand in `applications/api.ts`. */
+/** Requests about streamers and slicers' accounts; requests about applications are in `applications/api.ts`. */
 const root = '/api/slice/v1/author'
 
 export interface IpAuthorQuery {
@@ -29,7 +29,7 @@ export const listIpAuthors = (query: IpAuthorQuery) => requestV3({
   read: record({ list: listOf(ipTalent), total: number }),
 })
 
-/** What the slice service knows of Douyin accounts; of all of the user's without ids. */
+/** The slice service's data of Douyin accounts; without ids, of all of the user's accounts. */
 export const listKocAuthors = (author_id: string[]) => requestV3({
   url: `${root}/get_koc_author_list`,
   method: 'POST',
@@ -45,9 +45,9 @@ const kocAuthorApply = patchOf({
   state: number,
   phone: text,
   auth_type: number,
-  /** 1: the share shown on Douyin is 0 %, and has to be explained. */
+  /** 1: Douyin shows a share of 0 %, which has to be explained to the user. */
   settle_type: number,
-  /** 1: has to be asked for (again). */
+  /** 1: the request has to be sent (again). */
   need_rebind_account: number,
   need_rebind_settlement: number,
   /** The IP, and the slicer's own account. */
@@ -61,7 +61,7 @@ export type KocAuthorApply = Read<typeof kocAuthorApply>
 export const getKocAuthorApplyDetail = (id: string) =>
   requestV3({ url: `${root}/koc_author_apply_detail`, payload: { id }, read: patchOf({ item: kocAuthorApply }) })
 
-/** All of the user's, the latest change first. */
+/** All applications of the user, the latest change first. */
 export const listKocAuthorApplies = () => requestV3({
   url: `${root}/koc_author_apply_list`,
   payload: { cursor: '', order_key: 'updated_at', order_value: 'desc' },
@@ -71,6 +71,6 @@ export const listKocAuthorApplies = () => requestV3({
 export const hasKocApply = () =>
   requestV3({ url: `${root}/has_koc_apply`, read: record({ has_koc_apply: flag }) })
 
-/** Whether the company may have clips composed for it. */
+/** Whether the company may use the composing area. */
 export const hasComposeAccess = () =>
   requestV3({ url: '/api/slice/v1/compose_company/access', ignoreDefaultErrorToast: true, read: record({ enabled: value => value === true }) })

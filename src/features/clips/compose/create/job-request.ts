@@ -3,7 +3,7 @@ import type { ComposeSettings } from './last-config'
 import { formatCount } from '@/core/figures/numbers'
 import { defaultComposeAppearance, pipPositionOf, speedOptionOf } from '../config'
 
-/** The videos of a job: its material, and what comes before and after it. */
+/** The videos of a job: the main material, and the videos before and after it. */
 export type JobVideos = Record<MaterialType, SelectedComposeMaterial[]>
 
 const onOff = (isOn: boolean) => isOn ? 1 : 2
@@ -46,7 +46,7 @@ export const jobRequest = (videos: JobVideos, count: number, settings: ComposeSe
   clean_product_hint: '',
 })
 
-/** Points for a clip that the free ones don't cover. */
+/** The price in points of each clip beyond the free ones. */
 const PRICE = 100
 
 export function costText(count: number, available: number): string {
@@ -54,9 +54,9 @@ export function costText(count: number, available: number): string {
   return `免费额度 ${formatCount(free)} 条 · 积分 ${formatCount(PRICE * (count - free))}`
 }
 
-/** Why a job was not taken, as far as the user can do something about it. */
+/** Why a job was refused, for the reasons that have a dialog of their own. */
 export function refusalOf(failure: unknown): 'maintenance' | 'points' | undefined {
-  // The answer names it in one of several places.
+  // The reason may stand in any of several fields.
   const told = JSON.stringify((failure as { data?: unknown }).data) ?? ''
   if (/compose_submit_maintenance|系统升级维护中/.test(told))
     return 'maintenance'

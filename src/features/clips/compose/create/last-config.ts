@@ -2,17 +2,17 @@ import type { ComposeAppearanceConfig, ComposeMusicChoice, ComposeSubtitleConfig
 import { storage } from '@/phone/storage'
 import { defaultComposeAppearance, defaultComposeSubtitle, noMusic, speedOptionOf } from '../config'
 
-/** How the clips of a job are made. */
+/** The settings from which the clips of a job are made. */
 export interface ComposeSettings {
   subtitle: ComposeSubtitleConfig
   music: ComposeMusicChoice
   template: ComposeTemplateChoice | null
-  /** Null: nobody has looked at it yet. */
+  /** Null: the user hasn't set it yet. */
   appearance: ComposeAppearanceConfig | null
   speedPercent: number
 }
 
-/** As the phone keeps them; version 1 measured on a frame of 1080. */
+/** As stored on the phone; sizes in version 1 are for a frame of 1080. */
 interface ComposeLastConfig {
   version: number
   subtitle?: Partial<ComposeSubtitleConfig>

@@ -5,7 +5,7 @@ import { composeJob, composeJobDetail, normalizeComposeJobStatus } from './jobs'
 
 const root = '/api/slice/v1/compose_job'
 
-/** `status` 0: all jobs, 1: those that are still worked on. */
+/** `status` 0: all jobs, 1: jobs in progress. */
 export const listJobs = (query: { status: number, page: number }) => requestV3({
   url: `${root}/list`,
   payload: { ...query, page_size: 20 },

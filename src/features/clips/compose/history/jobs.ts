@@ -4,10 +4,10 @@ import { frameOf } from '../config'
 
 // --- States -----------------------------------------------------------------------------------
 
-/** Of jobs and of their clips; only jobs can be partly done. */
+/** The states of jobs and of their clips; only a job can be partly done. */
 export const states = { processing: 1, success: 2, failed: 3, partial: 4 } as const
 
-/** Some services send a number, some a word. */
+/** Some services send the state as a number, others as a word. */
 const stateFrom = (words: [pattern: RegExp, state: number][]): Reader<number> => (value) => {
   const given = text(value)
   const read = Number(given)
@@ -40,7 +40,7 @@ export const composeJob = record({
 })
 export type ComposeJob = Read<typeof composeJob>
 
-/** What is known of a job before the back end has told its clips. */
+/** All fields are optional: before the details are loaded, only some are known. */
 export const composeJobDetail = patchOf({
   job_name: text,
   variant_count: number,
@@ -51,9 +51,9 @@ export const composeJobDetail = patchOf({
   error_code: text,
   error_msg: text,
   refunded: flag,
-  /** Older jobs list only what they brought forth … */
+  /** Older jobs list only their finished clips … */
   results: listOf(record({ variant_index: number, video_url: text })),
-  /** … newer ones every clip. */
+  /** … newer jobs list every clip. */
   variant_items: listOf(record({
     variant_index: number,
     status: normalizeComposeVariantStatus,
@@ -82,7 +82,7 @@ const told = new Set(['ai-compose.job.segments_insufficient'])
 const composeFailureText = (message: string, ...codes: (string | undefined)[]) =>
   message && codes.some(code => told.has(code ?? '')) ? message : '生成失败'
 
-/** What became of them; some failures show only in the other counts. */
+/** How many clips succeeded and failed; some failures are missing in `failed_count`. */
 export function countsOf({ status, variant_count = 0, success_count = 0, failed_count = 0, results = [] }: ComposeJobDetail) {
   const success = Math.max(success_count, results.length)
   return { success, failed: status === states.failed ? Math.max(failed_count, variant_count - success) : failed_count }
@@ -117,7 +117,7 @@ export function resultRows(job: ComposeJobDetail): ComposeResultRow[] {
 
 const BATCH = 20
 
-/** Of many jobs each question takes the next few, and says where the one after it begins. */
+/** With many jobs, each request asks for the next few; `next` is where the following request begins. */
 export function nextBatch<Job>(jobs: readonly Job[], offset: number): { batch: Job[], next: number } {
   const start = offset < jobs.length ? offset : 0
   return {

@@ -15,7 +15,7 @@ export function usePolling(isWaiting: () => boolean, ask: () => Promise<unknown>
     if (isAsking)
       return
     isAsking = true
-    // The next question makes up for a failed one.
+    // A failed request doesn't matter: the next one follows soon.
     await ask().catch(() => {})
     isAsking = false
   }

@@ -6,7 +6,7 @@ import { download } from '@/phone/files'
 import { showToast } from '@/runtime/feedback'
 import { onHide } from '@/runtime/page'
 
-/** Clips on their way into the phone's album; leaving the page ends them. */
+/** Downloads clips into the phone's album; leaving the page stops the downloads. */
 export function useResultDownloads() {
   /** Percent, by the clip's index. */
   const progress = shallowReactive(new Map<number, number>())

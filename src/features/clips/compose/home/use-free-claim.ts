@@ -10,7 +10,7 @@ import { useLatestAnswer } from '@/ui/loading/latest-answer'
 import { queryFreeQuota } from '../quota'
 import { claimFreeClip } from './api'
 
-/** Before the back end says how many. */
+/** Shown until the back end has sent the real number. */
 const USUAL = 2
 
 const newClaimId = () => `compose-${Date.now()}-${Math.random().toString(36).slice(2, 12)}`
@@ -30,13 +30,13 @@ async function watchAd(): Promise<boolean> {
   }
 }
 
-/** A free clip for an ad that was watched to its end. */
+/** Gives the user a free clip for each ad that was watched to its end. */
 export function useFreeClaim() {
   const quota = useLatestAnswer(queryFreeQuota)
   onShow(quota.reload)
   const claimable = computed(() => Math.max(quota.answer.value?.claimable ?? USUAL, 0))
 
-  /** False when nobody knows whether it worked. */
+  /** False when there was no answer, so the claim may or may not have worked. */
   async function claim(id: string): Promise<boolean> {
     try {
       showToast(await claimFreeClip(id) ? '领取成功，已获得1条免费额度' : '今日免费额度已领完')
@@ -51,7 +51,7 @@ export function useFreeClaim() {
     }
   }
 
-  /** Of an ad that was watched and whose reward has not come yet. */
+  /** The claim id of an ad that was watched, until its reward is confirmed. */
   let pending = ''
 
   const startRewardedClaim = guarded(async () => {

@@ -11,13 +11,13 @@ import { createComposeMaterial } from './api'
 
 const BUCKET = 3
 
-/** The day is part of it: an upload that broke off goes on until midnight. */
+/** The day is part of the name, so an interrupted upload can be continued only until midnight. */
 function materialObjectKey(file: File, type: MaterialType): string {
   const extension = getFileExtension(file.name).toLowerCase() || 'mp4'
   return `compose-material/${materialTypes[type].folder}/${dayjs().format('YYYYMMDD')}/${secretName('material')}.${extension}`
 }
 
-/** Its length in whole seconds; rejects, in words for the user, where the back end could do nothing with it. */
+/** The video's length in whole seconds; rejects with a text for the user when the back end can't use the video. */
 export async function checkVideo(file: File): Promise<number> {
   const duration = Math.round(await videoDuration(file).catch(() => 0))
   if (!(duration > 0 && duration < Infinity))

@@ -5,11 +5,11 @@ import { showModal, showToast } from '@/runtime/feedback'
 import { useUploadProgress } from '../../shared/upload-progress'
 import { checkVideo, storeMaterial, uploadFailureText } from './upload-material'
 
-/** Brings videos from the phone into the library, one at a time. */
+/** Uploads videos from the phone into the library, one at a time. */
 export function useUpload(type: MaterialType, onStored: () => void) {
   const { progress, follow, cancel } = useUploadProgress()
 
-  /** What broke off goes on where it was, if the user says so. */
+  /** After an interruption the user can continue the upload from where it stopped. */
   async function store(file: File, duration: number): Promise<boolean> {
     try {
       return !!await follow(watch => storeMaterial(file, type, duration, watch))

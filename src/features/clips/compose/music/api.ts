@@ -10,7 +10,7 @@ export const listMusicCategories = () => requestV3({
 const track = record({ id: number, name: text, category: number, duration_sec: number, music_url: text })
 export type MusicTrack = Read<typeof track>
 
-/** A category offers no more than its first hundred. */
+/** Only the first hundred tracks of a category are offered. */
 export const listMusic = (category: number) => requestV3({
   url: '/api/slice/v1/music/list',
   payload: { category, page: 1, page_size: 100 },

@@ -2,12 +2,12 @@ import { onScopeDispose, shallowRef } from 'vue'
 import { showToast } from '@/runtime/feedback'
 import { onHide } from '@/runtime/page'
 
-/** For so long, in ms, music may take to begin. */
+/** The longest wait in ms for music to begin. */
 const PATIENCE = 60_000
 
 /** Lets the user hear one track at a time. */
 export function useMusicPreview() {
-  const playing = shallowRef<{ id: number, /** It still loads. */ isWaiting: boolean }>()
+  const playing = shallowRef<{ id: number, /** The track is still loading. */ isWaiting: boolean }>()
   let player: HTMLAudioElement | undefined
 
   function stop() {

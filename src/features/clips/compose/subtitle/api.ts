@@ -1,7 +1,7 @@
 import { listOf, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
-/** Fonts with a picture of their look each; one that lacks something can't be chosen. */
+/** Fonts, each with a preview picture; incomplete ones are left out. */
 export async function listFonts() {
   const { fonts, manifest_version } = await requestV3({
     url: '/api/slice/v1/compose_job/font_list',

@@ -1,9 +1,9 @@
-/** Hue in degrees, the others from 0 to 1. */
+/** `hue` in degrees, the others from 0 to 1. */
 export interface Hsv { hue: number, saturation: number, value: number }
 
 export const clamp = (value: number, least: number, most: number): number => Math.min(Math.max(value, least), most)
 
-/** "0c2" → "#00CC22"; empty for what is no colour. */
+/** "0c2" → "#00CC22"; empty when the text is no colour. */
 export function normalizeHexColor(text: string): string {
   const digits = text.trim().replace(/^#/, '')
   if (!/^(?:[0-9a-f]{3}|[0-9a-f]{6})$/i.test(digits))
@@ -11,7 +11,7 @@ export function normalizeHexColor(text: string): string {
   return `#${digits.length === 3 ? digits.replace(/./g, '$&$&') : digits}`.toUpperCase()
 }
 
-/** Of a colour in its normal form. */
+/** Takes a colour in the form of `normalizeHexColor`. */
 export function hexToHsv(colour: string): Hsv {
   const [r, g, b] = [1, 3, 5].map(place => Number.parseInt(colour.slice(place, place + 2), 16) / 255) as [number, number, number]
   const value = Math.max(r, g, b)

@@ -4,7 +4,7 @@ import { clamp } from './colours'
 const FRAME = { width: 720, height: 1280 }
 const BOX = 92
 
-/** The frame as large as the window lets it be, and where the subtitles' box stands in it; px. */
+/** The frame as large as it fits the window, and the position of the subtitles' box in it; px. */
 export function stageFor(window: { width: number, height: number }) {
   const height = Math.min(Math.round(0.84 * window.width * FRAME.height / FRAME.width), Math.max(240, window.height - 96))
   const scale = height / FRAME.height

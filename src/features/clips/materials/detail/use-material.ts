@@ -9,11 +9,11 @@ import { getMaterialDetail, TAKEN_DOWN } from '../api'
 const LIBRARY = 'subpackages/packageForMaterial/material-home/main'
 const READING = 2000
 
-/** The material of a page. When it is no longer offered, the other materials open. */
+/** Loads the material of a page. When it is no longer offered, the list of materials opens instead. */
 export function useMaterial(id: number) {
   const material = shallowRef<MaterialDetailRecord>()
   const failed = shallowRef(false)
-  /** Ids of what the album has already. */
+  /** Ids of files that were saved to the album before. */
   const saved = shallowRef<ReadonlySet<number>>(new Set())
   let timer: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => clearTimeout(timer))

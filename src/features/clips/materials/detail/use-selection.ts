@@ -6,10 +6,10 @@ import { sizeText } from '../rules'
 
 export const MOST = 10
 
-/** What is to be downloaded, in the order in which it was chosen. */
+/** The files chosen for the download, in the order of choosing. */
 export function useSelection(isLocked: () => boolean) {
   const selectedList = shallowRef<MaterialResource[]>([])
-  // What failed stays, to be tried again.
+  // Files that failed stay chosen, so that the user can try again.
   onAppEvent('updateDownloadedResourceId', (saved) => { selectedList.value = selectedList.value.filter(({ id }) => !saved.includes(id)) })
   return {
     selectedList,

@@ -8,9 +8,9 @@ import { isVideo } from '../rules'
 
 declare module '@/core/events' {
   interface AppEvents {
-    /** Something of the material with this id was saved to the album … */
+    /** Files of the material with this id were saved to the album … */
     updateListItemButtonStatus: number
-    /** … namely these resources. */
+    /** … and these are the files' ids. */
     updateDownloadedResourceId: number[]
   }
 }
@@ -23,7 +23,7 @@ const none = { total: 0, saved: [] as number[], failed: [] as number[] }
 export function useDownload() {
   const isDownloading = shallowRef(false)
   const counts = shallowRef(none)
-  /** Of the file that is being saved, from 1. */
+  /** The number of the file that is being saved, from 1. */
   const currentDownloadNo = computed(() => counts.value.saved.length + counts.value.failed.length + 1)
 
   async function run(materialId: number, resources: readonly Resource[], authorIds: readonly string[]): Promise<typeof none> {

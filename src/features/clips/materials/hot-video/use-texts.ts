@@ -11,9 +11,9 @@ import { reportTrackEvents, unixSecondsText } from '@/trade/operator/track-event
 import { extractLines, imitateLines } from '../api'
 import { hotVideoTextEventIds } from '../settings'
 
-/** Gets the spoken lines out of a hot video, and others like them; the material's page learns that it was done. */
+/** Extracts the lines of a hot video, or has them rewritten, and notes that for the material's page. */
 export function useTexts(materialId: number, video: ShallowRef<HotVideoRecord | undefined>) {
-  /** After a look at another page the user can go on with the rest. */
+  /** Hides the loading cover when the user opens another page, so that this one can be used on return. */
   let uncover = () => {}
   onHide(() => uncover())
 
@@ -30,7 +30,7 @@ export function useTexts(materialId: number, video: ShallowRef<HotVideoRecord | 
         const made = await ask(shown)
         if (!made)
           return void (isHere() && showToast('未提取到台词'))
-        // Others may have arrived meanwhile.
+        // The other request may have added its texts meanwhile.
         video.value = { ...video.value ?? shown, ...made }
         const store = useMaterialStore()
         const known = store.hotVideoItemStatus

@@ -2,7 +2,7 @@ import type { LibraryTotals, MaterialItem, MaterialQuery } from '../api'
 import { formatUnixSeconds } from '@/core/figures/dates'
 import { publishLabel, totalText } from '../rules'
 
-/** How the library's list is asked for, and what it shows. */
+/** The filters of the library's list, and the data of its cards. */
 
 export const sorts = [
   { name: '最新上架', value: 'publish_time_desc' },
@@ -20,22 +20,22 @@ export const sorts = [
 export type LibraryFilters = Omit<MaterialQuery, 'page'>
 export const firstFilters: LibraryFilters = { sort_content: sorts[0].value, resource_type: 2, q: '' }
 
-/** How many avatars there are to draw from, and how many a card shows. */
+/** How many random avatars are loaded, and how many of them a card shows. */
 export const POOL = 60
 const DRAWN = 3
 
-/** A material as its card shows it; what depends on the time of its arrival stays as it was then. */
+/** The data of a material's card; times are counted from when the material was loaded. */
 export const libraryRow = (item: MaterialItem) => ({
   ...item,
   /** ms */
   opensAt: Date.now() + item.subtime * 1000,
   label: publishLabel(item.subtime, formatUnixSeconds(item.publish_time, 'MM-DD')),
-  /** Places in the pool of avatars. */
+  /** Indexes into the loaded avatars. */
   avatars: Array.from({ length: item.subtime > 0 ? 0 : DRAWN }, () => Math.floor(Math.random() * POOL)),
 })
 export type LibraryRow = ReturnType<typeof libraryRow>
 
-/** The download figure never looks poor. */
+/** A lower number of downloads is shown as this one. */
 const FEWEST_USERS = 30_000
 
 export const totalFigures = ({ total_users, sales_number, sales_volume, commission }: LibraryTotals): [name: string, value: string][] => [

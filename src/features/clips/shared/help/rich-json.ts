@@ -1,4 +1,4 @@
-/** Some editors keep a text as blocks instead of HTML, each in its own way; here all become HTML. */
+/** Some editors store a text as blocks instead of HTML, each in its own format; all are turned into HTML here. */
 
 type Block = Record<string, unknown>
 
@@ -9,13 +9,13 @@ const firstOf = (block: Block, ...paths: string[]) => paths.map(path => at(block
 const escapes: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', '\'': '&#39;', '`': '&#96;' }
 const escaped = (text: string, pattern = /[&<>"']/g) => text.replace(pattern, character => escapes[character]!)
 
-/** A text that holds tags is HTML already. */
+/** A text that contains tags is already HTML. */
 function runOf(value: unknown): string {
   const text = value && typeof value !== 'object' ? String(value) : ''
   return /<\/?[a-z][^>]*>/i.test(text) ? text : escaped(text)
 }
 
-/** A whole block; blanks around its runs hold the words apart. */
+/** Trims only the whole block: spaces at the edges of its parts separate words. */
 const textOf = (value: unknown) => runOf(value).trim()
 
 function element(tag: string, inner: string, attributes: Block = {}): string {
@@ -35,7 +35,7 @@ function itemsOf(block: Block): string {
   return Array.isArray(items) ? items.map(itemOf).filter(Boolean).map(item => element('li', item)).join('') : ''
 }
 
-/** A point's own words stand above the points below it. */
+/** The text of a list item comes before the items nested in it. */
 function itemOf(item: unknown): string {
   const { content, text, items } = new Object(item) as Block
   const words = textOf(content) || textOf(text)
@@ -106,7 +106,7 @@ function blocksToHtml(value: unknown): string {
   return inner || (text && element('p', text))
 }
 
-/** HTML stays as it is. */
+/** A text that is already HTML is returned unchanged. */
 export function richJsonToHtml(content: string): string {
   try {
     return blocksToHtml(JSON.parse(content))

@@ -4,9 +4,9 @@ import { accountRow } from '@/features/people/shared/picker/account-row'
 import { listJingxuanAccounts } from '@/trade/accounts/accounts'
 import { KocApplicationState as State } from '../applications/koc-application'
 
-/** A Douyin account that could become a slicer's, or why it can't. */
+/** A Douyin account of the user, and why it can't apply as a slicer's. */
 export interface ApplicantAccount extends AccountPickerRow {
-  /** What it is as a slicer's already; nothing: free. */
+  /** The state of its earlier application; empty when the account is free to apply. */
   slicing?: string
 }
 

@@ -1,7 +1,7 @@
 import type { KocApplicationDetail } from '../applications/koc-application'
 import { KocReviewResult, KocReviewType, reviewReason, KocApplicationState as State } from '../applications/koc-application'
 
-/** What an application waits for, in words. */
+/** Texts that tell the applicant what the application waits for. */
 const headlines: [states: number[], title: string, line: string][] = [
   [[State.WAIT_COMBINED_AUDIT, State.WAIT_SAMPLE_AUDIT, State.WAIT_IP_MENTOR], '正在审核中', '请留意审核进度。'],
   [[State.INTENT_CONFIRM, State.IP_REVIEW], 'IP信息审核中', '新的意向 IP 已提交，请等待审核结果。'],
@@ -17,12 +17,12 @@ export function headlineOf(state: number, isRejected: boolean): { title: string,
   return { title, line }
 }
 
-/** Why the wanted streamer was refused; nothing when it wasn't. */
+/** Why the application was refused by the wanted streamer; undefined when it wasn't. */
 export function ipRejectionOf({ application, latest_reviews = [] }: KocApplicationDetail): { reason: string } | undefined {
   const review = latest_reviews.find(({ type }) => type === KocReviewType.IP)
   const isAsked = application?.state === State.INTENT_CONFIRM || application?.state === State.IP_REVIEW
   return isAsked && review?.result === KocReviewResult.REJECTED ? { reason: reviewReason(review) } : undefined
 }
 
-/** The wanted streamer can still be changed: nobody has looked at it. */
+/** The wanted streamer can be changed until the application is reviewed. */
 export const canEditIntent = (state: number): boolean => state === State.WAIT_COMBINED_AUDIT || state === State.WAIT_SAMPLE_AUDIT

@@ -10,6 +10,6 @@ export const contactRules: Rules<Contact> = [
   [({ wechat }) => !wechat, '请输入微信号'],
 ]
 
-/** The first thing that keeps a form from being sent. */
+/** The first reason why the form can't be sent. */
 export const firstProblem = <Form>(rules: Rules<Form>, form: Form): string | undefined =>
   rules.find(([isBroken]) => isBroken(form))?.[1]

@@ -3,7 +3,7 @@ import type { Contact, Rules } from './contact'
 import { contactRules, firstProblem } from './contact'
 
 export interface ApplicationForm extends Contact {
-  /** The streamer that a link named is still being looked up; or that has failed. */
+  /** The streamer from a link is still being looked up, or the look-up has failed. */
   ipCheck?: 'running' | 'failed'
   account?: string
   ip: string
@@ -21,5 +21,5 @@ const rules: Rules<ApplicationForm> = [
   [({ sample }) => !sample, '请上传切片样片'],
 ]
 
-/** The first thing that keeps a form from being sent. */
+/** The first reason why the form can't be sent. */
 export const problemOf = (form: ApplicationForm): string | undefined => firstProblem(rules, form)

@@ -12,9 +12,9 @@ const LARGEST = 500 * 1024 * 1024
 const BUCKET = 2
 const MIMES: Record<string, KocSampleVideo['mime']> = { mp4: 'video/mp4', mov: 'video/quicktime' }
 
-interface Sample { extension: string, /** 0: it can't be read. */ seconds: number, size: number }
+interface Sample { extension: string, /** 0: the length can't be read. */ seconds: number, size: number }
 
-/** Why a video can't be sent as a sample; empty: it can. */
+/** Why a video can't be sent as a sample; empty when it can. */
 export function sampleProblem({ extension, seconds, size }: Sample): string {
   if (!MIMES[extension])
     return '仅支持 MP4、MOV 格式'
@@ -31,7 +31,7 @@ export const describeSample = async (file: File): Promise<Sample> => ({
   size: file.size,
 })
 
-/** It is at 100 percent only when the file is stored. */
+/** Reports 100 percent only when the file is stored. */
 export async function uploadSample(file: File, { extension, seconds, size }: Sample, { tell, stopped }: UploadWatch): Promise<KocSampleVideo> {
   const onProgress = (fraction: number) => tell(Math.min(Math.round(fraction * 100), 99))
   const fileName = `${secretName('live-slice-sample')}.${extension}`

@@ -10,17 +10,17 @@ import { inviterQuery, storedInviter } from '../invitation/invite'
 import { closedReason, ipIdOf, takesNoEnterprise } from '../ip-talent'
 import { useSearchWord } from '../search-word'
 
-/** Stands for the wish to be given a streamer. */
+/** Means that the applicant lets the operator choose the streamer. */
 export const NO_IP = '0'
 
-/** The streamer that somebody applies for: a link may have named one, which has to be open still. */
+/** The streamer that the user applies for. A link may name one, who must still accept applications. */
 export function useIpChoice(linked: { id: string, rule: number }) {
   const chosen = shallowRef(linked.id)
   const choice = useLastWord()
   const noEnterprise = shallowRef(takesNoEnterprise({ appoint_company_bind: linked.rule }))
-  /** The linked streamer is still to be looked up. */
+  /** The streamer from the link hasn't been looked up yet. */
   const isUnchecked = shallowRef(linked.id !== '' && linked.id !== NO_IP)
-  /** … and nobody else was chosen meanwhile. */
+  /** … and the user hasn't chosen another one meanwhile. */
   const isUncertain = computed(() => isUnchecked.value && chosen.value === linked.id)
   const { keyword, searched, search } = useSearchWord()
 
@@ -38,13 +38,13 @@ export function useIpChoice(linked: { id: string, rule: number }) {
     return found
   }
 
-  /** The streamer stands first when it can be applied for; otherwise somebody else has to be chosen. */
+  /** Puts the streamer from the link first, or asks for another choice when they accept no applications. */
   async function checkLinked(rows: IpTalent[]): Promise<IpTalent[]> {
     const talent = await findLinked(rows)
     if (!isUnchecked.value)
       return rows
     isUnchecked.value = false
-    // A link may be old: only a streamer who says so is open still.
+    // The link may be old, so the streamer must be marked as open now.
     const problem = !talent ? '当前IP不可申请，请重新选择' : talent.is_open === 1 ? closedReason(talent) : '达人暂未开放'
     if (chosen.value === linked.id)
       choose(problem ? undefined : talent)
@@ -75,7 +75,7 @@ export function useIpChoice(linked: { id: string, rule: number }) {
       choose()
       chosen.value = NO_IP
     },
-    /** A second tap takes the choice back. `account`: the applicant's. */
+    /** A second tap undoes the choice. `account`: the applicant's Douyin account. */
     async tap(talent: IpTalent, account = '') {
       const problem = closedReason(talent)
       if (problem)

@@ -30,11 +30,11 @@ interface NewApplication {
   channel_id?: string
   promotion_slot_id?: string
 }
-/** Silent: the caller says what went wrong. */
+/** Shows no error by itself: the caller does. */
 export const createKocApplication = (payload: NewApplication) =>
   requestV3({ url: `${root}/create`, method: 'POST', payload, ignoreDefaultErrorToast: true, read: kocApplicationDetail })
 
-/** `expected_state`: the state that the user saw; the back end refuses when the application has moved on. */
+/** `expected_state`: the state that the user saw; the back end refuses the request when the state has changed. */
 export const submitKocIntent = (payload: { application_id: string, master_author_id: string, expected_state: number }) =>
   requestV3({ url: `${root}/intent`, method: 'POST', payload })
 

@@ -3,7 +3,7 @@ import { back, getPages, redirect } from '@/runtime/navigation'
 import { APPLY_PATH, BIND_PATH, FOUR_PIECE_PATH, PROGRESS_PATH, withQuery } from '../routes'
 import { KocApplicationState as State } from './koc-application'
 
-/** States that an application waits in on its own page. */
+/** The states in which an application is shown on its own page. */
 export const followedStates: readonly number[] = [
   State.WAIT_COMBINED_AUDIT,
   State.COOPERATED,
@@ -17,7 +17,7 @@ export const followedStates: readonly number[] = [
 /** Accounts are being bound. */
 export const bindingStates: readonly number[] = [State.WAIT_BIND, State.WAIT_ACCOUNT_BIND, State.WAIT_SETTLEMENT_BIND]
 
-/** The page on which an application goes on; by default the list of all. */
+/** The page where an application continues; by default the list of applications. */
 export function kocApplicationPageUrl({ state, application_id: id }: Pick<KocApplication, 'state' | 'application_id'>): string {
   if (bindingStates.includes(state))
     return withQuery(BIND_PATH, { apply_id: id })
@@ -28,7 +28,7 @@ export function kocApplicationPageUrl({ state, application_id: id }: Pick<KocApp
   return withQuery(PROGRESS_PATH, { apply_id: id })
 }
 
-/** Leaves the page for the list of applications, which may lie just below. */
+/** Opens the list of applications; goes back when the list is the page below. */
 export function openApplyProgress(applicationId: string): Promise<unknown> {
   const below = getPages().at(-2)
   return below && `/${below.route}` === PROGRESS_PATH ? back() : redirect(withQuery(PROGRESS_PATH, { apply_id: applicationId }))
