@@ -1,9 +1,9 @@
 import { formatCount } from '@/core/figures/numbers'
 
-/** From ten thousand on in 万: 12345 → "1.23万". */
+/** Ten thousand and more are written in 万: 12345 → "1.23万". */
 export const coinsText = (coins: number): string => coins >= 10_000 ? `${(Math.round(coins / 100) / 100).toFixed(2)}万` : String(formatCount(coins))
 
-/** Coins not credited yet are never rounded up: 12345 → "1.23w+", from a million on with one decimal. */
+/** Coins that are not credited yet are never rounded up: 12345 → "1.23w+". From a million on, there is one decimal. */
 export function formatEstimatePoint(coins: number): string {
   if (!(coins >= 10_000))
     return String(formatCount(coins))

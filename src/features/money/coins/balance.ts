@@ -6,15 +6,15 @@ import { useIntegrationCenterStore } from '@/trade/coins/integration-center'
 import { networkReturns } from '@/ui/loading/network-return'
 
 const isTold = shallowRef(false)
-/** Somebody has looked at them, perhaps on a page that is still open. */
+/** True once a page has asked for the coins; that page may still be open. */
 let isAsked = false
-/** The last question has no answer, though older coins may stand there. */
+/** True when the last request failed; older coins may still be shown. */
 let isLost = false
 forgetWithUser(() => { isTold.value = false })
 appEvents.on('userBack', () => void (isAsked && refreshCoins()))
 watch(networkReturns, () => isLost && refreshCoins())
 
-/** After a failure the coins stay as they were. */
+/** After a failure the old coins stay. */
 export async function refreshCoins(): Promise<void> {
   isAsked = true
   isLost = false
@@ -23,12 +23,12 @@ export async function refreshCoins(): Promise<void> {
     isTold.value = true
   }
   catch {
-    // The request layer has said so.
+    // The request layer has already shown the error.
     isLost = true
   }
 }
 
-/** The person's coins, once the back end has told them: nobody should read 0 because a request failed. */
+/** The user's coins, undefined until they are loaded: a failed request must not look like 0 coins. */
 export const useCoins = () => computed(() => {
   const overview = useIntegrationCenterStore().pointOverviewData
   return isTold.value || overview.point || !LoginTokenStore.getLoginStatus() ? overview : undefined

@@ -3,7 +3,7 @@ import { formatCentsText } from '@/core/figures/money'
 
 export const MASK = '******'
 
-/** What a card knows now: an amount of other days, or of another category, is none. It stays while it is only asked for again. */
+/** The answer, or undefined when it belongs to other days or another category. While the same data is reloaded, the old answer stays. */
 export const known = <T>({ answer, outdated, failure }: LatestAnswer<T>): T | undefined =>
   outdated.value || failure.value ? undefined : answer.value
 

@@ -3,10 +3,10 @@ import type { Read } from '@/core/requests/answer'
 import { listOf, neededText, number, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
-/** What the projects of the person have earned and settled. Amounts are texts of cents. */
+/** The settled income of the user's projects. Amounts are texts in cents. */
 const PATH = '/api/income_settlement/v1/income'
 
-/** Of this category are all of them. */
+/** The category that stands for all categories. */
 export const ALL = '0'
 
 const category = record({ project_category_id: text, project_category_name: text })
@@ -14,7 +14,7 @@ const day = record({ date: neededText, income: text })
 export type IncomeDailyItem = Read<typeof day>
 
 const project = record({
-  /** What it earned with; some have a page of their own. */
+  /** The kind of project; some kinds have a page of their own. */
   source: text,
   source_project_id: text,
   date: neededText,
@@ -25,7 +25,7 @@ const project = record({
 export type IncomeProjectItem = Read<typeof project>
 
 const share = record({ project_name: text, ratio_per_mille: number, income: text })
-/** All time is no time at all. */
+/** For all time, the request holds no dates. */
 const question = (project_category_id: string, time: IncomeTimeRange) => ({ project_category_id, ...time.length && { time } })
 
 export const getIncomeCategoryList = () =>
@@ -37,7 +37,7 @@ export const getIncomeProjectSummary = (categoryId: string, time: IncomeTimeRang
 export const getIncomeProjectRatio = (categoryId: string, time: IncomeTimeRange) =>
   requestV3({ url: `${PATH}/project_ratio`, method: 'POST', payload: question(categoryId, time), read: record({ list: listOf(share), total_income: text }) })
 
-/** Unix seconds; 0 while nothing has come in. */
+/** Unix seconds; 0 while there is no income. */
 export const getIncomeProjectFirstIncomeTime = (project_category_id: string) =>
   requestV3({ url: `${PATH}/project_first_income_time`, payload: { project_category_id }, read: record({ first_income_at: neededText }) })
     .then(({ first_income_at }) => Number(first_income_at) || 0)

@@ -1,4 +1,4 @@
-/** Income is counted by days of the Beijing calendar, wherever the phone is. A date is a text, "2025-05-10", and compares as one. */
+/** Income is counted by Beijing days, wherever the phone is. Dates are texts like "2025-05-10", so they can be compared as texts. */
 const DAY = 86_400
 const AHEAD = 8 * 3_600_000
 
@@ -10,7 +10,7 @@ export const beijingDayEnd = (date: string): number => beijingDayStart(date) + D
 
 export const addBeijingDays = (date: string, days: number): string => beijingDate((beijingDayStart(date) + DAY * days) * 1000)
 
-/** The first and the last second as texts; nothing for all time. */
+/** The first and the last second as texts; empty for all time. */
 export type IncomeTimeRange = [start: string, end: string] | []
 
 export const beijingDayRange = (first: string, last = first): [start: string, end: string] =>
@@ -28,11 +28,11 @@ export const incomeDatePresets = [
 export interface IncomeDates {
   /** One of the presets, or "custom". */
   type: string
-  /** Of "custom": the first and the last date. */
+  /** Only for "custom": the first and the last date. */
   custom: [first: string, last: string] | []
 }
 
-/** `excludeToday`: the days of a longer range end yesterday, whose income is complete. */
+/** With `excludeToday`, longer ranges end yesterday, because today's income isn't complete. */
 export function incomeRangeByPreset({ type, custom }: IncomeDates, excludeToday = false, today = beijingDate()): IncomeTimeRange {
   const [back, last] = excludeToday ? [1, addBeijingDays(today, -1)] : [0, today]
   const month = `${today.slice(0, 7)}-01`

@@ -15,7 +15,7 @@ const lastDayOf = (month: string) => new Date(Date.UTC(Number(month.slice(0, 4))
 const monthBefore = (month: string) => monthOf(new Date(Date.UTC(Number(month.slice(0, 4)), Number(month.slice(5)) - 2)).toISOString())
 const dateOf = (seconds: number) => beijingDate(seconds * 1000)
 
-/** The months since the first income, as far as they touch the range; the newest first. */
+/** The months since the first income that overlap the range, newest first. */
 export function incomeMonths(firstIncomeAt: number, [from, to]: IncomeTimeRange, today = beijingDate()): IncomeMonth[] {
   if (!firstIncomeAt)
     return []
@@ -35,12 +35,12 @@ export function incomeMonths(firstIncomeAt: number, [from, to]: IncomeTimeRange,
 
 export interface CalendarDay {
   date: string
-  /** Within the chosen range, and not to come. */
+  /** True for days in the chosen range that are not in the future. */
   enabled: boolean
   income?: string
 }
 
-/** Every day of a month, and in which column of a week from Sunday on it begins. */
+/** Every day of a month, and the column of the first day in a week that starts on Sunday. */
 export function calendarOf({ key, time: [start, end] }: IncomeMonth, incomes: readonly { date: string, income: string }[], today = beijingDate()): { column: number, days: CalendarDay[] } {
   const known = new Map(incomes.map(({ date, income }) => [date, income]))
   const days = Array.from({ length: Number(lastDayOf(key).slice(8)) }, (_, index): CalendarDay => {

@@ -1,10 +1,10 @@
 interface Once<T> {
   (key: string): Promise<T>
-  /** All is asked again from now on. */
+  /** Forgets all answers, so that every key is requested again. */
   forget: () => void
 }
 
-/** Asks once for each key; after a failure again. */
+/** Requests each key only once, and again after a failure. */
 export function once<T>(ask: (key: string) => Promise<T>): Once<T> {
   const asked = new Map<string, Promise<T>>()
   function answerOf(key: string) {

@@ -7,10 +7,10 @@ import { addBeijingDays, beijingDate, beijingDayRange, incomeDatePresets, income
 export interface PosterTemplate {
   key: string
   label: string
-  /** Its ranges, by value; the first one is not always the usual. */
+  /** The values of its ranges; the default isn't always the first. */
   ranges: string[]
   usual: string
-  /** Speaks of one category; else of all. */
+  /** True when it shows one category, false when it always shows all. */
   hasCategory: boolean
 }
 
@@ -37,7 +37,7 @@ interface PosterWish {
   user: { id: number, company_id: number }
 }
 
-/** The web page that is the poster. */
+/** The address of the web page that shows the poster. */
 export function posterAddress({ template, range, categoryId, user }: PosterWish): string {
   const [start_at, end_at] = posterRange(range)
   return `${posterViewBaseUrl}/incomePoster?${buildQuery({

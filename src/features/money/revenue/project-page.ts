@@ -2,7 +2,7 @@ import type { IncomeProjectItem } from './api'
 import { buildQuery } from '@/runtime/query'
 import { beijingDayRange } from './beijing'
 
-/** As the pages of the projects call the presets. */
+/** The names of the presets on the projects' own pages. */
 const rangeTypes: Record<string, string> = { today: 'today', last7: '7d', last30: '30d', thisMonth: 'current_month', lastMonth: 'last_month', all: 'all' }
 
 const pages: Record<string, (project: IncomeProjectItem, day: string) => string> = {
@@ -13,7 +13,7 @@ const pages: Record<string, (project: IncomeProjectItem, day: string) => string>
 
 export const hasProjectPage = ({ source }: IncomeProjectItem): boolean => source in pages
 
-/** Where a project's income of that day is told in detail. */
+/** The page with the details of a project's income on that day. */
 export function projectPage(project: IncomeProjectItem, preset: string): string | undefined {
   const [start_at, end_at] = beijingDayRange(project.date)
   return pages[project.source]?.(project, buildQuery({ start_at, end_at, range_type: rangeTypes[preset] }))

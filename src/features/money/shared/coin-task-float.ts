@@ -1,16 +1,16 @@
 import type { Query } from '@/runtime/types'
 import { formatCount } from '@/core/figures/numbers'
 
-/** What a page offers for coins: to claim them there, or to earn them by browsing. */
+/** A coin task of a page: its coins are claimed there, or earned by browsing. */
 export interface SidebarCoinTask {
   id: string | number
   key: string
   mode?: 'claim' | 'browse'
-  /** Seconds to browse; 20 without it. */
+  /** Seconds to browse; 20 by default. */
   duration?: number
-  /** Only when the page was opened for this task. */
+  /** The task is only offered when the page was opened for it. */
   requireTaskQuery?: boolean
-  /** False: not now. */
+  /** False hides the task for now. */
   visible?: boolean
   rewardText?: string
   rewardPoint?: number | string
@@ -21,11 +21,11 @@ export const durationOf = (task: SidebarCoinTask): number => task.duration || 20
 export const rewardOf = ({ rewardText, rewardPoint }: SidebarCoinTask): string =>
   rewardText || `${formatCount(Number(rewardPoint ?? 20))}金币`
 
-/** By its id where the page's address names one, else by its key. */
+/** Compares the task's id when the query holds one, else its key. */
 export function isOpenedFor({ id, key }: SidebarCoinTask, query: Query): boolean {
   const asked = query.point_task_id || query.task_id
   return asked ? asked === String(id) : !!query.point_task_key && query.point_task_key === key
 }
 
-/** As the back end says how far a task is. */
+/** The state of a task, as the back end numbers it. */
 export enum CoinTaskAction { TO_DO = 1, TO_CLAIM = 2 }

@@ -2,16 +2,16 @@ import { push } from '@/runtime/navigation'
 
 const PAGE = '/subpackages/packageForWallet/auth_web_view/index'
 
-/** The link never stands in the page's own address: any site could pose as the wallet's then, and would get the camera. */
+/** The link is never part of the page's address. Otherwise any site could be opened there and would get the camera. */
 let handedOver = ''
 
-/** Shows the identity service's page behind the link that the back end gave. False: it didn't open. */
+/** Opens the link of the back end, a page of the identity service. False when the page didn't open. */
 export async function openFaceAuth(link: string): Promise<boolean> {
   handedOver = link
   return (await push(PAGE)).ok
 }
 
-/** Empty when the page was opened in another way. */
+/** Empty when the page was not opened by `openFaceAuth`. */
 export function takeFaceAuthLink(): string {
   const link = handedOver
   handedOver = ''

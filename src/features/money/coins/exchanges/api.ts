@@ -12,14 +12,14 @@ const shape = {
   shopping_title: text,
   shopping_image: text,
   point: number,
-  /** 1 waits for its delivery, 2 is delivered. */
+  /** 1 waiting for delivery, 2 delivered. */
   status: number,
   /** Unix seconds. */
   created_at: number,
   distribution_time: number,
   logistics_company: text,
   logistics_number: text,
-  /** Both hold "\n" as two characters. */
+  /** Both contain line breaks as the two characters "\n". */
   distribution_desc: text,
   shopping_exchange_content: text,
   has_receive_info: (value: unknown) => value === true,
@@ -41,7 +41,7 @@ type Receiver = Read<typeof receiver>
 export const getExchangeRecord = (id: string) => requestV3({
   url: `${area}/exchange_record_detail`,
   payload: { id },
-  /** `receive_info_submitted_at`: Unix seconds; 0 until somebody has said where the goods go. */
+  /** `receive_info_submitted_at`: Unix seconds; 0 until the receiver was submitted. */
   read: record({ ...shape, receive_info: optional(receiver), receive_info_submitted_at: number }),
 })
 

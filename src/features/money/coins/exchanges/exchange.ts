@@ -12,7 +12,7 @@ export const exchangeStatusTabs = [{ label: '全部', code: 0 }, { label: '待�
 interface FootAction { text: string, does: 'service' | 'course' | 'receiver' }
 
 const service = (text: string): FootAction => ({ text, does: 'service' })
-/** What is left to do, by goods and state. */
+/** The next step, by kind of goods and delivery state. */
 const actions: Record<number, { waiting: FootAction, delivered?: FootAction }> = {
   [Goods.Virtual]: { waiting: service('联系发放'), delivered: service('查看发放') },
   [Goods.Cash]: { waiting: service('联系发放') },
@@ -25,7 +25,7 @@ export function footActionOf({ shopping_type, status, has_receive_info }: CoinEx
   return actions[shopping_type]?.[status === DELIVERED ? 'delivered' : 'waiting']
 }
 
-/** What a virtual goods says once it is delivered, line by line. */
+/** The notes of virtual goods, line by line, once they are delivered. */
 export function notesOf({ shopping_type, status, distribution_desc, shopping_exchange_content }: CoinExchangeRecord): { title: string, text: string }[] {
   if (shopping_type !== Goods.Virtual || status !== DELIVERED)
     return []
@@ -34,5 +34,5 @@ export function notesOf({ shopping_type, status, distribution_desc, shopping_exc
     .map(({ title, text }) => ({ title, text: text.replaceAll('\\n', '\n') }))
 }
 
-/** The customer service that a record names, else that of all exchanges. */
+/** The customer service of this record, or the general one for exchanges. */
 export const servicePositionOf = ({ customer_service_id }: CoinExchangeRecord): number => customer_service_id > 0 ? customer_service_id : 234

@@ -15,7 +15,7 @@ const drawResult = patchOf({
 })
 export type LotteryDrawResult = Read<typeof drawResult>
 
-/** Spends the coins of one press. */
+/** Spends coins and draws; one press may draw several times. */
 export const drawPrizes = (payload: { activity_id: string, draw_type: string }) => requestV3({
   url: `${area}/draw_v2`,
   method: 'POST',
@@ -30,7 +30,7 @@ const lotteryRecord = record({
   prize_intro: text,
   prize_type: number,
   prize_image: text,
-  /** 1 waits for its delivery, 2 is delivered. */
+  /** 1 waiting for delivery, 2 delivered. */
   status: number,
   /** Unix seconds. */
   win_time: number,
@@ -38,6 +38,6 @@ const lotteryRecord = record({
 })
 export type LotteryRecord = Read<typeof lotteryRecord>
 
-/** `win_time`: the range's two ends as Unix seconds. */
+/** `win_time`: start and end of the range in Unix seconds. */
 export const listLotteryRecords = (payload: { page_size: number, cursor: string, win_time: [string, string], status?: number }) =>
   requestV3({ url: `${area}/record`, method: 'POST', payload, read: record({ list: listOf(lotteryRecord), next_cursor: text }) })

@@ -7,7 +7,7 @@ export enum LotteryPrizeType { Virtual = 1, Physical, Cash, Point }
 export interface WheelPrize {
   id: string
   name: string
-  /** Stands where there is no picture. */
+  /** Shown when there is no picture. */
   logoText: string
   desc: string
   type: LotteryPrizeType
@@ -23,7 +23,7 @@ export interface DrawOption { drawType: LotteryDrawType, label: string, costGold
 export const prizeTypeOf = (type: unknown): LotteryPrizeType =>
   [1, 2, 3, 4].includes(Number(type)) ? Number(type) : LotteryPrizeType.Physical
 
-/** The customer service hands it over. */
+/** These prizes are handed over by the customer service. */
 export const needsCustomer = ({ type }: Pick<WheelPrize, 'type'>): boolean =>
   type === LotteryPrizeType.Virtual || type === LotteryPrizeType.Physical
 
@@ -64,7 +64,7 @@ export function turnTo(slot: number, from: number): number {
   return target > from + 360 ? target : target + 360
 }
 
-/** What was won, as the pool knows it and the answer says it. */
+/** The prize that was won, from the answer and the known prizes. */
 export function wonPrize(result: LotteryDrawResult, pool: WheelPrize[]): WonPrize {
   const known = pool.find(({ id }) => id === result.prize_id) ?? pool[0]!
   return {

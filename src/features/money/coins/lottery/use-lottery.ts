@@ -10,7 +10,7 @@ const MOST_ACTIVITIES = 2
 /** The open lotteries, the chosen one, and how often a press draws in each. */
 export function useLottery() {
   const { answer, failure, busy: loading, reload: load } = useLatestAnswer(() => getLotteryActivity())
-  /** None after a failure: they may have ended. */
+  /** Empty after a failure, because the lotteries may have ended. */
   const activities = computed(() => failure.value ? [] : answer.value?.activity_list.filter(({ id }) => id).slice(0, MOST_ACTIVITIES) ?? [])
   const chosenId = shallowRef('')
   /** By activity. */

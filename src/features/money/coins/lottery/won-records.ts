@@ -6,7 +6,7 @@ const DELIVERED = 2
 
 export const lotteryRecordStatusOptions = [{ name: '全部', value: 0 }, { name: '已发放', value: DELIVERED }, { name: '待发放', value: 1 }]
 
-/** What a row shows of a record. */
+/** The texts and the picture of a record's row. */
 export function lotteryRecordItem(record: LotteryRecord) {
   const type = prizeTypeOf(record.prize_type)
   const isDelivered = record.status === DELIVERED

@@ -6,7 +6,7 @@ const area = '/api/user_point/v1'
 const paging = { page_method: 2, page_size: 15 }
 
 const coinRow = record({
-  /** 1 came in, 2 went out; 0 isn't credited yet. */
+  /** 1 earned, 2 spent, 0 not credited yet. */
   type: number,
   point: number,
   scene_title: text,
@@ -19,7 +19,7 @@ export type CoinRow = Read<typeof coinRow>
 export const listCoinRecords = (query: { page: number, type: number }) =>
   requestV3({ url: `${area}/user_point/record`, payload: { ...paging, ...query }, read: record({ list: listOf(coinRow) }) })
 
-/** Earned, but not credited; the days by their midnights in ms. */
+/** Coins that are earned but not credited yet. `days` are midnights in ms. */
 export const listPendingCoins = (page: number, days: number[]) => requestV3({
   url: `${area}/user_estimate_point/list`,
   method: 'POST',

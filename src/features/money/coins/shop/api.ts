@@ -23,13 +23,13 @@ interface GoodsQuery {
   type?: ShoppingType
   sort_type?: ShoppingSortType
   order_value?: 'asc'
-  /** The most that a goods may cost. */
+  /** The highest price in coins. */
   point?: number
 }
 export const listCoinGoods = (query: GoodsQuery) =>
   requestV3({ url: `${area}/list`, payload: { page_method: 2, ...query }, read: record({ list: listOf(coinShopGoods) }) })
 
-/** What isn't a text is no picture. */
+/** The back end may send something other than a list of addresses. */
 const pictures = (value: unknown) => Array.isArray(value) ? value.filter(entry => typeof entry === 'string') : []
 export const getCoinGoodsDetail = (id: CoinShopGoods['id']) =>
   requestV3({ url: `${area}/detail`, payload: { id }, read: record({ detail_images: pictures, detail_text: value => typeof value === 'string' ? value : '' }) })

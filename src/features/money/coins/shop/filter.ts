@@ -1,6 +1,6 @@
 import { ShoppingSortType, ShoppingType } from '@/trade/coins/points'
 
-/** `isCanBuy`: only what the person's coins pay for. */
+/** `isCanBuy`: only goods that the user has enough coins for. */
 export const noFilter = { type: ShoppingType.All, sort_type: ShoppingSortType.Default, isCanBuy: false }
 
 export const goodsTypes = [
@@ -16,6 +16,6 @@ export const sortKeys = [
   { label: '热门兑换', up: ShoppingSortType.HotAsc, down: ShoppingSortType.HotDesc },
 ]
 
-/** Up, down, then the shop's own order. */
+/** Each tap goes on from ascending to descending to the default order. */
 export const sortAfterTap = (current: ShoppingSortType, { up, down }: typeof sortKeys[number]): ShoppingSortType =>
   current === up ? down : current === down ? ShoppingSortType.Default : up

@@ -4,7 +4,7 @@ import { requestV3 } from '@/core/requests/request'
 
 const area = '/api/user_point/v1/sign'
 
-/** `type`: 2 can be signed now, 3 is done; others are to come. */
+/** `type`: 2 can be signed now, 3 is done, all others are later days. */
 const signDay = record({ type: number, point: number, day_text: text })
 export type SignDay = Read<typeof signDay>
 

@@ -20,7 +20,7 @@ export interface TaskGroup {
   members: BoardTask[]
   point: number
   status: 'todo' | 'claimable' | 'claimed'
-  /** The one that was done. */
+  /** The member that was done. */
   completedTaskId?: string
 }
 
@@ -28,7 +28,7 @@ export interface Section {
   key: SectionKey
   title: string
   items: (BoardTask | TaskGroup)[]
-  /** For doing them all; `type` is its name at the back end. */
+  /** The reward for doing all tasks; `type` is the section's number at the back end. */
   reward?: { type: 1 | 2, point: number, percent: number, canClaim: boolean }
 }
 
@@ -53,7 +53,7 @@ const textsByKey: Record<string, string> = {
   [SHARE_KEY]: '去分享',
   used_work_box: '去使用',
 }
-/** The first word that the title holds decides. */
+/** The first word that the title contains decides. */
 const textsByTitle = [
   ['签到', '去签到'],
   ['关注', '去关注'],
@@ -82,7 +82,7 @@ export const isSignTask = ({ key = '', title = '' }: CoinTask): boolean => key.i
 
 // --- Sections ---------------------------------------------------------------------------------
 
-/** What these tasks show where the back end gives them nothing of their own. */
+/** Default texts and icons, used when the back end sends none. */
 export const authTasks: Record<string, Pick<CoinTask, 'title' | 'description' | 'icon'>> = {
   1: { title: '授权抖音达人号', description: '扫码授权抖音达人号即可完成', icon: douyin },
   17: { title: '授权快手达人号', description: '扫码授权快手达人号即可完成', icon: kuaishou },
@@ -104,7 +104,7 @@ function groupOf(members: BoardTask[], isClaimed: boolean): TaskGroup {
   }
 }
 
-/** The tasks that link accounts stand together, where the first of them stood. */
+/** The tasks that link accounts become one group, at the place of the first one. */
 function withGroup(tasks: BoardTask[], { task_id, is_done = false }: CoinTaskProgress['related_task']): Section['items'] {
   const ids = task_id?.length ? task_id : defaultAuthTaskIds
   const members = ids.flatMap(id => tasks.find(task => task.id === id) ?? [])

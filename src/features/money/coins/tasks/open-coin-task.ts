@@ -9,7 +9,7 @@ import { openShowcaseManagement } from '@/trade/showcases/showcase-routes'
 const to = (route: string) => () => push(`/subpackages/${route}`)
 const chooseGoods = () => switchTab(GOODS_TAB_PATH)
 
-/** Where each task is done. */
+/** The page or action that each task opens. */
 const places: Record<string, (id: string) => unknown> = {
   first_add_douyin_site: to('packageForAccountList/main/main'),
   follow_wechat_account: () => openWebPage(followArticleUrl),

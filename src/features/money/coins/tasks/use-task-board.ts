@@ -10,14 +10,14 @@ import { ACTIVITY_KEY, CoinTaskStatus, noProgress, sectionsOf } from './board'
 
 const noTasks: TaskLists = { 'new-user': [], daily: [], deadline: [], activity: [] }
 
-/** How far a person is with a task; guests, and those of whom nothing can be learnt, are at its beginning. */
+/** Adds the user's progress to a task. For guests and after a failure, the task counts as not started. */
 async function withProgress(task: CoinTask): Promise<BoardTask> {
   const isAsked = LoginTokenStore.getLoginStatus() && task.id && task.key !== ACTIVITY_KEY
   const state = isAsked ? await getPointTaskProgress({ id: task.id! }).catch(() => undefined) : undefined
   return { ...task, finishedCount: state?.num ?? 0, btnStatus: state?.action || CoinTaskStatus.ToDo }
 }
 
-/** All coin tasks. What can't be loaded stays as it was; the other parts change. */
+/** All coin tasks. A part that can't be loaded keeps its old data; the others are updated. */
 export function useTaskBoard() {
   const lists = shallowRef(noTasks)
   const progress = shallowRef(noProgress)

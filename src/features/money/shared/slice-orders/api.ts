@@ -8,7 +8,7 @@ const sliceOrder = record({
   order_id: text,
   enter_status: number,
   flow_point: text,
-  /** Holds 1 for an order that was settled after its refund. */
+  /** Contains 1 when the order was settled after its refund. */
   special_mark: listOf(number),
   can_not_enter_reason: number,
   product_img: text,
@@ -16,7 +16,7 @@ const sliceOrder = record({
   pay_goods_amount: number,
   estimated_all_amount: number,
   enter_account_amount: number,
-  /** All three in s; "0" until then. */
+  /** These three are Unix seconds; "0" until it has happened. */
   pay_success_time: text,
   settle_time: text,
   enter_account_at: text,

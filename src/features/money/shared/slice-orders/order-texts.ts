@@ -2,7 +2,7 @@ import type { SliceOrder } from './api'
 import { formatUnixSeconds } from '@/core/figures/dates'
 
 export const orderStates: Record<string, string> = { pay_succ: '已付款', confirm: '已收货', settle: '已结算', refund: '退货退款' }
-/** What became of the income in the wallet. */
+/** Whether the income has reached the wallet. */
 export const enterStates: Record<number, string> = { 1: '已入账', 2: '不入账', 3: '待结算', 4: '待入账' }
 
 export const figuresOf = (order: SliceOrder) => [
