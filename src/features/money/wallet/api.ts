@@ -3,23 +3,23 @@ import type { Read } from '@/core/requests/answer'
 import { amount, flag, listOf, neededRecord, number, patchOf, record, text } from '@/core/requests/answer'
 import { requestV2, requestV3 } from '@/core/requests/request'
 
-/** As the back end gave it. */
+/** Sent back in the type in which the back end gave it. */
 type Id = string | number
 
-/** A silent question: the screen itself says what a failure means. Amounts are cents. */
+/** Shows no error by itself: each page tells the user about a failure. Amounts are in cents. */
 const ask = <T = unknown>(path: string, payload: object = {}, read?: (value: unknown) => T) =>
   requestV3<T>({ url: `/api/user/v2/wallet/${path}`, method: 'POST', payload, ignoreDefaultErrorToast: true, read })
 
 // --- Taking money out -------------------------------------------------------------------------
 
-/** The state: 1 never done, 2 under review, 3 passed, 4 failed, 5 expired. */
+/** `face_auth_state`: 1 never done, 2 under review, 3 passed, 4 failed, 5 expired. */
 export const getFaceAuthState = () => requestV3({
   url: '/api/user/v2/wallet/face_auth_state',
   ignoreDefaultErrorToast: true,
   read: record({ face_auth_state: number, face_auth_link: text }),
 })
 
-/** What a withdrawal would cost. Without an amount in the answer it is refused, and `message` says why. */
+/** The cost of a withdrawal. When the answer holds no amount, the withdrawal is refused and `message` says why. */
 export const checkWithdrawal = (payload: { amount_deduction: number, account_id: Id }) => ask('withdraw_check', payload, patchOf({
   amount_deduction: amount,
   /** Percent. */
@@ -35,7 +35,7 @@ export const needsWithdrawalCode = (payload: { amount_deduction: number }) =>
   ask('withdraw_sms_verify', payload, record({ is_sms_verify: flag }))
 export const sendWithdrawalCode = (phone: string) => ask('send_verification_code', { phone })
 
-/** The whole answer: 1000, or why the code isn't right. */
+/** Gives the whole answer: `code` 1000, or the reason why the SMS code is wrong. */
 export const verifyWithdrawalCode = (payload: { phone: string, code: string }) => requestV2({
   url: '/zevo/api/login/verify_phone',
   method: 'POST',
@@ -43,9 +43,9 @@ export const verifyWithdrawalCode = (payload: { phone: string, code: string }) =
   ignoreDefaultErrorToast: true,
 })
 
-/** That the person's phone was asked. */
+/** Proof that the user has confirmed by phone. */
 export interface PhoneProof { phone: string, code: string }
-/** An empty answer leaves open what became of the money. */
+/** After an empty answer it is unknown whether the withdrawal was made. */
 export const withdraw = (payload: PhoneProof & { amount_deduction: number, account_id: Id }) => ask('withdraw', payload, neededRecord)
 
 export interface CompanyWithdrawal {
@@ -62,7 +62,7 @@ export const withdrawForCompany = (payload: PhoneProof & CompanyWithdrawal) => a
 const companyQuote = record({ invoice_amount: amount, tax_loss_rate: amount, tax_loss_amount: amount })
 export const quoteCompanyWithdrawal = (payload: Pick<CompanyWithdrawal, 'amount_deduction' | 'invoice_type' | 'tax_rate'>) =>
   ask('corporate_withdraw_check', { ...payload, account_id: '0' }, companyQuote)
-/** Both reject when the company may not withdraw now: another withdrawal is under way, or it is on the blacklist. */
+/** Both reject when the company may not withdraw: because another withdrawal is in progress, or because it is on the blacklist. */
 export const checkNothingUnderWay = () => ask('withdraw_common_check_exist_withdraw')
 export const checkNotBlacklisted = () => ask('withdraw_common_check_black')
 
@@ -82,7 +82,7 @@ interface PersonalAccountPayload {
   phone: string
   fail_reason: ''
 }
-/** The link leads to a face verification that has to follow. */
+/** `face_auth_link` opens the face verification that the user must do next. */
 export const saveAccount = (payload: PersonalAccountPayload) => ask('add_account', payload, patchOf({ face_auth_link: text }))
 export const deleteAccount = (payload: { id?: Id, type?: number, account?: string, phone?: string, status?: number, fail_reason: string }) =>
   ask('del_account', payload)
@@ -91,7 +91,7 @@ export const deleteRealName = (id: Id) => ask('del_real_name', { id })
 export const deleteCompany = (id: Id) => ask('del_corporate_real_name', { id })
 export const addCompanyAccount = (payload: CorporateAccountForm) => ask('add_corporate_account', payload)
 
-/** Each reads a photo that was uploaded. */
+/** Each reads the text of an uploaded photo. */
 export const recognizeBusinessLicense = (business_license_url: string) => ask('recognize_business_license', { business_license_url }, patchOf({
   business_license_url: text,
   business_license_req_log_id: number,
@@ -116,10 +116,10 @@ export const recognizeAccountOpeningPermit = (account_opening_permit_url: string
 
 // --- Records ----------------------------------------------------------------------------------
 
-/** The midnights (ms) of the first and the last day; nothing for the whole history. */
+/** The midnights (ms) of the first and the last day; empty for the whole history. */
 export type DayRange = readonly [first: number, last: number] | readonly []
 
-/** The lists take both days under one name. */
+/** The lists take both days as parameters of the same name. */
 const withDays = (path: string, days: DayRange) =>
   `/api/user/v2/wallet/${path}${days.length ? `?${days.map(day => `created_at=${day}`).join('&')}` : ''}`
 
@@ -127,7 +127,7 @@ const transaction = record({
   id: text,
   remark: text,
   amount: text,
-  /** 1 came in, 2 went out */
+  /** 1 income, 2 expense */
   wallet_type: number,
   /** 0: no withdrawal. */
   withdraw_status: number,
@@ -165,7 +165,7 @@ const withdrawal = record({
 })
 export type Withdrawal = Read<typeof withdrawal>
 
-/** 0: of every status, of both kinds. */
+/** `status` 0 means every status, `type` 0 both types. */
 export const listWithdrawals = (days: DayRange, status: number, type: number, cursor: string) => requestV3({
   url: withDays('withdraw_list', days),
   payload: { page_size: 15, cursor, status: status || undefined, type: type || undefined },

@@ -1,10 +1,10 @@
 import { setting } from '@/settings'
 
-/** Sent in place of an SMS code where none is asked for. */
+/** Sent instead of an SMS code when no code is needed. */
 export const noCodePlaceholder = setting('WITHDRAW_NO_CODE', '0000')
 const receiver = setting('INVOICE_RECEIVER')
-/** The receiver of companies' invoices: name, tax number, account, bank, address, phone. An empty one keeps its place. */
+/** The receiver of companies' invoices: name, tax number, account, bank, address, phone, in this order. Empty parts must stay between their "|". */
 export const invoiceReceiver = receiver ? receiver.split('|') : []
-/** The identity service's mini-program: its account id, and the page that verifies. */
+/** The mini-program of the identity service: its account id, and the page for the face verification. */
 export const faceAuthGhId = setting('FACE_AUTH_GH_ID')
 export const faceAuthPath = setting('FACE_AUTH_PATH', 'pages/index/index')

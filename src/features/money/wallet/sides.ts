@@ -1,7 +1,7 @@
 import { h5PageBaseUrl } from '@/settings'
 import { openWebPage } from '@/trade/operator/config-link'
 
-/** The wallet of a person ("gr") and that of their company ("qy"). */
+/** The user's own wallet ("gr") and their company's ("qy"). */
 export const walletSides = [
   { value: 'gr', name: '个人' },
   { value: 'qy', name: '企业' },
@@ -16,6 +16,6 @@ export const agreementName = (side: string): string => agreements[side]?.name ??
 export const openWalletAgreement = (side = '') =>
   openWebPage(`${h5PageBaseUrl}/velquarin-app-docs/${(agreements[side] ?? agreements.gr!).file}.html`)
 
-/** What an account may show of itself: four characters, of an address those before the "@". */
+/** The last four characters of an account may be shown; for an email address, the last four before the "@". */
 export const accountTail = (account = ''): string => account.split('@')[0]!.slice(-4)
 export const maskedAccount = (account = ''): string => `**** **** **** **** ${accountTail(account)}`

@@ -8,7 +8,7 @@ import { getWalletOverview } from '@/trade/people/wallet'
 
 // --- What is shown of names and numbers -------------------------------------------------------
 
-/** The first character, and a star for each other one. */
+/** Keeps the first character and replaces each other one with a star. */
 export const maskName = (name: string): string => name.slice(0, 1) + '*'.repeat(Math.max(name.length - 1, 0))
 export const maskIdCard = (idCard: string): string => `${idCard.slice(0, 6)}********${idCard.slice(-4)}`
 
@@ -36,7 +36,7 @@ const accountAnswer = record({
 
 // --- What the wallet screens show -------------------------------------------------------------
 
-/** Amounts as yuan texts. */
+/** Amounts are texts in yuan. */
 const fillWalletData = (known: object = {}) => ({
   balance: '0.00',
   balance_month: '0.00',
@@ -56,7 +56,7 @@ const fillWalletData = (known: object = {}) => ({
 
 const noRealInfo = {
   id: 0 as string | number,
-  /** 1 is abnormal, 4 under review. */
+  /** 1 abnormal, 4 under review. */
   status: 0,
   realname: '',
   idCard: '',
@@ -99,7 +99,7 @@ const withType = (account: ReturnType<typeof personalAccount>) =>
 export type PayeeAccount = ReturnType<typeof withType>
 export type CorporateAccount = ReturnType<typeof corporateAccount> & { defaulted: true }
 
-/** Yuan; `service_rate` as the back end sends it. */
+/** Converts the limits to yuan; `service_rate` stays as the back end sends it. */
 const toWithdrawRules = (given: ReturnType<typeof rule> = {}) => ({
   withdraw_amount_min: (given.one_withdraw_amount_min ?? 0) / 100,
   withdraw_amount_max: (given.one_withdraw_amount_max ?? 0) / 100,

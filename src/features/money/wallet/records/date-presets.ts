@@ -10,7 +10,7 @@ export const walletDatePresets = [
   { label: '全部', value: 'all' },
 ]
 
-/** The local midnights of the first and the last day; nothing for the whole history. */
+/** The local midnights of the first and the last day; empty for the whole history. */
 export function walletRangeByPreset(preset: string, now: number = Date.now()): DayRange {
   const today = dayjs(now).startOf('day')
   const month = today.startOf('month')

@@ -4,10 +4,10 @@ import { formatCentsText } from '@/core/figures/money'
 
 const INCOME = 1
 const signs: Record<number, string> = { [INCOME]: '+', 2: '-' }
-/** By what a withdrawal has come to; 0 for all that is none. */
+/** By the status of the withdrawal; 0 for records that are no withdrawals. */
 const statusTexts = ['已到账', '处理中', '提现成功', '提现失败', '提现失败']
 
-/** A movement of the wallet as its list shows it. */
+/** A record of the wallet as the list shows it. */
 export function mapWalletRecord({ id, remark, amount, wallet_type, withdraw_status: status, created_at, balance }: WalletTransaction) {
   const yuan = formatCentsText(amount, false)
   return {

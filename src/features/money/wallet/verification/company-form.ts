@@ -1,4 +1,4 @@
-/** Everything that the back end takes of a company and its account. */
+/** All fields that the back end takes for a company and its account. */
 export const emptyCompanyForm = {
   business_license_url: '',
   business_license_req_log_id: 0,
@@ -10,7 +10,7 @@ export const emptyCompanyForm = {
   id_card_portrait_url: '',
   id_card_req_log_id: 0,
   id_card_name: '',
-  /** 1 the company's own account, shown by its permit; 2 the legal person's, typed in */
+  /** 1 the company's own account, read from its permit; 2 the legal person's account, typed in */
   is_corporate_account: 1,
   account_opening_permit_url: '',
   account_opening_permit_req_log_id: 0,
@@ -20,11 +20,11 @@ export const emptyCompanyForm = {
 }
 export type CorporateAccountForm = typeof emptyCompanyForm
 
-/** What goes when the photo that told it is taken away. */
+/** The fields that are cleared together with their photo. */
 export const emptyLicence = { business_license_url: '', business_license_req_log_id: 0, company_name: '', credit_code: '', legal_person: '' }
 export const emptyBank = { account_opening_permit_url: '', account_opening_permit_req_log_id: 0, account: '', bank_branch: '', bank_name: '' }
 
-/** Whom the permit names. */
+/** The company and the legal person that the permit names. */
 export interface PermitHolder { company_name: string, legal_person: string }
 
 const differ = (one: string, other: string) => !!one && !!other && one !== other
@@ -32,7 +32,7 @@ const differ = (one: string, other: string) => !!one && !!other && one !== other
 export const ID_MISMATCH = '法人身份证信息与营业执照信息不匹配'
 export const PERMIT_MISMATCH = '开户许可证信息与营业执照信息不匹配'
 
-/** By the place where the form says it; empty when all is well. */
+/** The errors by the field where they are shown; empty texts when there is none. */
 export function companyErrors(form: CorporateAccountForm, holder: PermitHolder) {
   const isPublic = form.is_corporate_account === 1
   const idCard = differ(form.id_card_name, form.legal_person)

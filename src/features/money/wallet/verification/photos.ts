@@ -5,10 +5,10 @@ import { chooseImages, compressImage } from '@/phone/media'
 import { showLoading, showToast } from '@/runtime/feedback'
 
 const LARGEST = 10 * 1024 * 1024
-/** The image host makes it no larger. */
+/** Lets the image host limit the longer side to 1200 px. */
 const RESIZED = '?x-oss-process=image/resize,l_1200'
 
-/** Stores a photo from the album or the camera; nothing when there is none, and the person knows why. */
+/** Uploads a photo from the album or the camera. Without a photo it gives undefined; errors were already shown. */
 export async function uploadPhoto(prefix: string, formats: string[]): Promise<string | undefined> {
   const [photo] = await chooseImages()
   if (!photo)

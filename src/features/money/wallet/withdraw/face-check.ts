@@ -9,7 +9,7 @@ const IN_REVIEW = 2
 const PASSED = 3
 const otherStates: Record<number, string> = { 1: '未认证', 4: '认证失败', 5: '认证过期' }
 
-/** Whether the person has shown that they are who they say; who hasn't is sent there. */
+/** Checks whether the user has passed the face verification, and opens it when they haven't. */
 export function useFaceCheck() {
   const isInReview = shallowRef(false)
 

@@ -1,12 +1,12 @@
 import type { PhoneProof } from '../api'
 
-/** A withdrawal that passed all checks: what the person is asked to confirm, and how it is sent. */
+/** A withdrawal that passed all checks: the figures that the user confirms, and the function that sends it. */
 export interface WithdrawalOrder {
   /** Yuan. */
   amount: string
   rows: { label: string, text: string }[]
   notes: string[]
-  /** An SMS code has to prove who asks. */
+  /** The user must confirm with an SMS code. */
   needsCode: boolean
   send: (proof: PhoneProof) => Promise<unknown>
 }

@@ -5,8 +5,9 @@ import { stayingOn } from '@/runtime/navigation'
 import { tellRefusal } from './refusals'
 
 /**
- * Asks the back end all that comes before a withdrawal. Meanwhile nobody can change what stands on the form, for that is
- * what goes into the order; once somebody has left, nothing follows any more. `onRefused`: what the form shows is old.
+ * Runs the checks before a withdrawal. The form is blocked meanwhile, because its entries go into the
+ * order. When the user has left the page, nothing more happens. `onRefused` is called when the data on the
+ * form is outdated.
  */
 export async function prepareOrder(prepare: (isHere: () => boolean) => Promise<WithdrawalOrder | undefined>, onRefused: () => void): Promise<WithdrawalOrder | undefined> {
   const isHere = stayingOn()

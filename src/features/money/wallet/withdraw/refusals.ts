@@ -9,7 +9,7 @@ export const tellBlacklisted = () => showModal({
   showCancel: false,
 })
 
-/** Says why the back end refused; `otherwise` when it gave no reason. */
+/** Shows why the back end refused, or `otherwise` when it gave no reason. */
 export function tellRefusal(failure: unknown, otherwise = '提现校验失败，请稍后重试'): void {
   if (refusalText(failure).includes('站外搬单'))
     void tellBlacklisted()
