@@ -1,6 +1,6 @@
 import { askV2, requestV2 } from '@/core/requests/request'
 
-/** An SMS code to the new number. The service reads a form alone. */
+/** Sends an SMS code to the new number. The service accepts only form data. */
 export function sendPhoneChangeCode(phone: string) {
   const form = new FormData()
   form.append('phone', phone)
@@ -11,10 +11,10 @@ export function sendPhoneChangeCode(phone: string) {
 export const updatePhone = (payload: { phone: string, code: string, step: number }) =>
   requestV2({ url: '/zevo/api/common/update_phone', method: 'POST', payload, ignoreDefaultErrorToast: true })
 
-/** An SMS code to change the password with. */
+/** Sends an SMS code for changing the password. */
 export const sendPasswordCode = (phone: string) =>
   requestV2({ url: '/zevo/api/login/update_pwd_code', method: 'POST', payload: { phone } })
 
-/** Whether that code came to the person's phone. */
+/** Checks the SMS code that was sent to the user's phone. */
 export const verifyPhone = (payload: { phone: string, code: string }) =>
   askV2({ url: '/zevo/api/login/verify_phone', method: 'POST', payload })

@@ -1,7 +1,7 @@
 import type { Ref, ShallowRef } from 'vue'
 import { shallowRef, watch } from 'vue'
 
-/** The row that a question asks about. The question closes when a newer list lacks the row: it was deleted elsewhere. */
+/** The row whose deletion the user is asked to confirm. The question closes when a newer list no longer has the row. */
 export function useRowToDelete<Row>({ rows }: { rows: Readonly<Ref<readonly Row[]>> }, idOf: (row: Row) => unknown): ShallowRef<Row | undefined> {
   const rowToDelete = shallowRef<Row>()
   watch(rows, (present) => {

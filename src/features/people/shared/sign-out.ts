@@ -7,7 +7,7 @@ import { useUserStore } from '@/trade/people/user'
 import { useGlobalStore } from '@/trade/platforms/global'
 import { PlatformId } from '@/trade/platforms/platforms'
 
-/** Nothing of the person stays on the phone; the goods are there for everybody. */
+/** Removes all data of the user from the phone and opens the goods, which guests can see too. */
 export async function signOut(): Promise<void> {
   dismissMessages()
   useUserStore().resetInfo()
@@ -18,11 +18,11 @@ export async function signOut(): Promise<void> {
   await relaunch(`${GOODS_TAB_PATH}?platform_id=${PlatformId.DOUYIN}`)
 }
 
-/** Also without a network: the back end learns of it when it can. */
+/** Works without a network too: the back end is told later. */
 export function logOut(): Promise<void> {
   const authorization = LoginTokenStore.getHttpAuthorization()
   const left = signOut()
-  // The phone has forgotten everything by now, which this must outlive.
+  // After `signOut`, which clears the storage where this is kept.
   void endLogins(authorization)
   return left
 }

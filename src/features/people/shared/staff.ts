@@ -1,10 +1,10 @@
 import { number, patchOf } from '@/core/requests/answer'
 import { requestV2 } from '@/core/requests/request'
 
-/** What stands in the way of somebody who leaves their company. */
+/** Unfinished applications or a wallet balance keep the user from leaving the company. */
 export const HAS_UNFINISHED_BUSINESS = 4036
 
-/** The whole answer: 1000 when nothing stands in the way, or `HAS_UNFINISHED_BUSINESS` with what does. */
+/** The whole answer: 1000 when the user can leave, or `HAS_UNFINISHED_BUSINESS` with the reasons. */
 export const checkStaffSelfDelete = () => requestV2({
   url: '/zevo/api/v1/staff/self_delete_check',
   method: 'POST',
@@ -13,6 +13,6 @@ export const checkStaffSelfDelete = () => requestV2({
   read: patchOf({ sample_apply: number, balance: number }),
 })
 
-/** `pass` "balance": the person accepts to lose what is in the wallet. */
+/** `pass` "balance": the user accepts to lose the wallet's balance. */
 export const staffSelfDelete = (payload: { pass: 'balance' | '' }) =>
   requestV2({ url: '/zevo/api/v1/staff/self_delete', method: 'POST', payload })

@@ -13,7 +13,7 @@ const member = record({
   id: number,
   avatar: text,
   nickname: text,
-  /** 1 staff, 2 leads others, 3 answers for the company. */
+  /** 1: staff, 2: leads others, 3: responsible for the company. */
   identity_type: number,
   /** 1: founded the company. */
   is_founder: number,
@@ -25,7 +25,7 @@ export type TeamMember = Read<typeof member>
 
 interface TeamMemberQuery {
   page: number
-  /** Part of a nickname; empty: everybody. */
+  /** Part of a nickname; empty: all members. */
   word_q: string
   /** Null: all groups. */
   group_id: number | null
@@ -65,7 +65,7 @@ export const listTeamStaffOptions = () => requestV3({
 const role = record({
   role_id: number,
   role_name: text,
-  /** Whose data the role sees: 1 their own, 2 their group's, 3 everybody's. */
+  /** Whose data the role sees: 1 their own, 2 their group's, 3 the whole company's. */
   account_role: number,
   permission_list: listOf(text),
   /** 2: sees no commissions. */
@@ -85,10 +85,10 @@ export const listTeamRoles = () => requestV3({
 export interface TeamGroup {
   id: number
   name: string
-  /** The group above, 0 and no name at the top. */
+  /** The group above; 0 and an empty name at the top. */
   gid: number
   gname: string
-  /** The leader's id; 0: nobody. */
+  /** The leader's id; 0: no leader. */
   group_user_id: number
   member_count: number
   children: TeamGroup[]
@@ -138,7 +138,7 @@ export const checkTeamGroupName = (name: string) => requestV3({
 
 // --- Invitations ------------------------------------------------------------------------------
 
-/** What who joins will be. */
+/** The group and role of users who join. */
 export interface TeamInviteSettings { group_id?: number, role_id?: number }
 
 export const getTeamInviteCode = (payload: TeamInviteSettings) => askV2({

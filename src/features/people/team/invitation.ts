@@ -5,16 +5,16 @@ import { requestScreenshot } from '@/trade/operator/posters'
 
 const JOIN_PAGE = 'subpackages/packageForInvite/invite-join-team/main'
 
-/** What the person gets who is invited to a company. */
+/** The shared card that invites a user to a company. */
 export const invitationCard = (code: string, company: string) => ({
   title: `【${company}】团队邀请你加入`,
   path: `${JOIN_PAGE}?inviteCode=${code}`,
   imageUrl: `${imageBaseUrl}/share/team-invitation.png`,
 })
 
-/** The address of a picture whose code leads to the invitation. */
+/** Returns the address of a poster whose code opens the invitation. */
 export const drawPoster = (code: string): Promise<string> => requestScreenshot({
-  // The poster page takes the values as they are.
+  // Not encoded: the poster page doesn't decode the values.
   url: `${posterViewBaseUrl}/invitedTeamShare?field=inviteCode=${code}&url=${JOIN_PAGE}`,
   width: 286,
   height: 375,

@@ -3,13 +3,13 @@ import type { TeamMember, TeamMemberInfo, TeamRole } from './api'
 const identityNames: Record<number, string> = { 1: '员工', 2: '上级', 3: '机构负责人' }
 const scopeNames: Record<number, string> = { 1: '个人数据', 2: '小组数据', 3: '全部数据' }
 
-/** Empty where the role says it already. */
+/** Empty when the role has the same name. */
 export function identityOf(member: TeamMember): string {
   const identity = identityNames[member.identity_type] ?? ''
   return member.is_founder === 1 || identity === member.role_info?.role_name ? '' : identity
 }
 
-/** Nobody edits the founder, nor themselves. */
+/** Users can't edit the founder or themselves. */
 export const isEditable = (member: TeamMember, ownId: number): boolean => member.is_founder !== 1 && member.id !== ownId
 
 export const groupPathOf = (member: TeamMember): string => (member.group_info?.group_path ?? '').replaceAll('->', ' > ')
@@ -27,5 +27,5 @@ const needed: [keyof TeamMemberInfo, string][] = [
   ['role_id', '请选择角色'],
 ]
 
-/** What has to be filled in first; nothing when all is there. */
+/** The error for the first missing field; undefined when the form is complete. */
 export const missingIn = (form: TeamMemberInfo): string | undefined => needed.find(([field]) => !form[field])?.[1]

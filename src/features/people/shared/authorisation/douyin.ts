@@ -14,7 +14,7 @@ async function ask<T>(method: 'GET' | 'POST', path: string, payload: object, dat
     url: `${fixedV3ApiBase}/api/douyin_account/v1/auth/${path}`,
     method,
     payload,
-    // Its host may be none of the app's others.
+    // This host may differ from the app's others, so the headers are added here.
     header: withCommonHeaders(),
     ignoreDefaultErrorToast: true,
   })

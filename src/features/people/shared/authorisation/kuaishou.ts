@@ -6,7 +6,7 @@ import { requestScreenshot } from '@/trade/operator/posters'
 import { PlatformId } from '@/trade/platforms/platforms'
 import { accountData, goodsSelection, hotRank } from './next-steps'
 
-/** Has a link drawn as a QR code; gives the picture's address. */
+/** Asks the back end to draw a link as a QR code; returns the picture's address. */
 const drawQr = (link: string): Promise<string> => requestScreenshot({
   url: `${posterViewBaseUrl}/link_to_qrcode?link=${encodeURIComponent(link)}`,
   width: 300,

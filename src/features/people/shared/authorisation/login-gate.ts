@@ -15,13 +15,13 @@ function refusesLogin(failure: unknown): boolean {
   }
 }
 
-/** Polls ask nothing while nobody is logged in, nor after their login was refused, until there is a new one. */
+/** Pauses polling for guests, and after a refused login until there is a new one. */
 export function useLoginGate() {
   let refused = false
   onAppEvent(LOGIN_SAVED, () => refused = false)
   return {
     isOpen: () => !refused && LoginTokenStore.getLoginStatus(),
-    /** Looks whether a request failed for want of a login. */
+    /** Notes when a request failed because its login was refused. */
     heed(failure: unknown) {
       refused ||= refusesLogin(failure)
     },

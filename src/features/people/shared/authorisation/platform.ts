@@ -5,35 +5,35 @@ import type { PlatformId } from '@/trade/platforms/platforms'
 export type Mode = 'qr' | 'link'
 
 export interface Code {
-  /** Names the attempt to the back end. */
+  /** Identifies the attempt for the back end. */
   token: string
   /** What is scanned, or opened: the address of a picture or a link. */
   address: string
 }
 
 export type Verdict
-  /** A panel tells it. */
+  /** Shown in a panel. */
   = | { is: 'authorised' | 'refused', name: string, reason?: string }
-    /** A toast tells it, and the popup closes. */
+    /** Shown in a toast, and the popup closes. */
     | { is: 'linked' }
-    /** Nothing will come of this attempt: the popup closes. */
+    /** The attempt can no longer succeed: the popup closes. */
     | { is: 'dead' }
-    /** Neither yes nor no; asking again is useless. */
+    /** No usable answer: asking again doesn't help. */
     | { is: 'unclear' }
 
-/** Where the success panel leads on to. */
+/** A page that the success panel links to. */
 export interface NextStep {
   event: keyof typeof authorisationEventIds
   title: string
   lines: string[]
-  /** Not opened again when the popup stands on this very page. */
+  /** Not opened when the popup is already on this page. */
   path: string
-  /** Happens in any case. */
+  /** Runs also when the page isn't opened. */
   prepare?: () => void
   open: () => unknown
 }
 
-/** What tells one platform's authorisation from another's. */
+/** The differences between the platforms' authorisations. */
 export interface AuthorisationPlatform {
   id: PlatformId
   key: 'douyin' | 'kuaishou'
@@ -41,9 +41,9 @@ export interface AuthorisationPlatform {
   lifetime: number
   /** When the back end is asked: 2 s after its last answer, or every second. */
   asks: 'after-answer' | 'every-second'
-  /** Opens in the mode used last, else with the QR code. */
+  /** True: opens in the mode that was used last. False: always opens with the QR code. */
   keepsMode: boolean
-  /** Its owner can close it. */
+  /** The parent can close the popup. */
   closesWithOwner: boolean
   tabs: Record<Mode, string>
   hints: Record<Mode, string>
@@ -53,6 +53,6 @@ export interface AuthorisationPlatform {
   cards: NextStep[]
   groupText: string
   fetchCode: (mode: Mode) => Promise<Code>
-  /** Undefined while the person hasn't decided. */
+  /** Undefined until the user has decided. */
   check: (token: string, mode: Mode) => Promise<Verdict | undefined>
 }

@@ -6,16 +6,16 @@ const AFTER_ANSWER = 2000
 const SECOND = 1000
 
 interface Listeners {
-  /** An account was linked; by a panel or by a toast. */
+  /** An account was linked; `how` it is shown. */
   authorised: (how: 'panel' | 'toast') => void
   refused: () => void
-  /** This attempt ended without a word. */
+  /** The attempt ended without a result. */
   dead: () => void
 }
 
 /**
- * One authorisation after the other, as the person changes the way or lets a code run out.
- * Attempts are numbered: what is said of an earlier one, or of one that is settled, changes nothing.
+ * Runs one attempt at a time; a new one begins when the user changes the mode or renews an expired code.
+ * Attempts are numbered, so that answers about an earlier or a finished one are ignored.
  */
 export function useAuthorisation(platform: AuthorisationPlatform, listeners: Listeners) {
   const mode = shallowRef<Mode>('qr')
@@ -87,7 +87,7 @@ export function useAuthorisation(platform: AuthorisationPlatform, listeners: Lis
         secondsLeft.value = Math.max(Math.round((end - Date.now()) / SECOND), 0)
       if (expired.value)
         pause()
-      // Timers stand still while the person is in the other app: a code that ran out there gets a last look.
+      // Timers pause while the user is in the other app: a code that expired there is checked a last time.
       if (platform.asks === 'every-second' || expired.value)
         void check()
     }, SECOND)
@@ -134,10 +134,10 @@ export function useAuthorisation(platform: AuthorisationPlatform, listeners: Lis
     panel,
     code,
     fetching,
-    /** No code could be had. */
+    /** No code could be loaded. */
     failed,
     expired,
-    /** What the panels say. */
+    /** The texts of the panels. */
     outcome,
     start() {
       running = true

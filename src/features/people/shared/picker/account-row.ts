@@ -5,7 +5,7 @@ import { formatWanCount } from '@/core/figures/numbers'
 export type Obstacle = 'unauthorised' | 'full' | 'limited' | 'unmet'
 
 export interface AccountPickerRow {
-  /** 0 where a list knows its accounts by their authors alone. */
+  /** 0 in lists that know only the accounts' author ids. */
   site_info_id: number
   author_id: string
   name: string
@@ -15,7 +15,7 @@ export interface AccountPickerRow {
   /** Earns coins on top of its commissions. */
   isRewarded: boolean
   obstacle?: Obstacle
-  /** What is left to it, at the row's end. */
+  /** A short text at the row's end, such as the remaining quota. */
   note?: string
 }
 
@@ -29,7 +29,7 @@ export const rowKey = ({ site_info_id, author_id }: AccountPickerRow): string | 
 
 const none: ReadonlySet<string> = new Set()
 
-/** `full`, `rewarded`: authors whose showcase takes nothing more, and those who earn coins on top. */
+/** `full`: authors whose showcase is full; `rewarded`: authors who earn extra coins. */
 export function accountRow(account: DouyinAccount, full = none, rewarded = none): AccountPickerRow {
   const { site_info_id = 0, author_id = '', auth_status, nick_name = '', avatar_url = '', level = 0, follower_count, format_follower_count = '0' } = account
   return {

@@ -1,10 +1,10 @@
 import dayjs from 'dayjs'
 
 const DAY = 'MM/DD'
-/** Douyin's fee is set anew on this day of each month. */
+/** Douyin sets a new fee on this day of each month. */
 const FIRST_DAY = 9
 
-/** When an official service fee holds; without times of its own it is the running cycle. */
+/** The period of an official service fee; without its own times it is the present monthly cycle. */
 export function officialServiceFeePeriodText(start: number, end: number, now = Date.now()): string {
   if (start > 0 && end > 0)
     return `${dayjs(start * 1000).format(DAY)} - ${dayjs(end * 1000).format(DAY)}`
