@@ -2,7 +2,7 @@ import type { TrendPoint } from './charts/trend'
 import type { DateRange } from '@/core/figures/dates'
 import dayjs from 'dayjs'
 
-/** Days that are told by the hour, beside the day before. */
+/** Ranges of a single day, which are shown by the hour beside the day before. */
 export const dayNames: Record<string, readonly [string, string]> = {
   today: ['今日', '昨日'],
   yesterday: ['昨日', '前日'],
@@ -13,6 +13,6 @@ export function dayBefore({ startDate, endDate }: DateRange): DateRange {
   return { rangeType: '', startDate: before(startDate), endDate: before(endDate) }
 }
 
-/** "07:00" and later aren't part of today before seven. */
+/** Leaves out the hours that haven't begun yet. */
 export const untilHour = (points: TrendPoint[], hour: number): TrendPoint[] =>
   points.filter(({ label }) => Number(label.replace(':00', '')) <= hour)

@@ -57,6 +57,6 @@ const entries: Record<number, Entry[]> = {
   ],
 }
 
-/** What the overview's figures mean to this person. */
+/** The explanations of the figures that the user may see. */
 export const overviewGlossary = (platformId: number): { title: string, text: string }[] =>
   visibleLabels(entries[platformId] ?? [], ([title]) => title, ([, , isFee]) => !!isFee).map(([title, text]) => ({ title, text }))

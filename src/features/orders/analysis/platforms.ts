@@ -127,11 +127,11 @@ const weixin: OverviewPlatform = {
   missing: settled,
 }
 
-/** Elsewhere there are Douyin's totals and trend, and nothing more. */
+/** Other platforms have only the totals and the trend, with Douyin's settings. */
 export const overviewPlatformOf = (id: number): OverviewPlatform =>
   [kuaishou, douyin, weixin].find(platform => platform.id === id) ?? { ...douyin, composition: undefined, ranks: undefined }
 
-/** The current platform's, as soon as it is known which one that is. */
+/** The overview of the current platform; undefined until the platform is known. */
 export function useOverviewPlatform(): ComputedRef<OverviewPlatform | undefined> {
   const global = useGlobalStore()
   return computed(() => global.isPlatformReady ? overviewPlatformOf(global.platformId) : undefined)

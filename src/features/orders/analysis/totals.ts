@@ -9,7 +9,7 @@ export interface MetricCell extends OverviewCell { field: string }
 /** Ranges that can be compared with the range before. */
 const comparable = ['today', 'yesterday', '7d', '30d', 'current_month', 'last_month', 'quick_month']
 
-/** What this person sees of the totals that were sent. */
+/** The totals that were sent and that the user may see. */
 export function metricCells({ id, metrics }: Pick<OverviewPlatform, 'id' | 'metrics'>, { values, changes }: Pick<Totals, 'values' | 'changes'>, rangeType: string): MetricCell[] {
   const visible = new Map(visibleMetrics(id).map(metric => [metric.key, metric]))
   return metrics.flatMap((field) => {

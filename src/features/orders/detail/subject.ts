@@ -62,7 +62,7 @@ export function readLink(query: Query, platformId: number): Question | string {
   return { subject: detail_type, filter }
 }
 
-/** The link's days win over what it calls them: a link of yesterday's doesn't mean today. */
+/** The link's dates count, not its name for them: "today" in yesterday's link means yesterday. */
 export function rangeOf({ rangeType = '', start_date: startDate = '', end_date: endDate = '' }: Query, platformId: number): DateRange {
   const fits = (key: string) => {
     const range = getDateRange(key)

@@ -44,7 +44,7 @@ function knownAmount(value = ''): string {
   return amount ? formatAmountText(amount) : '--'
 }
 
-/** What this person sees of all that a subject ever sold. */
+/** The figures of a subject's whole history that the user may see. */
 export const summaryRows = (platformId: number, subject: OrderDetailSubject, figures: Cumulative) =>
   visibleLabels(summaryFieldTable[platformId] ?? [], ([title]) => title).map(([title, field, meaning]) => ({
     title: applyBrokerageWording(title),

@@ -36,7 +36,7 @@ export const getFollowCode = () =>
   requestV2({ url: '/zevo/api/wechat/getBingWeChatQrCode', read: record({ url: text, scene_id: text }) })
 
 const followState = record({ bind_status: number, bind_user_id: text, bind_nickname: text })
-/** 1: follows; 2: the WeChat belongs to another user; 3: it isn't the one that this user registered. */
+/** 1: the user follows; 2: the WeChat account belongs to another user; 3: the user registered with another one. */
 export const checkFollow = (sceneStr: string) =>
   requestV2({ url: '/zevo/api/wechat/checkBing', payload: { sceneStr }, ignoreDefaultErrorToast: true, read: followState })
 

@@ -9,7 +9,7 @@ const STYLE = 'packageForAsyncForDIZE-OrderHomePage-isNewStyle'
 
 const report = (event_id: string | undefined, event_time: string) => void reportTrackEvents([{ event_id, event_time, data_id: '' }]).catch(() => {})
 
-/** The old or the new look of the orders tab. The back end counts who uses which, once the page has settled, and who changes. */
+/** The old or the new look of the orders tab. The back end counts which look is used, once the page has settled, and each change. */
 export function useLook(isSettled: Readonly<Ref<boolean>>) {
   const isNewStyle = shallowRef(!!storage.get(STYLE))
 

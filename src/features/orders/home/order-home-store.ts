@@ -29,7 +29,7 @@ const defaults = () => ({
 })
 
 type State = ReturnType<typeof defaults>
-/** What the platforms' filters know; none has them all. */
+/** The fields of all platforms' filters; each platform has only some of them. */
 export type FilterField = keyof (State['homeOrderFilterDY'] & State['homeOrderFilterTB'] & State['homeOrderFilterKS'] & State['homeOrderFilterWXDHZS'])
 type Filter = 'homeOrderFilterDY' | 'homeOrderFilterTB' | 'homeOrderFilterKS' | 'homeOrderFilterWXDHZS' | 'homeOrderListCardSortKey'
 
@@ -39,14 +39,14 @@ function patched<T extends object>(present: T, patch: Partial<T>): T {
   return { ...toRaw(present), ...Object.fromEntries(known) }
 }
 
-/** What the orders tab has chosen. */
+/** The user's choices on the orders tab. */
 export const useOrderZsStore = defineStore('OrderZs', {
   state: defaults,
   actions: {
     setHomeFilterDateRange({ rangeType = '', startDate = '', endDate = '' }: Partial<DateRange> = {}) {
       this.homeFilterDateRange = { rangeType, startDate, endDate }
     },
-    /** Without a patch the filter starts anew. */
+    /** Without a patch the filter is reset. */
     patchFilter<Name extends Filter>(name: Name, patch?: Partial<State[Name]>) {
       this.$patch((state) => {
         (state as State)[name] = patch ? patched((state as State)[name], patch) : defaults()[name]

@@ -1,6 +1,6 @@
 import { PlatformId } from '@/trade/platforms/platforms'
 
-/** The operator's slots and services on the orders tab; 0: none. */
+/** The operator's ids of ad slots and services on the orders tab; 0: none. */
 const places = {
   [PlatformId.KUAISHOU]: { adModal: 21, banner: 23, adImage: 22, service: 420 },
   [PlatformId.DOUYIN]: { adModal: 2, banner: 20, adImage: 1, service: 419 },

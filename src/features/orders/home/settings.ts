@@ -1,9 +1,9 @@
 import { eventId } from '@/settings'
 import { PlatformId } from '@/trade/platforms/platforms'
 
-/** The back end's ids of what happens on the orders tab. */
+/** The back end's ids of events on the orders tab. */
 
-/** A tool was opened, by platform. */
+/** Event of opening a tool, by platform. */
 export const tileEventIds: Record<number, string | undefined> = {
   [PlatformId.KUAISHOU]: eventId('ORDER_TILE_KS_EVENT_ID'),
   [PlatformId.DOUYIN]: eventId('ORDER_TILE_DY_EVENT_ID'),
@@ -11,7 +11,7 @@ export const tileEventIds: Record<number, string | undefined> = {
   [PlatformId.WEIXIN]: eventId('ORDER_TILE_WX_EVENT_ID'),
 }
 
-/** Which look of the tab is in use, and changes from one to the other. */
+/** Events of using each look of the tab, and of changing it. */
 export const styleEventIds = {
   usesNew: eventId('ORDER_STYLE_NEW_EVENT_ID'),
   usesOld: eventId('ORDER_STYLE_OLD_EVENT_ID'),

@@ -7,7 +7,7 @@ import { usePage } from '@/runtime/page'
 
 declare module '@/core/events' {
   interface AppEvents {
-    /** What stands above the filter bar changed its height. */
+    /** The content above the filter bar has changed its height. */
     OrderHomeExecuteFilterBarOffsetTop: void
   }
 }
@@ -15,12 +15,12 @@ declare module '@/core/events' {
 const BAR_HEIGHT = 88
 
 /**
- * For a page whose filter bar stays below the header once the page has scrolled to it. The element with the class
- * "filter-bar-container" keeps its place in the page; what it holds is fixed. `pageOffsetTop` is the page's scroll position.
+ * Keeps a page's filter bar below the header once the page has scrolled to it. The element with the class
+ * "filter-bar-container" marks the bar's original position. `pageOffsetTop` is the page's scroll position.
  */
 export function useStickyFilterBar({ pageOffsetTop }: { pageOffsetTop: Readonly<Ref<number>> }) {
   const page = usePage()
-  /** In the page's content, in px; 0 until it is known. */
+  /** The bar's distance from the top of the page's content, in px; 0 until it is known. */
   const barTop = shallowRef(0)
   const filterBarFixedTop = computed(() => (SystemTools.pageNavRectProxy.height || 0) + BAR_HEIGHT / SystemTools.pxToRpxScale)
   const isFilterBarFixed = computed(() => barTop.value > 0 && pageOffsetTop.value + filterBarFixedTop.value >= barTop.value)

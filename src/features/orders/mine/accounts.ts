@@ -51,7 +51,7 @@ export const accountChoices: Record<number, AccountChoice> = {
   },
 }
 
-/** What the filter calls its choice. */
+/** The filter's label for the chosen accounts. */
 export function accountsLabel(accounts: readonly FilterAccount[]): string {
   const [only] = accounts
   return !only ? '账号' : accounts.length === 1 && only.name ? only.name : `已选${accounts.length}个账号`

@@ -4,7 +4,7 @@ import { requestV3 } from '@/core/requests/request'
 
 // --- Douyin: the orders of an institution's accounts with the operator --------------------------
 
-/** What went wrong is said in the page. */
+/** The page itself shows the errors. */
 const askDouyin = <T>(path: string, payload: object, read: Reader<T>) => requestV3({
   url: `/api/douyin_institution_order/v1/author_cooperation_order/${path}`,
   method: 'POST',
@@ -73,7 +73,7 @@ export interface KuaishouQuery {
   account_ids: string[]
 }
 
-/** Totals come as they are or as a record with a `value`, cents and hundredths of a percent; 0 for what is missing. */
+/** A total is sent as a value or as a record with a `value`, in cents or hundredths of a percent. A missing one is 0. */
 const total: Reader<string | number> = (given) => {
   const value = typeof given === 'object' && given ? fields(given).value : given
   return value === undefined || value === null || value === '' ? 0 : typeof value === 'number' ? value : text(value)
@@ -92,7 +92,7 @@ export const kuaishouOverview = record({
   refund_order_cnt: total,
   refund_commission: total,
   refund_ratio: total,
-  /** Either, or neither. */
+  /** The back end sends at most one of these two. */
   sales_loss_ratio: total,
   refund_order_sales_rate: total,
 })
@@ -103,7 +103,7 @@ export const fetchKuaishouOverview = (query: KuaishouQuery) => requestV3({
   read: kuaishouOverview,
 })
 
-/** The fields' names differ between the order's sources. */
+/** The names of the fields depend on the source of the order. */
 export const fetchKuaishouOrders = (query: KuaishouQuery, page: number) => requestV3({
   url: '/api/kuaishou_order/v1/talent_cooperation_order/get_list',
   method: 'POST',

@@ -1,7 +1,7 @@
 const DAY = 24 * 60 * 60 * 1000
 const BEIJING = 8 * 60 * 60 * 1000
 
-/** "2026-03-01T02:00:00…" on Beijing's clocks, whatever the phone's say. */
+/** "2026-03-01T02:00:00…" in Beijing's time, whatever the phone's time zone. */
 const clock = (time: number) => new Date(time + BEIJING).toISOString()
 
 /** The first and the last day of a range by its chip's label. */

@@ -8,7 +8,7 @@ import type { PageAnswer } from '@/ui/lists/paged-list'
 export type CooperationView = 'orders' | 'products' | 'authors'
 
 export interface CooperationFilters {
-  /** The chip's label; its days are counted when they are asked for. */
+  /** The label of the date chip; its days are computed for each request. */
   date: string
   time_type: 'pay_time' | 'settle_time'
   /** 0: all of them. */
@@ -17,12 +17,12 @@ export interface CooperationFilters {
 }
 
 export interface CooperationOrder {
-  /** The back end's. Several products may have been bought with one order. */
+  /** The back end's id of the row, as one order may contain several products. */
   id?: string
   order: OrderView
-  /** Nothing is earned with it any more. */
+  /** The order earns nothing any more. */
   isVoid: boolean
-  /** The account has to be authorised anew. */
+  /** The account must be authorised again. */
   isExpired: boolean
   coins: number
 }
@@ -42,7 +42,7 @@ export interface CooperationPlatform {
   loadOrders: (filters: CooperationFilters, at: { page: number, cursor: string }) => Promise<OrderPage>
 }
 
-/** What an empty list says, and where it leads. */
+/** The text and the button of an empty list. */
 export const emptyLists: Record<EmptyReason, { text: string, action?: '去授权' | '去选品' }> = {
   forbidden: { text: '此处为该机构与velquarin合作的所有订单\n普通员工不可查看' },
   no_authorization: { text: '授权账号可查看和velquarin的合作订单', action: '去授权' },

@@ -3,7 +3,7 @@ import { refusalText } from '@/core/requests/refusal'
 
 const NOT_FOR_STAFF = 403_710
 
-/** An account's id that no request can carry. */
+/** The account has an id that can't be sent. */
 export class InvalidAccount extends Error {}
 
 const bodyOf = (failure: unknown) => {
@@ -15,7 +15,7 @@ const bodyOf = (failure: unknown) => {
   }
 }
 
-/** The orders of an institution are not for everybody in it. */
+/** Not every member of an institution may see its orders. */
 export function isForbidden(failure: unknown): boolean {
   const { http, code } = bodyOf(failure)
   return (failure as { statusCode?: number } | undefined)?.statusCode === 403
@@ -24,7 +24,7 @@ export function isForbidden(failure: unknown): boolean {
     || (failure instanceof Error && /^403|: 403710$/.test(failure.message))
 }
 
-/** What the back end, or the app itself, says about it; codes are no words for people. */
+/** The back end's or the app's own message about a failure, but never a bare code. */
 export function failureText(failure: unknown, otherwise: string): string {
   return failure instanceof InvalidAccount ? failure.message : refusalText(failure) || otherwise
 }

@@ -8,7 +8,7 @@ import { PlatformId } from '@/trade/platforms/platforms'
 import { fetchKuaishouOrders, fetchKuaishouOverview, listKuaishouSimpleAccounts } from './api'
 import { withCurrency } from './metrics'
 
-/** The present month ends today, all other ranges end yesterday. */
+/** "本月" ends today, all other ranges end yesterday. */
 const datesOf = (label: string) => formatDateRangeLabel(label, label === '本月')
 
 export function kuaishouQuery({ date, time_type, order_status, accounts }: CooperationFilters): KuaishouQuery {
@@ -28,17 +28,17 @@ const COMPUTING = '快手计算中'
 
 type Given = Record<string, unknown>
 const isFilled = (value: unknown) => value !== undefined && value !== null && value !== ''
-/** The first of these fields that says something. */
+/** The first of these fields that isn't empty. */
 const first = (given: Given, ...names: string[]) => names.map(name => given[name]).find(isFilled)
 const firstText = (...places: [Given, ...string[]][]) => String(places.map(([given, ...names]) => first(given, ...names)).find(isFilled) ?? '')
 const recordIn = (given: Given, ...names: string[]): Given => fields(first(given, ...names))
 
-/** Numbers are hundredths, whole ones also as texts; anything else is already written. */
+/** Numbers and texts of whole numbers are hundredths; other texts are already formatted. */
 const hundredths = (value: unknown) => typeof value === 'number' || /^-?\d+$/.test(String(value)) ? (Number(value) / 100).toFixed(2) : undefined
 
 const amountText = (value: unknown) => isFilled(value) ? hundredths(value) ?? String(value) : '0'
 
-/** A rate of -1 is one that isn't known yet. */
+/** A rate of -1 isn't known yet. */
 function rateText(value: unknown, missing: string): string {
   if (!isFilled(value))
     return missing
@@ -65,7 +65,7 @@ const totals: [name: string, key: string, write: (value: unknown) => string][] =
   ['销售额失效率', 'sales_loss_ratio', value => /%|--/.test(String(value)) ? String(value) : `${String(value)}%`],
 ]
 
-/** Not every answer brings the share of sales that was lost. */
+/** Some answers lack the share of lost sales. */
 function salesLoss(given: Record<string, string | number>): string | number {
   const sales = Number(given.order_sales ?? 0)
   return [given.sales_loss_ratio, given.refund_order_sales_rate].find(value => isFilled(value) && Number(value) !== 0)
@@ -139,7 +139,7 @@ export function kuaishouOrder(given: Given): CooperationOrder {
 // ------------------------------------------------------------------------------------------------
 
 const MANY = 100
-/** Whether any account is linked; when that can't be told, it counts as one. */
+/** Whether any account is linked; also true when the request fails. */
 async function hasAccount(page = 1): Promise<boolean> {
   try {
     const { list } = await listKuaishouSimpleAccounts({ page, page_size: MANY, word_q: '' })

@@ -25,7 +25,7 @@ export const cooperationMetrics: readonly { key: string, name: string, kind: Kin
 
 export type MetricValues = Record<string, unknown>
 
-/** "007" → "7"; "--" for what is no whole number. */
+/** "007" → "7"; "--" if it isn't a whole number. */
 export function integerText(value: unknown): string {
   const digits = String(value ?? 0)
   return /^\d+$/.test(digits) ? digits.replace(/^0+(?=\d)/, '') : '--'

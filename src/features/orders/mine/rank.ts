@@ -14,7 +14,7 @@ export const rankedViews: Record<RankedView, { subject: string, configTitle: str
   authors: { subject: '账号', configTitle: '账号字段设置' },
 }
 
-/** On a card there is room for these. */
+/** The figures that fit on a card. */
 export const cardMetrics = cooperationMetrics.slice(0, 3)
 /** The back end can't sort by rates. */
 export const isSortable = ({ kind }: typeof cooperationMetrics[number]): boolean => kind !== 'ratio'
@@ -26,7 +26,7 @@ export interface RankLook { fields: string[], isCard: boolean }
 const allFields = cooperationMetrics.map(({ key }) => key)
 export const defaultLook: RankLook = { fields: allFields, isCard: true }
 
-/** Unknown figures are left out; when none remains, the look is the usual one. */
+/** Unknown figures are left out; when none remains, the default look is used. */
 export function readLook({ show_fields, data_show_style }: FieldConfig): RankLook {
   const fields = allFields.filter(key => show_fields.includes(key))
   return fields.length ? { fields, isCard: data_show_style !== 'list' } : defaultLook
@@ -69,7 +69,7 @@ export interface RankPage extends PageAnswer<RankRow> { emptyReason: EmptyReason
 export async function loadRank(filters: CooperationFilters, view: RankedView, sort: Pick<DouyinRankQuery, 'page' | 'sort_key' | 'sort_direction'>): Promise<RankPage> {
   try {
     const { items, total } = await fetchDouyinRank({ ...douyinQuery(filters, view), ...sort })
-    // Only the orders know why there is nothing.
+    // Only the request for orders says why the list is empty.
     const isEmpty = sort.page === 1 && !items.length
     const reason = isEmpty ? (await fetchDouyinOrders(douyinQuery(filters, 'orders'), '')).empty_reason : ''
     return { list: items.map(item => rankRow(item, view)), total, emptyReason: readEmptyReason(reason) }

@@ -52,5 +52,5 @@ const kuaishou: Tips = {
 
 interface Tips { notes: Entry[], metrics: Entry[] }
 
-/** Where a platform's figures come from, and what each of them means. */
+/** The source and the meaning of each platform's figures. */
 export const tipsOf = (platformId: number): Tips => platformId === PlatformId.KUAISHOU ? kuaishou : douyin

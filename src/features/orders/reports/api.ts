@@ -6,13 +6,13 @@ import { requestV3 } from '@/core/requests/request'
 // --- Weeks ------------------------------------------------------------------------------------
 
 const weekSummary = record({
-  /** Of the month that the week counts to: "2026年03月". */
+  /** The month that the week belongs to: "2026年03月". */
   week_date: text,
   /** Begins with the week's first day: "03月02日". */
   week_time: text,
   order_cnt: number,
   order_cnt_growth_rate: text,
-  /** Cents, as all money here. */
+  /** In cents, like all money in this file. */
   all_commission: number,
   commission_growth_rate: text,
   product_name: text,
@@ -76,7 +76,7 @@ export const getMonthReport = (month_date: number, type: number) => requestV3({
   read: monthSummary,
 })
 
-/** Here, cents come as texts of digits. */
+/** This report sends cents as texts of digits. */
 const douyinMonthReport = record({
   /** Unix seconds of the month's first moment in Beijing. */
   month_date: neededText,
@@ -106,7 +106,7 @@ export type DouyinMonthReportInfo = Read<typeof douyinMonthReport>
 const GENRES = 4
 const douyinAnswer = record({ state: text, report_version: number, info: value => value })
 
-/** Douyin's own report; "short": it has only the one that every platform has; "none": neither. */
+/** Douyin's own report; "short" if only the short report of all platforms exists; "none" if there is neither. */
 export async function getDouyinMonthReport(month_date: string): Promise<DouyinMonthReportInfo | 'short' | 'none'> {
   const { state, report_version, info } = await requestV3({
     url: '/api/douyin_account/v1/order/month_report_detail',
@@ -122,7 +122,7 @@ export async function getDouyinMonthReport(month_date: string): Promise<DouyinMo
   if (state !== 'MONTH_REPORT_STATE_READY' || report_version !== 2)
     throw new MalformedAnswer(`no report: ${state}, version ${report_version}`)
   const report = douyinMonthReport(info)
-  // Read as zeros, a missing summary would stand above a month of orders.
+  // A missing summary would be read as zeros, although the month has orders.
   if (!fields(info).summary || report.month_date !== month_date || !report.daily_trend.length || report.media_list.length !== GENRES)
     throw new MalformedAnswer('a report of another month, or with parts missing')
   return report

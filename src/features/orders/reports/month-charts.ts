@@ -6,7 +6,7 @@ import { dayLabel, formatMonthReportCents } from './month-formats'
 const axisLabel = { color: '#6a6f78', fontSize: 10 }
 const WEEK = 7
 
-/** The first day, the last one, and one a week as long as it keeps clear of the last. */
+/** The axis names the first day, the last one, and one a week unless it is too close to the last. */
 export const isDayNamed = (index: number, days: number): boolean =>
   index === 0 || index === days - 1 || (index % WEEK === 0 && index < days - 3)
 
@@ -45,7 +45,7 @@ export interface Genre {
   sales: string
 }
 
-/** How the goods were shown to those who bought them. */
+/** The kinds of media through which the goods were sold. */
 export const genresOf = (media: DouyinMonthReportInfo['media_list']): Genre[] => media.map((entry, index) => ({
   name: genreNames[entry.media_type] ?? '其他',
   color: genreColors[index % genreColors.length]!,
@@ -55,7 +55,7 @@ export const genresOf = (media: DouyinMonthReportInfo['media_list']): Genre[] =>
 
 export const hasSales = (genres: Genre[]): boolean => genres.some(({ ratio }) => ratio)
 
-/** Beside the ring there must be room for the names. */
+/** On narrow phones the ring shrinks to leave space for the names. */
 const narrow = { query: { maxWidth: 294 }, option: { series: [{ type: 'pie', width: 100, height: 100 }] } }
 
 export const genreOptions = (genres: Genre[]): ChartOptions => ({

@@ -1,12 +1,12 @@
 import { formatCentsText } from '@/core/figures/money'
 
-/** "1234567" → "12,345.67"; what was lost keeps its sign. */
+/** "1234567" → "12,345.67"; losses keep their minus sign. */
 export const formatMonthReportCents = (cents: string): string =>
   cents.startsWith('-') ? `-${formatCentsText(cents.slice(1))}` : formatCentsText(cents)
 
 const BEIJING = 8 * 3600
 
-/** Reads, in UTC, as the date and time in Beijing. */
+/** A date whose UTC fields contain the date and time in Beijing. */
 const inBeijing = (seconds: number | string) => new Date((Number(seconds) + BEIJING) * 1000)
 
 /** "03.01 - 03.31" */

@@ -32,11 +32,11 @@ async function shortReport({ platformId, datetime }: MonthReportParameters): Pro
   return info.month_date ? { version: 1, info } : undefined
 }
 
-/** Refused by the HTTP status or in the answer's envelope. */
+/** The refusal is in the HTTP status or in the answer itself. */
 const isForbidden = (failure: unknown) =>
   (failure as { statusCode?: number } | undefined)?.statusCode === 403 || (failure instanceof Error && failure.message.startsWith('403:'))
 
-/** The month's report for whom and what `getParameters` names; an answer for anybody or anything else is dropped. */
+/** Loads the report for the current parameters. An answer is ignored when they have changed meanwhile. */
 export function useMonthReportLoader(getParameters: () => MonthReportParameters) {
   const status = shallowRef<Status>('idle')
   const result = shallowRef<MonthReport>()

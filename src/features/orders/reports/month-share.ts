@@ -5,7 +5,7 @@ import { reportPlatformNames } from './platforms'
 
 const LONGEST_NAME = 11
 
-/** What the page shows of a month, and the poster's page reads in its address. */
+/** The summary of a month for the page, and for the poster's page in its address. */
 export const monthShareInfo = (info: MonthReportSummary, platformId: number) => ({
   platformName: reportPlatformNames[platformId] ?? '',
   month_date: info.month_date,

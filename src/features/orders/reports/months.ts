@@ -2,7 +2,7 @@ import type { WeekReportSummary } from './api'
 import dayjs from 'dayjs'
 
 const FIRST = dayjs('2026-01-01')
-/** ms; the first month that has reports. */
+/** The first month that has reports, in ms. */
 export const firstMonth = FIRST.valueOf()
 
 export interface ReportMonth { label: string, value: string, /** unix seconds */ start: number }
@@ -15,7 +15,7 @@ export function reportMonths(now = dayjs()): ReportMonth[] {
   return months
 }
 
-/** Unix seconds of the week's first day, for which the report names no year: around New Year it isn't the month's. */
+/** Unix seconds of the week's first day. The report sends it without a year, which may be the one before the month's. */
 export function weekStart({ week_date, week_time }: Pick<WeekReportSummary, 'week_date' | 'week_time'>): number {
   const [year = 0, month = 0] = week_date.match(/\d+/g)?.map(Number) ?? []
   const [firstMonth = 0, firstDay = 0] = week_time.match(/\d+/g)?.map(Number) ?? []

@@ -4,7 +4,7 @@ import { useGlobalStore } from '@/trade/platforms/global'
 import { PlatformId } from '@/trade/platforms/platforms'
 import { useLatestAnswer } from '@/ui/loading/latest-answer'
 
-/** As the report service numbers the platforms; it knows no others. */
+/** The report service's own ids of the platforms; other platforms have no reports. */
 export const reportTypeByPlatform: Record<number, number | undefined> = {
   [PlatformId.WEIXIN]: 1,
   [PlatformId.DOUYIN]: 2,
@@ -17,7 +17,7 @@ export const reportPlatformNames: Record<number, string | undefined> = {
   [PlatformId.KUAISHOU]: '快手',
 }
 
-/** A report of the current order platform, which never stands under another one's name. */
+/** Loads a report of the current order platform, and hides it as soon as the platform changes. */
 export function usePlatformReport<Report>(ask: (type: number | undefined, onTask: OnTask) => Promise<Report>) {
   const global = useGlobalStore()
   const latest = useLatestAnswer((onTask) => {

@@ -5,16 +5,16 @@ import { checkFollow, getFollowCode } from '@/features/orders/home/api'
 interface Other { bindUserId: string, bindNickname: string }
 
 const TICK = 1000
-/** So many questions, and the code has run out. */
+/** The code has expired after this many checks. */
 const LIFE = 300
 
 /**
- * A code by which a person follows the service account, renewed for as long as it is shown.
- * One question at a time: an answer about an older code tells nothing about the present one.
+ * The QR code for following the service account, renewed while it is shown.
+ * Only one check runs at a time, and answers about an older code are ignored.
  */
 export function useFollowCode(told: { followed: () => void, belongsToOther: (other: Other) => void, isNotRegistered: () => void }) {
   const address = shallowRef('')
-  /** There is none: it has to be asked for again. */
+  /** The code could not be loaded; the user can try again. */
   const isLost = shallowRef(false)
   let run = 0
 

@@ -8,24 +8,24 @@ const GATE = 'page-await5s'
 const showcaseAutoModalKeys = ['ShowcaseUpModal', 'Showcase1000ClearModal', 'ShowcaseReduceProductModal']
 const always = ['VersionNotice', 'DefaultAdModal', 'FollowVQRMP', 'NewStyleGuideModal', 'AccountErrorModal']
 
-/** What shows at once, and what waits until the page has stood for a while. */
+/** The popups that open at once, and those that wait until the page has been open for some seconds. */
 function platformModalGroups(platformId: number): { immediate: string[], gated: string[] } {
   return platformId === PlatformId.DOUYIN
     ? { immediate: [...always, 'ShowcaseUpModal'], gated: ['Showcase1000ClearModal', 'ShowcaseReduceProductModal'] }
     : { immediate: always, gated: [] }
 }
 
-/** One showcase popup in a run is enough. */
+/** One showcase popup each time the app runs is enough. */
 let showcaseModalShown = false
 
 /** The popups of the orders tab. */
 export class OrderHomeModalQueueClass extends ModalQueue {
-  /** The page says which ones, and when. */
+  /** A closed popup returns only after `makeDueAgain`. */
   protected override readonly returns = false
   private immediateModals: string[] = []
   private await5sModals: string[] = []
   private beforeAwait5sKeys: string[] = []
-  /** A gated or showcase popup was let through since the page was last shown. */
+  /** A gated or showcase popup has opened since the page was last shown. */
   private hasShowAwait5 = false
   private gateTimer: ReturnType<typeof setTimeout> | undefined
 

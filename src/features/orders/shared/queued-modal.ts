@@ -2,14 +2,14 @@ import { onScopeDispose, shallowRef, watch } from 'vue'
 import { OrderHomeModalQueue } from './order-modals'
 
 /**
- * A popup that takes its turn among those of the orders tab. `check` asks anew whether it is due; whatever comes of
- * that, and however the popup goes, the queue goes on.
+ * A popup in the queue of the orders tab. `check` asks again whether it is due. The queue continues when it isn't,
+ * when the check fails, and when the popup closes or is removed.
  */
 export function useQueuedModal(key: string, isDue: () => boolean | Promise<boolean>) {
   const shown = shallowRef(false)
   const turn = OrderHomeModalQueue.listenModalBykey(key)
   let latest = 0
-  // One that went with its platform has let the queue go on; this one is asked anew.
+  // An earlier instance may have left the queue when the platform changed, so this one joins it again.
   OrderHomeModalQueue.makeDueAgain(key)
 
   async function check(): Promise<void> {

@@ -14,7 +14,7 @@ export const CONSTITUTE_COLORS = ['#7188ff', '#74f1cc', '#a38ef4', '#76eef5', '#
 const OTHERS = '#737e97'
 export const colorOf = (place: number, colors: readonly string[] = CONSTITUTE_COLORS): string => colors[place] ?? OTHERS
 
-/** "1,234.5" → 1234.5, "12%" → 12; 0 for what is no number. */
+/** "1,234.5" → 1234.5, "12%" → 12; 0 if it isn't a number. */
 export const parseNumericText = (text: string | number): number => Number(String(text).replace(/[,%]/g, '')) || 0
 
 interface SentShare { title: string, ratio: string, value: string }

@@ -6,12 +6,12 @@ import { linearGradient } from '@/ui/media/chart'
 export interface TrendPoint { label: string, value: number }
 
 export interface Trend {
-  /** What the values are: "全部销售额". */
+  /** The name of the metric: "全部销售额". */
   metric: string
   points: readonly TrendPoint[]
-  /** Those of an earlier time, for comparison. */
+  /** The points of an earlier period, for comparison. */
   compared?: readonly TrendPoint[]
-  /** Of both lines, when there are two. */
+  /** The names of both lines, when there are two. */
   names?: readonly [string, string]
   /** Labels of the axis. There are more than points while the day isn't over. */
   labels?: readonly string[]

@@ -1,7 +1,7 @@
 export interface Celebration {
   /** "bz": a firecracker, "yh": fireworks; empty until it is known. */
   type: string
-  /** Somebody looks at a friend's. */
+  /** The user has opened a friend's celebration. */
   isFriends: boolean
   /** The friend's company. */
   sharer: string

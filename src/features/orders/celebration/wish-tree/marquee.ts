@@ -2,7 +2,7 @@ import type { PassingWish } from '../api'
 import { shorten } from '@/core/figures/text'
 
 const MOST = 400
-/** With fewer texts there would be a gap behind the last. */
+/** Fewer texts would leave a gap after the last one. */
 const FEWEST = 12
 const LONGEST = 20
 const LETTERS_PER_SECOND = 8

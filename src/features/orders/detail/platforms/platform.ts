@@ -9,7 +9,7 @@ import { fields, key, listOf, record, text } from '@/core/requests/answer'
 /** What the page asks of each platform; the cards know none of them. */
 export interface DetailPlatform {
   head: (question: Question) => Promise<Head>
-  /** Of all time, by the fields of `summary.ts`; a duration is a text. */
+  /** The figures of all time, by the fields of `summary.ts`; durations are texts. */
   cumulative: (question: Question) => Promise<Cumulative>
   totals: (question: Question & { isMonth: boolean }, onTask: OnTask) => Promise<Totals>
   trend: (question: Question & TrendChoice, onTask: OnTask) => Promise<Point[]>
@@ -24,7 +24,7 @@ export interface Head {
   picture?: string
   kind: 'logo' | 'person' | 'shop'
   deleted?: boolean
-  /** Of a Douyin account. */
+  /** Only for Douyin accounts. */
   level?: number
   hasMark?: boolean
   price?: string
@@ -38,7 +38,7 @@ export interface Head {
   warning?: string
   /** Douyin's id of the account. */
   authorId?: string
-  /** A group that belongs to no other. */
+  /** The group isn't inside another one. */
   isTopGroup?: boolean
   /** A product that may earn more, and the coins that come with it. */
   offer?: { productId: string, coins?: number }

@@ -89,7 +89,7 @@ export const taobao: DetailPlatform = {
   totals: (question, onTask) => getTotals(asked(question), onTask),
   trend: ({ field, isValid, interval, ...question }, onTask) =>
     getTaobaoTrend({ ...asked(question), is_valid: isValid ? 1 : 2, field, interval_idx: interval }, onTask).then(({ trend }) => trend),
-  // Its service knows categories alone.
+  // Taobao's service supports only categories.
   shares: ({ by, ...question }, onTask) => getTaobaoCategoryRatio(asked(question), onTask)
     .then(({ total, list }) => ({ total, list: list.map(({ title, order_sales, ratio }) => ({ title, amount: order_sales, ratio })) })),
   ranks: {

@@ -50,7 +50,7 @@ export interface Wheel {
   choose: (platformId: number, value: string | number) => void
 }
 
-/** In these options 0 means "all"; only for channels it is a value. */
+/** The back end uses 0 for "all", except in the channels, where 0 is a value. */
 const zeroAsAll = (options: WheelOption[]): WheelOption[] => options.map(option => option.value === 0 ? { ...option, value: '' } : option)
 
 const filter = (title: string, field: FilterField, options: Wheel['options']): Wheel => ({

@@ -3,7 +3,7 @@ import { isAccepted } from '@/core/requests/refusal'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { getJingxuanAccountDetail } from '@/trade/accounts/accounts'
 
-/** The author id of an authorised account, false when the authorisation has ended. Undefined after a failure, which is told here. */
+/** The author id of an authorised account, or false when the authorisation has ended. Shows a message and returns undefined after a failure. */
 export async function authorisedAuthor({ siteInfoId = '' }: Upgrade): Promise<string | false | undefined> {
   try {
     const answer = await getJingxuanAccountDetail(siteInfoId)

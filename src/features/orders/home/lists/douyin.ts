@@ -52,7 +52,7 @@ function toOrder(value: unknown): OrderView {
       { label: '付款金额', value: orDashes(row.total_amount) },
       { label: '预估结算金额', value: orDashes(row.pay_goods_amount) },
       { label: '佣金比', value: row.cos_ratio || '--' },
-      // Net commissions are hidden by their label, like the others.
+      // The label contains "佣金", so that the figure is hidden like other commissions.
       { label: '净佣金', value: row.ideal_fee || '--' },
     ],
     account: {
@@ -90,10 +90,10 @@ function groupFigures(value: unknown): Figure[] {
   ]
 }
 
-/** Some rates come without their sign. */
+/** Some rates come without the percent sign. */
 export const formatRatioText = (ratio: string | undefined): string => !ratio ? '0%' : ratio.includes('%') || ratio === '--' ? ratio : `${ratio}%`
 
-/** A row with its metrics, how it looks, and what only Douyin's rows tell. */
+/** Reads a row: its metrics, its view, and the fields that only Douyin sends. */
 function rank<Fields>(read: (value: unknown) => Fields, view: (row: Fields) => Omit<RankView, 'figures'>, figures = figuresOf): RankTab['row'] {
   return (value) => {
     const { refund_ratio, refund_sales_ratio } = metrics(value)

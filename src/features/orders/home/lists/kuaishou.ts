@@ -31,7 +31,7 @@ const orderFields = patchOf({
   user_info: person,
 })
 const INVALID = 60
-/** Kuaishou's word for a figure that follows later. */
+/** Kuaishou sends this text in place of a figure that it hasn't computed yet. */
 const PENDING = '快手计算中'
 const amount = (label: string, value: string | undefined): Figure => ({ label, value: value || '--', muted: value === PENDING })
 
@@ -55,7 +55,7 @@ function toOrder(value: unknown): OrderView {
 
 const metrics = patchOf({ order_sales: text, order_cnt: text, commission: text, valid_commission: text })
 
-/** The four figures that Kuaishou's and WeChat's cards end in, as they were sent. */
+/** The last four figures on Kuaishou's and WeChat's cards, unformatted. */
 export function plainFigures(value: unknown): Figure[] {
   const { order_sales, order_cnt, commission, valid_commission } = metrics(value)
   return [

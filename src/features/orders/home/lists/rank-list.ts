@@ -16,14 +16,14 @@ type Send = (payload: Values, onTask: OnTask) => Promise<unknown>
 
 interface Tab {
   send: Send
-  /** The keys that its request knows, and what each is when nothing else is chosen. */
+  /** The keys of the request with their default values. */
   keys: Values
 }
 export interface RankTab extends Tab {
   /** Head of the table's first column. */
   title: string
   width?: string
-  /** A metric that this list, unlike the others, can't be sorted by. */
+  /** A metric by which only this list can't be sorted. */
   unsorted?: string
   row: Reader<RankRow>
 }
@@ -32,24 +32,24 @@ export interface OrderTab extends Tab { order: Reader<OrderView> }
 /** What differs between the platforms' lists. */
 export interface RankPlatform {
   id: number
-  /** Each page names the next one; without a name there is none. */
+  /** Each page contains the cursor of the next one; the last page has none. */
   byCursor?: true
   orders: OrderTab
   ranks: Partial<Record<OrderListTabId, RankTab>>
-  /** The filter bar's choice, by the names that requests give it. */
+  /** The choices of the filter bar, by their names in requests. */
   chosen: () => Values
-  /** The page asked for, and the sort, by the names that requests give them. */
+  /** The requested page and the sort, by their names in requests. */
   paging: (at: { page: number, cursor: string, sort: string }) => Values
 }
 
-/** Only what the tab's request knows; what is chosen wins over its defaults. */
+/** Keeps only the keys of the tab's request. Chosen values replace the defaults. */
 export function payloadOf(keys: Values, offered: Values): Values {
   return Object.fromEntries(Object.entries(keys)
     .map(([key, value]) => [key, offered[key] === undefined || offered[key] === '' ? value : offered[key]])
     .filter(([, value]) => value !== undefined))
 }
 
-/** Some lists count, some say whether more follows, some name the next page. */
+/** Some lists send a total, some say whether more rows follow, and some send the next cursor. */
 export function readPage<Row>(answer: unknown, row: Reader<Row>, byCursor = false): PageAnswer<Row> {
   const given = answer as Values
   return {
@@ -66,8 +66,8 @@ export type ListRow = { order: OrderView } | RankRow
 export const isOrder = (row: ListRow): row is { order: OrderView } => !('view' in row)
 
 /**
- * New orders push the others on to the next page. Several products, or kinds of a product, may have been bought with one
- * order: what was paid, the first figure, tells these apart.
+ * New orders move older ones to the next page, so rows need a key. One order may contain several products or variants,
+ * so the key also contains the product and the paid amount, which is the first figure.
  */
 function keyOf(row: ListRow): string | number | undefined {
   if (!isOrder(row))
@@ -87,7 +87,7 @@ export function useRankList(platform: RankPlatform, onFirstPage: (rows: number) 
   let isFirstPage = true
 
   async function load(page: number, cursor: string): Promise<PageAnswer<ListRow>> {
-    // The queries are heavy: one that nobody waits for any more is ended.
+    // The queries are slow for the back end, so an outdated one is cancelled.
     stop()
     const { send, keys } = tab.value ?? platform.orders
     const sort = isTable.value ? tableSort.value : store.homeOrderListCardSortKey[platform.id] ?? ''
@@ -98,10 +98,10 @@ export function useRankList(platform: RankPlatform, onFirstPage: (rows: number) 
   }
 
   const list = usePagedList<ListRow>(load, { immediate: false, keyOf })
-  // Once it is on the screen.
+  // Called after the rows are on the screen.
   watch(list.answer, answer => isFirstPage && onFirstPage(answer!.list.length), { flush: 'post' })
 
-  // One change of the person's sets off several of the store's; a new day does as the page is shown again.
+  // One choice of the user may change the store several times, so the requests are joined. So are those after midnight.
   let isOther = false
   const ask = debounce(() => {
     const wasOther = isOther
@@ -118,7 +118,7 @@ export function useRankList(platform: RankPlatform, onFirstPage: (rows: number) 
     restart()
   }
   watch([() => store.homeFilterDateRange, () => platform.chosen(), () => store.homeOrderListCardSortKey[platform.id], tableSort], restart)
-  // Orders are cards in either view.
+  // Orders are always cards, also in the table view.
   watch([tabId, isTable], resetSort)
   restart()
   keepFresh({ isOlderThan: list.isOlderThan, reload: ask })

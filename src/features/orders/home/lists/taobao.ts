@@ -8,7 +8,7 @@ import { useOrderZsStore } from '../order-home-store'
 import { getTaobaoAdzoneRanks, getTaobaoOperatorRanks, getTaobaoOrderList, getTaobaoProductRanks, getTaobaoShopRanks } from '../taobao/api'
 import { orDashes } from './views'
 
-/** Taobao gives some addresses without their scheme. */
+/** Taobao sends some addresses without "https:". */
 const picture = (address = '') => address.startsWith('//') ? `https:${address}` : address
 
 const orderFields = patchOf({
@@ -122,7 +122,7 @@ export const taobaoRanks: RankPlatform = {
     const { homeFilterDateRange, homeOrderFilterTB: filter } = useOrderZsStore()
     return {
       ...filter,
-      // Chosen positions replace the filter by account.
+      // Chosen promotion positions replace the filter by account.
       alimama_id: filter.adzone_id ? '' : filter.alimama_id,
       start_date: homeFilterDateRange.startDate,
       end_date: homeFilterDateRange.endDate,

@@ -2,7 +2,7 @@ import type { DateRange } from '@/core/figures/dates'
 import { orderHomePageData } from '../order-home-data'
 import { useOrderZsStore } from '../order-home-store'
 
-/** What the rows of all platforms look like; each platform brings its own into these forms. */
+/** The common form of all platforms' rows; each platform converts its own rows to it. */
 
 export interface Figure {
   label: string
@@ -13,38 +13,38 @@ export interface Figure {
 
 type DetailType = 'goods' | 'account' | 'shop' | 'user' | 'group'
 
-/** What stands in for a missing picture. */
+/** The default pictures. */
 export const standIns: Record<DetailType, 'logo' | 'person' | 'shop'> = { goods: 'logo', account: 'person', shop: 'shop', user: 'person', group: 'logo' }
 
 /** The subject of a row, named as the detail page expects it. */
 export interface DetailLink {
   type: DetailType
-  /** By default the type's own id. */
+  /** The name of the id in the link; by default it follows from the type. */
   key?: string
   id: string | number | undefined
-  /** The id 0 stands for nobody, whose orders can be looked into as well. */
+  /** The id 0 stands for orders that belong to nobody; they have a detail page, too. */
   mayBeNobody?: true
-  /** The detail page lights no date chip. */
+  /** The detail page highlights no date chip. */
   isRangeUnnamed?: true
 }
 
 interface Named {
   name: string
-  /** What stands in its place while it is hidden; by default the card's own. */
+  /** The text shown while the name is hidden; by default the card's own text. */
   hidden?: string
   picture?: string
   deleted?: boolean
 }
 
-/** Where a higher commission can be had, and for what. */
+/** A possible upgrade to a higher commission. */
 export interface Upgrade {
   productId?: string
   authorId?: string
   siteInfoId?: string
-  /** Hundredths of a percent that the product could earn; what it earns in the showcase. */
+  /** The commission that the product could earn, and the one that it earns now, in hundredths of a percent. */
   rate?: number
   presentRate?: number
-  /** Of an account: how many products, and what they would bring in millionths of a yuan. */
+  /** For accounts: the number of such products, and the possible gain in millionths of a yuan. */
   products?: number
   micros?: number
   coins?: number
@@ -55,7 +55,7 @@ export interface Upgrade {
 export interface OrderView {
   upgrade?: Upgrade
   goods: Named & { link: DetailLink, hasMark?: boolean }
-  /** When and through what it was sold. */
+  /** The time and the channel of the sale. */
   facts: string[]
   status: { text: string, tone: 'grey' | 'orange' | 'green' | 'blue' | 'red' | 'purple' }
   orderId: string
@@ -68,12 +68,12 @@ export interface OrderView {
 export interface RankView extends Named {
   /** Its first letter stands in for a missing picture in tables. */
   initial?: string
-  /** What else does; by default that of its type. */
+  /** The default picture; by default that of the link's type. */
   kind?: 'logo' | 'person' | 'shop'
   upgrade?: Upgrade
   link: DetailLink
   hasMark?: boolean
-  /** Of a group that lies in another. */
+  /** The row is a group inside another group. */
   isChild?: boolean
   price?: string
   /** Below the name. */
@@ -82,7 +82,7 @@ export interface RankView extends Named {
   figures: Figure[]
 }
 
-/** A rank row: how it looks as a card, beside its metrics for the table, by their fields. */
+/** A row of a ranking: its view as a card, and its metrics for the table, by their fields. */
 export interface RankRow extends Record<string, unknown> { view: RankView }
 
 /** "--" for what is missing; 0 is a value. */
@@ -95,7 +95,7 @@ const escape = (value: string | number) => String(value).replace(/[%&=#?+]/g, en
 /** The days of the orders tab. */
 const homeRange = (): DateRange => ({ ...useOrderZsStore().homeFilterDateRange, rangeType: orderHomePageData.pageRangeType })
 
-/** Nothing for a row without an id. */
+/** Undefined for a row without an id. */
 export function orderDetailUrl(platformId: number, { type, key = `${type}_id`, id, mayBeNobody, isRangeUnnamed }: DetailLink, range = homeRange()): string | undefined {
   if (id === undefined || id === '' || (String(id) === '0' && !mayBeNobody))
     return undefined

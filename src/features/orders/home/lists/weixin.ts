@@ -19,7 +19,7 @@ const send = (path: string): RankTab['send'] => (payload, onTask) =>
 type Options = Pick<Awaited<ReturnType<typeof getWeixinFilterOptions>>, 'channel' | 'order_status'>
 const options = shallowRef<Options>()
 let isAsked = false
-/** `other`: of a code that has no name. */
+/** `other` is the text for codes without a name. */
 const nameIn = (list: keyof Options, code: string | undefined, other: string) =>
   options.value ? options.value[list].find(({ value }) => String(value) === code)?.label ?? other : '--'
 
@@ -60,7 +60,7 @@ function toOrder(value: unknown): OrderView {
   const isOpen = state === 1 || state === 4
   return {
     goods: { name: goods.title ?? '', picture: goods.cover, link: { type: 'goods', id: goods.spu_id } },
-    // Read when they are drawn: the names may come later.
+    // A getter, because the names may load after the orders.
     get facts() {
       return [`${formatUnixSeconds(row.order_create_time, 'MM-DD HH:mm:ss')} 创建`, nameIn('channel', row.channel_type, '其他')]
     },

@@ -9,7 +9,7 @@ import { useGlobalStore } from '@/trade/platforms/global'
 import { PlatformId } from '@/trade/platforms/platforms'
 import { metricValues, overviewPages } from './metrics'
 
-/** Against the time before, by the metrics' keys. */
+/** Changes against the period before, by the metrics' keys. */
 type MetricChanges = Record<string, NonNullable<OverviewCell['change']>>
 export interface Totals { values: MetricValues, changes: MetricChanges, isExistAccount: boolean }
 
@@ -26,7 +26,7 @@ const readTotals = (given: unknown): Totals => ({
   isExistAccount: record({ is_exist_account: flag })(given).is_exist_account,
 })
 
-/** The analysis asks the same with a `fast_month`, but nobody waits for it at the start. */
+/** The analysis sends the same request with a `fast_month`, but the app's start doesn't wait for that one. */
 const firstOf = (payload: object) => 'fast_month' in payload ? undefined : 'totals'
 
 export const getDouyinOrderTotal = (payload: { type?: string } & Record<string, unknown>, onTask?: OnTask) => requestV2({
@@ -52,7 +52,7 @@ const loaders: Record<number, (range: DateRange, onTask: OnTask) => Promise<Omit
     const { getTaobaoOverviewSummary } = await import('../taobao/api')
     return getTaobaoOverviewSummary({ time_type: rangeType, start_date: startDate, end_date: endDate }, onTask)
   },
-  // Two questions that don't need each other's answer.
+  // The two requests don't depend on each other.
   [PlatformId.WEIXIN]: async (range, onTask) => {
     const [{ values }, accounts] = await Promise.all([
       getWeixinOrderOverview({ time: dayBounds(range), req_source: 1 }, onTask),
@@ -64,7 +64,7 @@ const loaders: Record<number, (range: DateRange, onTask: OnTask) => Promise<Omit
 
 let stop = () => {}
 
-/** The totals of a range on the current platform. Only one request runs at a time: a newer one ends the older. */
+/** The totals of a range on the current platform. Only one request runs at a time: a new one cancels the older one. */
 export async function loadOrderOverview(range: DateRange): Promise<{ isExistAccount: boolean, listData: OverviewCell[][] }> {
   stop()
   const { platformId } = useGlobalStore()

@@ -1,7 +1,7 @@
 import { PlatformId } from '@/trade/platforms/platforms'
 import { visibleLabels } from '../commission'
 
-/** `isFee`: belongs to the commissions though it doesn't say so. */
+/** `isFee`: counts as a commission, though its title doesn't say so. */
 type Explanation = [title: string, text: string, isFee?: true]
 
 const explanations: Record<number, Explanation[]> = {
@@ -74,6 +74,6 @@ const explanations: Record<number, Explanation[]> = {
   ],
 }
 
-/** What this person's figures mean. */
+/** The explanations of the figures that the user may see. */
 export const metricExplanations = (platformId: number): { title: string, text: string }[] =>
   visibleLabels(explanations[platformId] ?? [], ([title]) => title, ([, , isFee]) => !!isFee).map(([title, text]) => ({ title, text }))

@@ -7,11 +7,11 @@ import { figureName } from '../figure-names'
 export interface OverviewCell {
   name: string
   value: string | number
-  /** Against the time before. */
+  /** The change against the period before. */
   change?: { ratio: string, trend: 'up' | 'down' | '' }
 }
 
-/** `fee`: belongs to the commissions though its name doesn't say so. `name`: other words than in the tables. */
+/** `fee`: counts as a commission, though its name doesn't say so. `name`: replaces the name used in the tables. */
 type Metric = [key: string, note?: 'rate' | 'fee', name?: string]
 
 const metrics: Record<number, Metric[]> = {
@@ -82,7 +82,7 @@ const metrics: Record<number, Metric[]> = {
     ['refund_order_sales_rate', 'rate'],
   ],
 }
-/** They don't exist for the whole history. */
+/** These metrics don't exist for the whole history. */
 const notForAll = ['settlement_commission', 'actual_settlement_commission']
 
 const withPercentSuffix = (value: string) => !value || value === '0' ? '0%' : /%|^--$/.test(value) ? value : `${value}%`
@@ -102,7 +102,7 @@ export const visibleMetrics = (platformId: number): { name: string, key: string,
 export const inSixes = <T>(cells: readonly T[]): T[][] =>
   Array.from({ length: Math.ceil(cells.length / 6) }, (_, page) => cells.slice(page * 6, page * 6 + 6))
 
-/** What this person sees of the totals, in pages of six. */
+/** The totals that the user may see, in pages of six. */
 export function overviewPages(platformId: number, values: MetricValues, rangeType: string): OverviewCell[][] {
   const isHidden = platformId === PlatformId.DOUYIN && rangeType === 'all' ? notForAll : []
   const cells = visibleMetrics(platformId)
@@ -111,6 +111,6 @@ export function overviewPages(platformId: number, values: MetricValues, rangeTyp
   return inSixes(cells)
 }
 
-/** At least one figure is something. */
+/** True when at least one figure isn't 0 or missing. */
 export const hasFigures = (pages: OverviewCell[][]): boolean =>
   pages.flat().some(cell => !!Number(String(cell.value).replace(/[%,]/g, '')))

@@ -12,7 +12,7 @@ import { isTaobaoMoney, mapTaobaoInfo, mapTaobaoOrder, mapTaobaoStatItem, mapTao
 
 const TAOBAO = '/api/taobao_talent_saas/v1'
 
-/** Better figures of nothing than a wrong "link an account". */
+/** True when the answer takes too long: showing zeros is better than a wrong "link an account". */
 const hasAccounts = async () =>
   await inTime(requestV3({ url: `${TAOBAO}/account/list`, ignoreDefaultErrorToast: true, read: answer => listOf(fields)(fields(answer).list).length > 0 })) ?? true
 
@@ -94,7 +94,7 @@ export function getTaobaoDimensionInfo(query: TaobaoOrderQuery) {
   })
 }
 
-/** Of all orders, and of those that count. */
+/** The metric of all orders, and that of valid ones. */
 const trendMetrics: Record<string, [all: string, valid: string]> = {
   order_sales: ['order_sales', 'valid_order_sales'],
   order_cnt: ['order_count', 'valid_order_count'],
@@ -102,7 +102,7 @@ const trendMetrics: Record<string, [all: string, valid: string]> = {
 }
 const intervals = ['day', '15min', '30min', 'hour', '2hour', '3hour', '6hour']
 
-/** One day in the chosen steps; longer ranges by days. */
+/** A single day has the chosen steps; longer ranges are shown by day. */
 export function getTaobaoTrend(query: TaobaoOrderQuery & { field?: string, is_valid?: number | string, interval_idx?: number }, onTask?: OnTask) {
   const filter = toTaobaoSaasFilter(query)
   const metric = (trendMetrics[query.field ?? ''] ?? trendMetrics.order_sales!)[Number(query.is_valid) === 1 ? 1 : 0]
@@ -121,7 +121,7 @@ export function getTaobaoTrend(query: TaobaoOrderQuery & { field?: string, is_va
 
 const category = record({ name: text, value: number, ratio_bps: number })
 
-/** The five categories that sold most. */
+/** The five best-selling categories. */
 export const getTaobaoCategoryRatio = (query: TaobaoOrderQuery, onTask?: OnTask) => requestV3({
   url: `${TAOBAO}/order/ratio`,
   method: 'POST',
@@ -137,7 +137,7 @@ export const getTaobaoCategoryRatio = (query: TaobaoOrderQuery, onTask?: OnTask)
 
 const exceptionAccount = record({ id: number, alimama_username: text, expires_at: number })
 
-/** Accounts whose authorisation has ended, as the Douyin request tells of its own. */
+/** Accounts whose authorisation has ended, in the form of the Douyin request. */
 export async function getTaobaoExceptionAccounts() {
   const list = await requestV3({ url: `${TAOBAO}/account/exception_list`, ignoreDefaultErrorToast: true, read: answer => listOf(exceptionAccount)(fields(answer).list) })
   return { code: 1000, data: list.map(({ id, alimama_username, expires_at }) => ({ id, name: alimama_username, expires_in: expires_at })), showMsg: '', msg: '' }

@@ -1,6 +1,6 @@
 import { numberOr0 } from './formats'
 
-/** What the Taobao screens ask for, by the names that the older order requests use. */
+/** The filters of the Taobao screens, by their names in the older order requests. */
 export interface TaobaoOrderQuery {
   time_type?: string
   start_date?: string
@@ -10,7 +10,7 @@ export interface TaobaoOrderQuery {
   status?: unknown
   /** One, a list or comma-separated; -1: orders without one. */
   adzone_id?: unknown
-  /** "account": `account_id` is a further adzone. */
+  /** With "account", `account_id` is another adzone. */
   join_field?: string
   account_id?: unknown
   alimama_id?: unknown

@@ -7,13 +7,13 @@ export const numberOr0 = (value: unknown): number => Number(value) || 0
 
 export const formatFixedGrouped = (value: unknown, decimals = 2): string => formatNumberWithSeparator(numberOr0(value), decimals)
 
-/** From a hundred thousand yuan on in whole yuan. */
+/** Amounts from a hundred thousand yuan are shown in whole yuan. */
 export function formatCentsAsYuan(cents: unknown): string {
   const yuan = numberOr0(cents) / 100
   return formatFixedGrouped(yuan, Math.abs(yuan) >= 100_000 ? 0 : 2)
 }
 
-/** 1250 → "12.5%"; where a rate falls to is told beside it, so the sign goes. */
+/** 1250 → "12.5%". Without a minus sign, because the direction is shown beside the rate. */
 export const formatBasisPointsPercent = (rate: unknown): string => `${Number((Math.abs(numberOr0(rate)) / 100).toFixed(2))}%`
 
 /** 2000 → "20.00%". */
@@ -23,7 +23,7 @@ export const formatUnixSecondsDateTime = (seconds: unknown): string => numberOr0
 
 const units = [[86_400, '天'], [3600, '时'], [60, '分'], [1, '秒']] as const
 
-/** The largest unit, and the next one beside it; ten days and more stand alone. */
+/** Shows the largest unit and the next smaller one; from ten days on only the days. */
 function formatDuration(seconds: number, isNextShown: (count: number, unit: string) => boolean): string {
   const at = Math.max(units.findIndex(([size]) => seconds >= size), 0)
   if (seconds < 60)

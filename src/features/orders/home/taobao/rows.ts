@@ -13,7 +13,7 @@ import {
   numberOr0,
 } from './formats'
 
-/** Taobao's answers, brought into the names and texts that the order screens know. Missing data never fails. */
+/** Converts Taobao's answers to the names and texts of the order screens. Missing data never causes an error. */
 
 type Row = Record<string, unknown>
 const inner = (row: Row, name: string): Row => fields(row[name])
@@ -21,7 +21,7 @@ const inner = (row: Row, name: string): Row => fields(row[name])
 // --- Totals -----------------------------------------------------------------------------------
 
 type Kind = 'money' | 'count' | 'rate'
-/** Their key at Taobao, ours, and what they are. */
+/** Taobao's key, our key, the kind and the label. */
 const totals: [given: string, key: string, kind: Kind, label: string][] = [
   ['order_sales', 'order_sales', 'money', '全部销售额'],
   ['valid_order_sales', 'valid_order_sales', 'money', '有效销售额'],
@@ -126,7 +126,7 @@ export function mapTaobaoStatRow(row: Row, dimension: TaobaoDimension): OrderSta
   }
 }
 
-/** The metrics of a statistics table, beside what they are of. */
+/** The metrics of a row in a statistics table, with the row's subject. */
 export function mapTaobaoStatItem(row: Row, dimension: TaobaoDimension): Row & { info: OrderStatRow } {
   const info = mapTaobaoStatRow(row, dimension)
   return {
@@ -179,7 +179,7 @@ export function mapTaobaoOrder(order: Row): TaobaoOrderRow {
 
 // --- One subject ------------------------------------------------------------------------------
 
-/** What a detail page shows of its subject, by the name of its kind. */
+/** The subject of a detail page, by the name of its kind. */
 export function mapTaobaoInfo(answer: Row, dimension: string): Record<string, Row> {
   switch (dimension) {
     case 'product': {

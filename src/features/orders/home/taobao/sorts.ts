@@ -1,4 +1,4 @@
-/** What Taobao's cards can be sorted by. */
+/** The sort options of Taobao's cards. */
 export const TAOBAO_SORT_OPTIONS = [
   { text: '全部销售额倒序', value: 'a_sales' },
   { text: '全部订单数倒序', value: 'a_cnt' },
