@@ -17,7 +17,7 @@ export const feedbackTypes = [
   { id: 5, name: '其他', icon: other },
 ]
 
-/** What has become of it; the person may change it until somebody works on it. */
+/** States of a feedback. The user may change it only while it is pending. */
 export const PENDING = 1
 export const DONE = 3
 
@@ -52,6 +52,6 @@ interface FeedbackPayload {
   contact_phone: string
   media_list: { media_type: 1 | 2, url: string }[]
 }
-/** A new one, or another content for the one with this id. */
+/** Creates a feedback when `id` is 0, else changes the one with this id. */
 export const saveFeedback = (id: number, payload: FeedbackPayload) =>
   id ? ask('update', { id, ...payload }) : ask('create', payload)

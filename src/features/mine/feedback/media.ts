@@ -4,17 +4,17 @@ import { uploadCloudFile, uploadPicture } from '@/core/requests/upload'
 import { imageBaseUrl } from '@/settings'
 
 export interface MediaItem {
-  /** Of the stored file, or of a picked one on this phone. */
+  /** The address of the uploaded file, or of the chosen file on this phone. */
   path: string
   type: 'image' | 'video'
   cover: string
-  /** Until it is stored. */
+  /** Only until it is uploaded. */
   file?: File
 }
 
 export const MOST = 9
 
-/** Records of different ages name the same thing differently. */
+/** Older records use other names for the same fields. */
 const names = {
   path: ['path', 'url', 'file_url', 'fileUrl'],
   cover: ['cover', 'cover_url', 'coverUrl', 'thumb', 'thumb_url', 'thumbUrl'],
@@ -23,7 +23,7 @@ const names = {
 const VIDEO = 2
 const videoFile = /\.(?:mp4|mov|m4v|avi|wmv|flv|webm)(?:\?.*)?$/i
 
-/** None for an item without an address. */
+/** Empty when the item has no address. */
 export function readMedia(value: unknown): MediaItem[] {
   const item = typeof value === 'string' ? { path: value } : fields(value)
   const find = (field: keyof typeof names) => String(names[field].map(name => item[name]).find(Boolean) ?? '')
@@ -35,18 +35,18 @@ export function readMedia(value: unknown): MediaItem[] {
 const imageHost = /^\w+:\/\/[^/]+/.exec(imageBaseUrl)?.[0] ?? ''
 const isOnImageHost = (path: string) => path.startsWith(`${imageHost}/`) || path.startsWith('/')
 
-/** A picture of the video; the storage makes one of what it holds. Empty: there is none. */
+/** The cover picture of a video, or empty. The storage can make one for each video that it holds. */
 export function coverOf({ path, cover, file }: MediaItem): string {
   if (cover || file || !isOnImageHost(path))
     return cover
   return `${path}${path.includes('?') ? '&' : '?'}x-oss-process=video/snapshot,t_1,w_500,format_jpg`
 }
 
-/** Stores what was picked, once; gives what the back end wants to know of it. */
+/** Uploads a chosen file once, and gives the fields that the back end needs. */
 export async function storeMedia(item: MediaItem, index: number): Promise<{ media_type: 1 | 2, url: string }> {
   const { file, type } = item
   if (file) {
-    // Names that are made within the same millisecond differ by the place.
+    // The index keeps names apart that are made in the same millisecond.
     const name = `feedback-${index}`
     item.path = type === 'image'
       ? await uploadPicture(file, name)

@@ -11,7 +11,7 @@ export interface MineMenuEntry {
   key: string
   name: string
   link: string
-  /** Of its icon. */
+  /** The colour of the icon. */
   color: string
   platforms?: number[]
   isCompanyUser?: true
@@ -20,7 +20,7 @@ export interface MineMenuEntry {
   hasDot?: boolean
 }
 
-/** What the showcases could earn more; small sums are not named. */
+/** How much more the showcases could earn; sums below 100 are shown as "99+". */
 function showcaseBadge(): string {
   const { totalAmount, totalAmountNum } = useShopwindowStore().hasHighTotalData
   return totalAmount ? `多赚${totalAmountNum >= 100 ? totalAmount : '99+'}` : ''
@@ -48,7 +48,7 @@ export const menuGroups = {
   more: ['collect_goods', 'order_weekly_report', 'order_overview'],
 }
 
-/** The entries of a group that this person has on the current platform. */
+/** The entries of a group that the user may see on the current platform. */
 export function visibleMenu(group: keyof typeof menuGroups): MineMenuEntry[] {
   const all = entries()
   const user = useUserStore()

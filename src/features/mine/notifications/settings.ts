@@ -25,11 +25,11 @@ export interface NoticeRow {
   title: string
   note: string
   change: (value: OnOff) => Promise<unknown>
-  /** Of its own below the switch while that is on. */
+  /** An extra setting, shown below the switch while it is on. */
   detail?: 'threshold' | 'frequency'
 }
 
-/** What people are notified of, and how each is switched; by cards. */
+/** The kinds of notices and how each is switched, grouped by card. */
 export const noticeCards: NoticeRow[][] = [
   [{ field: 'burst_open', title: '爆单提醒', note: '1分钟内单账号单品订单量大于等于设定值即为爆单', change: burst_open => openPushBurst({ burst_open }), detail: 'threshold' }],
   [{ field: 'perf_open', title: '实时业绩通知', note: '根据你设置的推送频率，给你推送出单数据', change: perf_open => openPushPerf({ perf_open }), detail: 'frequency' }],
@@ -55,7 +55,7 @@ export const douyinNoticeCards: NoticeRow[][] = [
     field: 'point_exchange_reminder_open',
     title: '金币兑换提醒',
     note: '有可兑换的商城商品时发送提醒',
-    // The service reads it from the address alone.
+    // The back end reads this value only from the address.
     change: value => requestV2({ url: `/zevo/api/v1/push_setting/open_point_exchange_reminder?point_exchange_reminder_open=${value}`, method: 'POST' }),
   }],
 ]
@@ -65,5 +65,5 @@ const hour = (value: number) => `${padTwo(value)}:00`
 export const silentText = ({ silent_start, silent_end }: Pick<PushSettings, 'silent_start' | 'silent_end'>): string =>
   `${hour(silent_start)} ~ ${silent_start > silent_end ? '次日' : ''}${hour(silent_end)}`
 
-/** Silence all day long is what the switches are for. */
+/** Silence for the whole day isn't allowed: the user can switch the notices off instead. */
 export const isAllDay = (start: number, end: number): boolean => start === end || (start === 0 && end === 24)

@@ -1,6 +1,6 @@
 import type { PageMap } from '@/runtime/types'
 
-/** Links from outside of the app lead here, to customer service and communities. */
+/** Pages of customer service and communities, opened by links from outside the app. */
 export default {
   'subpackages/packageFormine/private-sphere-floor/main': () => import('./PrivateSphereFloor.vue'),
   'subpackages/packageFormine/official-community-floor/main': () => import('./OfficialCommunityFloor.vue'),
