@@ -5,7 +5,7 @@ import { founder } from '../../../../sandbox/world/people'
 const PAGE = 'pages/app-env-switch/main'
 const TOKEN = 'UserLoginTools-Token'
 
-test('emptying the storage takes everything but the login', async () => {
+test('clearing the storage keeps only the login', async () => {
   const app = await openPage(PAGE, { as: founder, storage: { 'VQR-APP-UseAgreement-ShowTime': 1, leftover: 1 } })
   await app.see('当前环境：prod')
   const stored = (key: string) => app.page.evaluate(key => localStorage.getItem(key), key)

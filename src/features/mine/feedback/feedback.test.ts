@@ -8,16 +8,16 @@ const UPLOAD = 'POST /api/user/v1/ali_cloud/upload_file'
 const CREATE = 'POST /api/user/v1/feedback/create'
 
 test.each([
-  ['the ending of a video', '/a.MP4?sign=1', '/a.MP4?sign=1&x-oss-process=video/snapshot,t_1,w_500,format_jpg'],
+  ['its file ending', '/a.MP4?sign=1', '/a.MP4?sign=1&x-oss-process=video/snapshot,t_1,w_500,format_jpg'],
   ['the back end\'s code', { media_type: 2, url: '/a' }, '/a?x-oss-process=video/snapshot,t_1,w_500,format_jpg'],
   ['an old record', { file_url: '/a', fileType: 'Video/quicktime', thumb: '/cover.png' }, '/cover.png'],
-  ['its ending, on another host', { url: 'https://elsewhere.example/a.mov' }, ''],
-])('a video is known by %s', (_name, given, cover) => {
+  ['its file ending, on another host', { url: 'https://elsewhere.example/a.mov' }, ''],
+])('a video is recognised by %s', (_name, given, cover) => {
   const [item] = readMedia(given)
   expect([item!.type, coverOf(item!)]).toEqual(['video', cover])
 })
 
-test('what could not be sent is kept, and its pictures are stored once', async () => {
+test('after a failure the form keeps its entries, and pictures are uploaded only once', async () => {
   const app = await openPage(SETTINGS, { as: founder })
   await app.tap('意见反馈')
   await app.tap('功能异常')
@@ -48,7 +48,7 @@ test('what could not be sent is kept, and its pictures are stored once', async (
   })
 })
 
-test('feedback can be changed until somebody works on it', async () => {
+test('feedback can be changed only while it is pending', async () => {
   const app = await openPage('subpackages/packageFormine/feedback-record/main', { as: founder })
   await app.tap(/处理中/)
   await app.see('暂不可编辑')

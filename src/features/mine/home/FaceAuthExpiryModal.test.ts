@@ -6,7 +6,7 @@ const MINE = 'pages/mine/main'
 const REMINDER = 'GET /api/user/v2/wallet/face_auth_reminder'
 const LINK = 'POST /api/user/v2/wallet/create_face_auth_renew_link'
 
-test('who should verify their face again hears of it once a day, and is led there', async () => {
+test('a user whose face verification expires is told once a day and can renew it', async () => {
   const app = await openPage(MINE, { as: founderWithoutAccounts })
   await app.see('人脸认证即将到期')
   await app.answer(LINK, { code: 0, http: 200, data: { face_auth_link: ' ' } })
@@ -24,7 +24,7 @@ test('who should verify their face again hears of it once a day, and is led ther
   await expect.poll(() => app.requests(REMINDER)).toHaveLength(1)
 })
 
-test('without the camera nobody is sent to the verification', async () => {
+test('without access to the camera the verification doesn\'t open', async () => {
   const app = await openPage(MINE, { as: founderWithoutAccounts, phoneSetup: { permissions: { camera: false } } })
   await app.tap('去认证')
   await app.see('进行人脸认证需要相机权限。请在系统设置中允许后重试。')

@@ -7,7 +7,7 @@ const BIND = 'POST /api/promoter_center/v1/center/bind'
 const CONTACTS = 'POST /api/user_center/v1/wecom_user/wecom_users_by_unionid'
 const INCOME = 'GET /api/income_settlement/v1/income/overview'
 
-test('a company sees its money, hides it, and gets it anew with each visit', async () => {
+test('a company sees its income, can hide it, and gets new amounts at each visit', async () => {
   const app = await openPage(MINE, { as: founder })
   await app.see(/^\d[\d,]*\.\d\d$/)
   await app.see(/^¥[\d,]+\.\d\d$/)
@@ -22,7 +22,7 @@ test('a company sees its money, hides it, and gets it anew with each visit', asy
   await app.at('subpackages/packageForWallet/my-wallet/main')
 })
 
-test('opened over a slow network, the page asks for what is theirs as soon as it knows who is here', async () => {
+test('on a slow network, the user\'s own data is loaded as soon as the profile is known', async () => {
   const app = await openPage(MINE, { as: founder })
   await app.see('我的主页')
   const profile = await app.hold('GET /zevo/api/common/my_info')
@@ -45,7 +45,7 @@ test('opened over a slow network, the page asks for what is theirs as soon as it
   await app.see('累计结算收益（元）')
 })
 
-test('a guest sees no more than what is for all, and is asked to log in', async () => {
+test('a guest sees only the public entries and is asked to log in', async () => {
   const app = await openPage(MINE)
   await app.see('请登录')
   for (const hidden of ['金币中心', '团队管理', '样品管理', '累计结算收益（元）'])
@@ -54,7 +54,7 @@ test('a guest sees no more than what is for all, and is asked to log in', async 
   await app.at('subpackages/packageForUser/login-home/main')
 })
 
-test('somebody new joins a promoter\'s team, once', async () => {
+test('a new user joins a promoter\'s team, once', async () => {
   const app = await openPage(MINE, { as: newcomer })
   await app.tap('绑定邀请码')
   await app.tap('确认加入')

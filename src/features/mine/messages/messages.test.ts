@@ -6,7 +6,7 @@ const HOME = 'subpackages/packageForMessageCenter/home/main'
 const READ = 'POST /api/message/v1/inbox_messages/read_all'
 const LIST = 'POST /api/message/v1/inbox_messages/message_list'
 
-test('all messages are read at once, and then there is nothing left to read', async () => {
+test('all messages can be marked as read at once', async () => {
   const app = await openPage(HOME, { as: founder })
   await app.see('订单通知')
   await app.answer(READ, { status: 500 })
@@ -22,7 +22,7 @@ test('all messages are read at once, and then there is nothing left to read', as
   await app.at('pages/mine/main')
 })
 
-test('a scene shows its own messages, page by page; one of them leads on', async () => {
+test('a scene shows its own messages page by page, and a message opens its page', async () => {
   const app = await openPage(HOME, { as: founder })
   await app.tap(/^订单通知/)
   await app.at('subpackages/packageForMessageCenter/detail/main')

@@ -18,7 +18,7 @@ test.each([
   expect([silentText({ silent_start, silent_end }), isAllDay(silent_start, silent_end)]).toEqual([text, allDay])
 })
 
-test('who follows switches the weekly report; what fails stays as it was', async () => {
+test('a follower can switch the weekly report, and after a failure the switch keeps its state', async () => {
   const app = await openPage(PAGE, { as: founder })
   const weekly = app.page.getByRole('switch', { name: '每周战报' })
   await app.see('爆单设置')
@@ -33,7 +33,7 @@ test('who follows switches the weekly report; what fails stays as it was', async
   await expect.poll(() => app.requests(BURST).at(-1)!.body).toEqual({ week_open: before === 'true' ? 0 : 1 })
 })
 
-test('who doesn\'t follow the service account is led there and changes nothing', async () => {
+test('a user who doesn\'t follow the service account is asked to follow it and can\'t change anything', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.answer(ME, { code: 1000, data: { id: founder.id, subscribe_current_status: 0 } })
   await app.page.reload()
@@ -44,7 +44,7 @@ test('who doesn\'t follow the service account is led there and changes nothing',
   expect(app.requests('POST /zevo/api/v1/push_setting/open_daily_report')).toEqual([])
 })
 
-test('silence never lasts all day, and hours that can\'t be saved stay to be tried again', async () => {
+test('silence can\'t last all day, and after a failure the chosen hours stay for another try', async () => {
   const SAVE = 'POST /zevo/api/v1/push_setting/silent_setting'
   const app = await openPage(PAGE, { as: founder })
   await app.tap(/^免打扰时间段/)
@@ -66,7 +66,7 @@ test('silence never lasts all day, and hours that can\'t be saved stay to be tri
   await app.see('22:00 ~ 24:00')
 })
 
-test('silence that is switched on for the first time has the hours that the back end gives it', async () => {
+test('silence that is switched on for the first time gets its hours from the back end', async () => {
   let silent_open = 0
   const app = await openPage('subpackages/packageFormine/notice-dnd-setting/main', { as: founder })
   await app.answer('GET /zevo/api/v1/push_setting/info', () => ({ code: 1000, data: { silent_open, silent_start: silent_open * 2, silent_end: silent_open * 7 } }))

@@ -3,7 +3,7 @@ import { test } from 'vitest'
 
 const SERVICE = 'GET /api/user_center/v1/customer_service_position/get_customer_service'
 
-test('who comes by a link gets the code of the customer service, and goes on to the app', async () => {
+test('a link opens the QR code of the customer service, and the user can go on to the app', async () => {
   const app = await openPage('subpackages/packageFormine/private-sphere-floor/main')
   const code = app.page.getByAltText('二维码，长按保存或识别')
   await code.waitFor()

@@ -6,11 +6,11 @@ const PAGE = 'subpackages/packageFormine/edit-mine-info/main'
 const SETTINGS = `${PAGE}?page_type=account-setting`
 const LOGOUT = 'GET /zevo/api/logout'
 
-test('who logs out leaves nothing on the phone, also without an answer of the back end', async () => {
+test('logging out removes the user\'s data from the phone, even when the back end doesn\'t answer', async () => {
   const kept = 'packageForAsyncForDIZE-OrderHomePage-isNewStyle'
   const app = await openPage(SETTINGS, { as: founder, storage: { [kept]: true, 'a-search-of-mine': '口红' } })
   await app.answer(LOGOUT, 'fail')
-  // Of somebody before them the back end hasn't heard either.
+  // An earlier logout of another user hasn't reached the back end either.
   await app.page.evaluate(() => localStorage.setItem('UserLoginTools-Ended', '["bearer of-another"]'))
   await app.tap('退出登录')
   await app.at('pages/inspection/main?platform_id=8')
@@ -32,7 +32,7 @@ test('who logs out leaves nothing on the phone, also without an answer of the ba
 
 const SWITCHES = 'GET /zevo/api/v1/push_setting/info'
 
-test('the clipboard is read only while the person allows it', async () => {
+test('the clipboard is read only while the user allows it', async () => {
   const app = await openPage(SETTINGS, { as: founder })
   const isOn = () => app.page.getByRole('switch', { name: '商品识别' }).getAttribute('aria-checked')
   await expect.poll(isOn).toBe('true')
@@ -50,11 +50,11 @@ test('the clipboard is read only while the person allows it', async () => {
   await app.see('关闭成功')
   expect(await isOn()).toBe('false')
 
-  // What was asked for before they changed their mind comes too late.
+  // An answer to a request from before the change must be ignored.
   await app.answer(SWITCHES, { code: 1000, data: { goods_identify_open: 0 } })
   const late = await app.hold(SWITCHES)
   const asked = app.requests(SWITCHES).length
-  // They look at another app.
+  // The user switches to another app and back.
   for (const hidden of [true, false]) {
     await app.page.evaluate((hidden) => {
       Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
@@ -70,7 +70,7 @@ test('the clipboard is read only while the person allows it', async () => {
   expect(await isOn()).toBe('true')
 })
 
-test('a package that waits is installed by a restart', async () => {
+test('a downloaded package is installed by a restart', async () => {
   const app = await openPage(SETTINGS, { as: founder })
   await app.tap(/版本更新/)
   await app.see('已是最新版本')

@@ -23,7 +23,7 @@ test('a day at the coin centre begins with signing in, and sharing counts', asyn
   await app.see('把velquarin分享给微信好友（1/3）')
 })
 
-test('a sign-in that was left open overnight offers the new day', async () => {
+test('after midnight, an open sign-in dialog offers the new day', async () => {
   const app = await openPage(`${folder}/integration-center/main`, { as: founder, time: new Date('2026-03-10T23:58:00+08:00') })
   await app.tap('立即签到')
   await app.see('明日再来')
@@ -33,7 +33,7 @@ test('a sign-in that was left open overnight offers the new day', async () => {
   await app.see('立即签到')
 })
 
-test('who may come in', async () => {
+test('guests may enter the coin centre, users without a company may not enter the shop', async () => {
   const guest = await openPage(`${folder}/integration-center/main`)
   await guest.tap('关闭')
   await guest.see('登录/绑定后查看你账号下的金币余额')
@@ -44,7 +44,7 @@ test('who may come in', async () => {
   await outsider.see('您暂无功能使用权限')
 })
 
-test('new people link one account, and take the coins for it once', async () => {
+test('new users link one account and claim its coins once', async () => {
   const app = await openPage(`${folder}/integration-center/main`, { as: founderWithoutAccounts })
   await app.tap('关闭')
   await app.see(/新人限时任务，距过期还有\d\d:\d\d:\d\d:\d\d/)
@@ -63,7 +63,7 @@ test('new people link one account, and take the coins for it once', async () => 
   await app.page.getByRole('button', { name: '已完成 授权抖音达人号' }).waitFor()
 })
 
-test('a task that is tapped before the board is back waits for it, then does what the board says', async () => {
+test('a tap on a task waits until the tasks are reloaded, then follows its new state', async () => {
   const app = await openPage(`${folder}/integration-center/main`, { as: founder })
   await app.tap('关闭')
   await app.tap('金币规则')
@@ -76,7 +76,7 @@ test('a task that is tapped before the board is back waits for it, then does wha
   await app.at(`${folder}/integration-center/main`)
 })
 
-test('goods are filtered and exchanged once; an unclear answer leads to the records', async () => {
+test('goods are filtered and exchanged once; after a lost answer the user is told not to exchange again', async () => {
   const app = await openPage(`${folder}/integration-shop/main?canBuy=1`, { as: founder })
   const goods = () => app.requests('GET /api/user_point/v1/shopping/list').at(-1)?.query
   await app.see('手机支架 可伸缩桌面款')
@@ -125,7 +125,7 @@ test('goods are filtered and exchanged once; an unclear answer leads to the reco
   await expect.poll(() => app.page.getByText('收件信息已提交').count()).toBe(2)
 })
 
-test('coins are drawn with once, and the wheel says what they won', async () => {
+test('a draw is sent once and shows the prizes; after a lost answer it leads to the records', async () => {
   const app = await openPage(`${folder}/integration-lottery/main`, { as: founder })
   await app.tap('好物抽奖')
   await app.tap('五连抽')
@@ -149,7 +149,7 @@ test('coins are drawn with once, and the wheel says what they won', async () => 
   await app.see('联系客服兑换奖品')
 })
 
-test('coins are accounted for: what came, what went, what is to come', async () => {
+test('the coin records show earned, spent and pending coins', async () => {
   const app = await openPage(`${folder}/integration-record/main?type=3`, { as: founder })
   await app.see('仅支持查看近3月的金币明细')
   await app.answer('GET /api/user_point/v1/user_point/record', { status: 500 })

@@ -7,7 +7,7 @@ import { drawOptions, hasDrawsLeft, LotteryPrizeType, maskedName, turnTo, wheelP
 import { recordRange } from './records/display-rule'
 import { buttonText, noProgress, sectionsOf, taskLine } from './tasks/board'
 
-test('coins are written short, and those to come never rounded up', () => {
+test('large amounts of coins are shortened, and pending coins are never rounded up', () => {
   expect([0, 9999, 10_000, 12_345, Number.NaN].map(coinsText)).toEqual(['0', '9999', '1.00万', '1.23万', '--'])
   expect([9999, 10_000, 12_345, 999_999, 1_000_000, 1_234_567, Number.NaN].map(formatEstimatePoint))
     .toEqual(['9999', '1.00w+', '1.23w+', '99.99w+', '100.0w+', '123.4w+', '--'])
@@ -50,7 +50,7 @@ const groupOf = (tasks: BoardTask[], related = {}) => {
   return sectionsOf(lists, { ...noProgress, related_task: related })[0]!.items
 }
 
-test('one linked account is enough: the tasks stand together where the first stood', () => {
+test('the tasks that link accounts form one group at the place of the first', () => {
   const items = groupOf([task({ id: '4' }), task({ id: '17', point: 5 }), task({ id: '2' }), task({ id: '1', point: 9 })])
   expect(items).toMatchObject([{ id: '4' }, { members: [{ id: '1', title: '授权抖音达人号' }, { id: '17' }], point: 9, status: 'todo' }, { id: '2' }])
 })
@@ -65,7 +65,7 @@ test.each<[number[], object, Partial<TaskGroup>]>([
 
 // --- Lottery ----------------------------------------------------------------------------------
 
-test('the wheel has six slots, whatever the pool holds, and turns on to each', () => {
+test('the wheel always has six slots and can stop at each of them', () => {
   const prizes = wheelPrizes([{ id: '8', name: '相机', type: 1 }, { name: '' }, { id: '9', name: '红包', type: 7 }])
   expect(prizes.map(({ name, logoText }) => `${name} ${logoText}`)).toEqual(['相机 相机', '奖品2 奖品', '红包 红包', '20金币 金币', '剪映VIP卡 VIP', '10金币 金币'])
   expect(prizes[2]!.type).toBe(LotteryPrizeType.Physical)
@@ -73,7 +73,7 @@ test('the wheel has six slots, whatever the pool holds, and turns on to each', (
   expect(wonPrize({ prize_id: '77', prize_name: '神秘礼物', prize_type: 4 }, prizes)).toMatchObject({ id: '77', name: '神秘礼物', logoText: '相机', type: LotteryPrizeType.Point })
 })
 
-test('what a press costs, and whether it is still allowed today', () => {
+test('the draw options, and whether draws are left today', () => {
   const option = (draw_type: string, cost_gold: number, draw_count: number) => ({ draw_type, cost_gold, draw_count })
   const options = drawOptions([option(LotteryDrawType.Ten, 90, 10), option(LotteryDrawType.Five, 50, 0), option(LotteryDrawType.Single, 10, 1), option('OTHER', 1, 1)])
   expect(options.map(({ label }) => label)).toEqual(['单抽', '十连抽'])
@@ -82,6 +82,6 @@ test('what a press costs, and whether it is still allowed today', () => {
   expect(hasDrawsLeft({ ...activity, daily_draw_limit: 0 }, options[1])).toBe(true)
 })
 
-test('winners stay unknown', () => {
+test('the names of winners are masked', () => {
   expect(['张三丰', '李四', '王', ''].map(maskedName)).toEqual(['张***丰', '李***', '***', '***'])
 })

@@ -6,7 +6,7 @@ import { addBeijingDays, beijingDate } from './beijing'
 const HOME = 'subpackages/packageFormine'
 const API = '/api/income_settlement/v1/income'
 
-test('somebody looks where the money of the last days came from', async () => {
+test('a user looks up where the income of the last days came from', async () => {
   const app = await openPage(`${HOME}/revenue/main`, { as: founder })
   await app.see('可提现 ¥')
   await app.answer(`POST ${API}/project_daily_list`, 'fail')
@@ -43,7 +43,7 @@ test('somebody looks where the money of the last days came from', async () => {
   await app.see('关键词 长风渡春')
 })
 
-test('the page that stood overnight shows the income of the new day', async () => {
+test('after midnight, an open page shows the income of the new day', async () => {
   const today = beijingDate()
   const app = await openPage(`${HOME}/revenue/main`, { as: founder, time: new Date(`${today}T23:58:00+08:00`) })
   const days = () => app.requests(`POST ${API}/project_summary`)
@@ -55,7 +55,7 @@ test('the page that stood overnight shows the income of the new day', async () =
   await expect.poll(() => app.requests('GET /api/income_settlement/v1/income/overview').length).toBe(2)
 })
 
-test('all time is asked for once, and who never earned anything reads so', async () => {
+test('the income of all time is requested once, and users without income see an empty page', async () => {
   const app = await openPage(`${HOME}/revenue/main`, { as: newcomer })
   await app.see('暂无收益数据')
   await app.tap('全部')
@@ -64,7 +64,7 @@ test('all time is asked for once, and who never earned anything reads so', async
   await expect.poll(() => app.requests(`POST ${API}/project_summary`).filter(({ body }) => !('time' in (body as object)))).toHaveLength(1)
 })
 
-test('a project is singled out, and a failed question can be asked again', async () => {
+test('a project can be highlighted, and a failed request can be retried', async () => {
   const app = await openPage(`${HOME}/revenue-analysis/main`, { as: founder })
   await app.answer(`POST ${API}/project_ratio`, { status: 500 })
   await app.tap('近30天')
@@ -79,7 +79,7 @@ test('a project is singled out, and a failed question can be asked again', async
   await expect.poll(() => row.getAttribute('aria-pressed')).toBe('false')
 })
 
-test('a poster is drawn once, saved, and needs the album', async () => {
+test('a poster is drawn once, and saving it needs access to the album', async () => {
   const SHOT = 'POST /api/v1/screenshot'
   const app = await openPage(`${HOME}/revenue-share/main`, { as: founder, phoneSetup: { permissions: { album: false } } })
   const poster = (place: number) => new URL((app.requests(SHOT).at(place)!.body as { url: string }).url).searchParams

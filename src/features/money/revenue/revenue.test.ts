@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest'
 import { beijingDate, beijingDayRange, beijingDayStart, incomeRangeByPreset } from './beijing'
 import { calendarOf, incomeMonths } from './months'
 
-test('a day ends when it ends in Beijing', () => {
+test('days end at midnight in Beijing', () => {
   expect(beijingDate(Date.parse('2025-05-10T15:59:59Z'))).toBe('2025-05-10')
   expect(beijingDate(Date.parse('2025-05-10T16:00:00Z'))).toBe('2025-05-11')
 })
@@ -35,10 +35,10 @@ describe('the months since the first income', () => {
     expect(april?.time).toEqual(beijingDayRange('2025-04-27', '2025-04-30'))
   })
 
-  test('none without income', () => expect(incomeMonths(0, [])).toEqual([]))
+  test('there are none without income', () => expect(incomeMonths(0, [])).toEqual([]))
 })
 
-test('a calendar begins on the month\'s weekday and knows which days count', () => {
+test('a calendar starts at the right weekday and enables only the days in the range', () => {
   const [month] = incomeMonths(1, beijingDayRange('2025-01-02', '2025-01-31'), '2025-01-10')
   const { column, days } = calendarOf(month!, [{ date: '2025-01-01', income: '5' }, { date: '2025-01-02', income: '7' }], '2025-01-10')
   expect([column, days.length]).toEqual([4, 31])

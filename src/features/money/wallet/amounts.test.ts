@@ -28,7 +28,7 @@ test.each([
   expect([...keys].reduce((field, key) => limitInputAmount(field + key), '')).toBe(shown)
 })
 
-test('all of the balance comes back to the cent', () => {
+test('the whole balance, filled in as an amount, is exact to the cent', () => {
   for (const cents of [123_450, 1, 29, 435, 999_999_999])
     expect(centsOf(typedAmount(cents))).toBe(cents)
 })

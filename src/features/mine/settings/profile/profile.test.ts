@@ -30,7 +30,7 @@ test('a company changes its picture, its city and its part in the rankings', asy
   await app.at('subpackages/packageFormine/rank-set-baseInfo/main?type=identity_desc&value=')
 })
 
-test('a company\'s name never gets lost, whatever is known of its part in the rankings', async () => {
+test('a company\'s name can\'t be emptied, even when its ranking data can\'t be loaded', async () => {
   const app = await openPage(PROFILE, { as: founder })
   await app.answer('POST /zevo/api/applet/personal/get_rank_config', { code: 5, msg: '暂无权限' })
   await app.page.reload()
@@ -44,7 +44,7 @@ test('a company\'s name never gets lost, whatever is known of its part in the ra
   expect(app.requests(CONFIG)).toEqual([])
 })
 
-test('the contact number of a company may stand as address books write it', async () => {
+test('a company\'s contact number may be typed with a country code and blanks', async () => {
   const app = await openPage('subpackages/packageFormine/rank-set-baseInfo/main?type=other_phone', { as: founder })
   await app.type('联系方式', '+86 138 0000 0001')
   await app.tap('确定')
@@ -52,7 +52,7 @@ test('the contact number of a company may stand as address books write it', asyn
   expect(app.requests(CONFIG)[0]!.body).toEqual({ updateField: 'other_phone', updateContent: '13800000001' })
 })
 
-test('a member sees where they stand, and asks nothing of the rankings', async () => {
+test('a member sees their group, and no ranking data is requested', async () => {
   const app = await openPage(PROFILE, { as: staff })
   await app.see('短视频组')
   expect(await app.page.getByText('参与排行').count()).toBe(0)

@@ -4,7 +4,7 @@ import { founder, founderWithoutAccounts, newcomer, staff } from '../../../../..
 
 const PAGE = 'subpackages/packageForWallet/my-account/main'
 
-test('the first account: who it belongs to, then the way back', async () => {
+test('the first account is added with its owner\'s identity, then the user returns', async () => {
   const app = await openPage(PAGE, { as: newcomer })
   await app.tap('新增银行卡')
   await app.tap('新增提现账户')
@@ -36,11 +36,11 @@ test('the first account: who it belongs to, then the way back', async () => {
   }])
 })
 
-test('an account that is out of order is repaired on the way to a withdrawal', async () => {
+test('an abnormal account can be corrected from the withdrawal form', async () => {
   const app = await openPage('subpackages/packageForWallet/withdraw-form/main', { as: staff })
   await app.tap(/支付宝\(/)
   await app.tap(/银行预留手机号不一致/)
-  // The address says which account, not what it is.
+  // The address holds only the id of the account, not its data.
   await app.at('subpackages/packageForWallet/add-account/main?type=card&account_id=4')
   expect(app.page.url()).not.toContain(staff.phone)
   await expect.poll(() => app.page.getByLabel('银行卡号').inputValue()).toBe('6217001210008765432')
@@ -53,7 +53,7 @@ test('an account that is out of order is repaired on the way to a withdrawal', a
   await app.dontSee(/银行预留手机号不一致/)
 })
 
-test('an account is unbound after a question; what failed can be tried again', async () => {
+test('an account is unbound after a confirmation, and a failure can be retried', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.see('**** **** **** **** 6238')
   await app.page.getByRole('button', { name: '更多' }).last().tap()
@@ -80,7 +80,7 @@ test('an account is unbound after a question; what failed can be tried again', a
   expect(Object.entries(body as object).filter(([, value]) => value === '').map(([name]) => name)).toEqual(['id_card_url', 'fail_reason'])
 })
 
-test('an account that was unbound on another phone leaves the page, and so does the question about it', async () => {
+test('an account that was unbound on another phone disappears, together with the open dialog', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.see('**** **** **** **** 6238')
   await app.page.getByRole('button', { name: '更多' }).last().tap()
@@ -94,7 +94,7 @@ test('an account that was unbound on another phone leaves the page, and so does 
   await app.dontSee('**** **** **** **** 6238')
 })
 
-test('a company that is out of order is given up and bound anew from its documents', async () => {
+test('an abnormal company is unbound and added again from its documents', async () => {
   const app = await openPage('subpackages/packageForWallet/my-wallet/main', { as: founderWithoutAccounts })
   await app.see('0.00')
   await app.tap('收款账户')

@@ -5,7 +5,7 @@ import { founder } from '../../../../../sandbox/world/people'
 const HOME = 'subpackages/packageForWallet'
 const LIST = 'GET /api/user/v2/wallet/transaction_list'
 
-test('somebody looks for a withdrawal among all movements', async () => {
+test('a user finds a withdrawal among all records of the wallet', async () => {
   const app = await openPage(`${HOME}/income-record/main`, { as: founder })
   await app.see(/^\+\d/)
   expect(new URL(app.requests(LIST)[0]!.url).searchParams.getAll('created_at')).toHaveLength(2)

@@ -5,7 +5,7 @@ import { founder } from '../../../../../sandbox/world/people'
 const PAGE = 'subpackages/packageForWallet/accountDetails/index'
 const LIST = 'GET /api/slice/v1/order/list'
 
-test('somebody looks up what one account\'s clips have earned in a day', async () => {
+test('a user looks up what the clips of one account have earned in a day', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.tap('打开')
   await app.see('深夜厨房直播间')

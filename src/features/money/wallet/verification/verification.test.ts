@@ -9,11 +9,11 @@ test.each([
   ['11010119900307002x', false],
   ['110101199003070021', false],
   ['330106199205180035', true],
-  // Of a region that there isn't, of a day that there isn't, and not yet born.
+  // An unknown region, a day that doesn't exist, and a birthday in the future.
   ['990101199003070020', false],
   ['110101199002300024', false],
   ['110101203003070026', false],
-  // Without a century.
+  // Old numbers without the century.
   ['110101850307002', true],
   ['110101050307002', true],
   ['110101300307002', true],
@@ -23,7 +23,7 @@ test.each([
   expect(isIdCard(number)).toBe(valid)
 })
 
-test('a number with a small x, or pasted with blanks, is typed right', () => {
+test('a number with a small x or with blanks is corrected', () => {
   expect(['11010119900307002x', ' 110101 19900307 002X'].map(limitIdCard)).toEqual(['11010119900307002X', '11010119900307002X'])
 })
 

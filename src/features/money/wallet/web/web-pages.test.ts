@@ -5,7 +5,7 @@ import { founder } from '../../../../../sandbox/world/people'
 const token = '0123456789abcdef-0123456789abcdef-01'
 const PAGE = `subpackages/packageForWallet/auth_web_view/jump?token=${token}&redirect=${encodeURIComponent('/api/user/v2/wallet/demo_face_auth?user=1001')}`
 
-test('who has passed in the mini-program sees what follows; an older verification counts for nothing', async () => {
+test('after a passed verification the next page opens, and an earlier verification is ignored', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.see('请在微信中完成人脸识别')
   await expect.poll(() => app.phone.calls('launchMiniProgram')).toMatchObject([{ args: [{ extraData: { token } }] }])
@@ -19,7 +19,7 @@ test('who has passed in the mini-program sees what follows; an older verificatio
 })
 
 test.each([
-  ['a document elsewhere says whose it is', 'withdrawal-detail/down?url=https://elsewhere.example/a.pdf', 'elsewhere.example'],
+  ['a document on another site is not shown, only the name of the site', 'withdrawal-detail/down?url=https://elsewhere.example/a.pdf', 'elsewhere.example'],
   ['the identity page takes no address from a link', 'auth_web_view/index?url=https://elsewhere.example/', '认证链接已失效'],
   ['no other site gets the token of a verification', `auth_web_view/jump?token=${token}&redirect=https://elsewhere.example/?a`, '传入的token有误'],
 ])('under the wallet\'s header, %s', async (_name, address, text) => {
@@ -29,7 +29,7 @@ test.each([
   expect(await app.phone.calls('launchMiniProgram')).toEqual([])
 })
 
-test('a link fills in nobody\'s account, and a verified identity can\'t be read off the form', async () => {
+test('a link can\'t fill in an account, and the form doesn\'t reveal a verified identity', async () => {
   const app = await openPage('subpackages/packageForWallet/add-account/main?type=card&old_account=6222020200001846&old_tel=13800000000', { as: founder })
   await app.see('身份证照片已通过验证')
   const fields = await app.page.locator('.page:visible input:not([type=checkbox])').evaluateAll(inputs => inputs.map(input => (input as HTMLInputElement).value))

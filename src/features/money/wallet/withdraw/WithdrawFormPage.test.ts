@@ -8,7 +8,7 @@ const HOME = 'subpackages/packageForWallet'
 const PAGE = `${HOME}/withdraw-form/main`
 const WITHDRAW = 'POST /api/user/v2/wallet/withdraw'
 
-test('a person withdraws once, and the wallet agrees afterwards', async () => {
+test('a withdrawal is sent once, and the wallet shows it afterwards', async () => {
   const app = await openPage(`${HOME}/my-wallet/main`, { as: founder })
   await app.tap('去提现')
   await app.tap('确认提现')
@@ -53,7 +53,7 @@ test('a person withdraws once, and the wallet agrees afterwards', async () => {
 test.each<[string, 'fail' | object]>([
   ['no', 'fail'],
   ['an empty', { code: 0, http: 200, data: null }],
-])('a small amount needs no code; with %s answer, the way leads to the records instead of a second try', async (_, reply) => {
+])('a small amount needs no code; after %s answer, the user is sent to the records instead of trying again', async (_, reply) => {
   const app = await openPage(PAGE, { as: founder })
   await app.answer(WITHDRAW, reply)
   await app.type('提现金额', '20')
@@ -66,7 +66,7 @@ test.each<[string, 'fail' | object]>([
   await expect.poll(() => app.requests(WITHDRAW)).toHaveLength(1)
 })
 
-test('a refusal leaves the form as it was; who closes the dialog while the code is checked withdraws nothing', async () => {
+test('a refusal keeps the form, and closing the dialog while the code is checked cancels the withdrawal', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.page.route('**/wallet/withdraw', route => route.fulfill({ status: 400, json: { message: '账号涉及站外搬单' } }))
   await app.type('提现金额', '300')
@@ -89,7 +89,7 @@ test('a refusal leaves the form as it was; who closes the dialog while the code 
   await expect.poll(() => app.requests('POST /api/user/v2/wallet/send_verification_code')).toHaveLength(1)
 })
 
-test('after a refusal the form shows what another phone has left in the wallet', async () => {
+test('after a refusal the form reloads the balance and accounts, which another phone may have changed', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.see(/支付宝\(/)
   await app.type('提现金额', '20')
@@ -107,7 +107,7 @@ test('after a refusal the form shows what another phone has left in the wallet',
   expect(await app.page.getByLabel('提现金额').inputValue()).toBe('20')
 })
 
-test('while a withdrawal is checked its form holds still; who leaves meanwhile hears no more of it', async () => {
+test('the form is blocked while a withdrawal is checked, and leaving the page cancels it', async () => {
   const app = await openPage(`${HOME}/my-wallet/main`, { as: founder })
   await app.tap('去提现')
   await app.type('提现金额', '300')
@@ -121,7 +121,7 @@ test('while a withdrawal is checked its form holds still; who leaves meanwhile h
   expect(app.requests('GET /api/user/v2/wallet/face_auth_state')).toEqual([])
 })
 
-test('the person\'s face is verified first; without a camera there is no way in', async () => {
+test('the face is verified first, and without access to the camera the page can\'t be entered', async () => {
   const app = await openPage(PAGE, { as: staffOnBrokerage })
   await app.type('提现金额', '10')
   await app.tap('确认提现')
@@ -148,7 +148,7 @@ test('the person\'s face is verified first; without a camera there is no way in'
   await other.at(`${HOME}/my-wallet/main`)
 })
 
-test('a company withdraws against invoices, at the cost that it has seen', async () => {
+test('a company withdraws with invoices, at the cost that was shown', async () => {
   const app = await openPage(`${PAGE}?tab=qy`, { as: founder })
   await app.type('提现金额', '1000.10')
   await app.tap('3%')
@@ -165,7 +165,7 @@ test('a company withdraws against invoices, at the cost that it has seen', async
     })
     await chooser.setFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF') })
   }
-  // The picker is closed without a file, which older web views don't tell.
+  // The picker is closed without a file, which older web views don't report.
   await app.page.evaluate(() => { CSS.supports = () => false })
   await Promise.all([app.page.waitForEvent('filechooser'), app.tap('点击上传发票')])
   await app.page.waitForTimeout(1000)
@@ -196,7 +196,7 @@ test('a company withdraws against invoices, at the cost that it has seen', async
   }])
 })
 
-test('who has no phone number binds one before they withdraw', async () => {
+test('a user without a phone number binds one before withdrawing', async () => {
   const app = await openPage(`${HOME}/my-wallet/main`, { as: founder })
   await app.page.route('**/zevo/api/common/my_info*', async (route) => {
     const response = await route.fetch()
@@ -217,7 +217,7 @@ test('who has no phone number binds one before they withdraw', async () => {
   await app.see('已向 139****5678 发送验证码')
 })
 
-test('who can\'t be told yet is asked for no phone number', async () => {
+test('while the profile can\'t be loaded, the user isn\'t asked to bind a phone number', async () => {
   const PROFILE = 'GET /zevo/api/common/my_info'
   const app = await openPage(PAGE, { as: founder })
   await app.answer(PROFILE, { status: 500 })
