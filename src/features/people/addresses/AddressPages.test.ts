@@ -7,7 +7,7 @@ const MANAGE = 'subpackages/packageForspecial/address-manage/main'
 const EDIT = 'subpackages/packageForspecial/address-edit/main'
 const LIST = 'GET /zevo/v1/address/address_list'
 
-test('the first address is proposed, completed and then stands in the list', async () => {
+test('the first address begins with the user\'s phone number, is completed, and appears in the list', async () => {
   const app = await openPage(MANAGE, { as: newcomer })
   await app.see('你还没有收货地址哦~')
   await app.tap('新增收货地址')
@@ -26,7 +26,7 @@ test('the first address is proposed, completed and then stands in the list', asy
   await app.type('请输入收货人的详细地址', '药行街 1 号')
   await app.answer(LIST, { status: 500 })
   await app.tap('保存')
-  // That there was none before doesn't make the next one the first.
+  // The old empty list doesn't make the next address the first one.
   await app.see('加载失败')
   await app.tap('新增收货地址')
   await app.at(`${EDIT}?info=&is_default=0&no_address=0`)
@@ -36,7 +36,7 @@ test('the first address is proposed, completed and then stands in the list', asy
   await app.see('默认地址')
 })
 
-test('a refused change says why and loses nothing; who leaves while it is saved isn\'t taken back twice', async () => {
+test('a refused change shows its reason and keeps the text; a user who leaves during a save isn\'t taken back twice', async () => {
   const app = await openPage('pages/mine/main', { as: founder })
   await app.tap('地址管理')
   await app.tap('修改')
@@ -61,7 +61,7 @@ test('a refused change says why and loses nothing; who leaves while it is saved 
   await app.at(EDIT)
 })
 
-test('another default, and one address less', async () => {
+test('the default address changes, and an address is deleted', async () => {
   const app = await openPage(MANAGE, { as: founder })
   await app.tap('设为默认')
   await app.see('操作成功')
@@ -77,7 +77,7 @@ test('another default, and one address less', async () => {
   await app.dontSee('程橙')
 })
 
-test('an address that was deleted on another phone leaves the list, and so does the question about it', async () => {
+test('an address that was deleted on another phone leaves the list, and the question about it closes', async () => {
   const app = await openPage(MANAGE, { as: founder })
   await app.tap('删除')
   await app.see('确认要删除该地址吗？')
@@ -89,13 +89,13 @@ test('an address that was deleted on another phone leaves the list, and so does 
   await app.dontSee('确认要删除该地址吗？')
 })
 
-test('a list that can\'t be loaded isn\'t empty', async () => {
+test('a list that fails to load isn\'t shown as empty', async () => {
   const app = await openPage(EDIT, { as: founder })
   await app.answer(LIST, { status: 500 })
   await app.page.goto(`${app.page.url().split('#')[0]}#/${MANAGE}`)
   await app.see('加载失败')
   await app.dontSee('你还没有收货地址哦~')
-  // An address that is added now leaves the default one what it is.
+  // An address added now doesn't become the default one.
   await app.tap('新增收货地址')
   await app.at(`${EDIT}?info=&is_default=0&no_address=0`)
   await app.tap('返回')

@@ -6,7 +6,7 @@ const INVITATION = 'subpackages/packageForInvite/invite-join-team/main'
 const JOIN = 'GET /zevo/api/applet/validate_wechat_registration'
 const wechatOf = ({ id }: { id: number }) => ({ phoneSetup: { wechat: { code: id === founder.id ? 'wx1' : `wx-${id}` } } })
 
-test('an invitation says what it is worth', async () => {
+test('an invitation shows whether it is valid', async () => {
   const app = await openPage(INVITATION)
   await app.see('无效的邀请码')
   const open = (query: string) => app.page.evaluate(address => location.hash = address, `#/${INVITATION}?${query}`)
@@ -22,7 +22,7 @@ test('an invitation says what it is worth', async () => {
   }
 })
 
-test('who has an account joins with one tap', async () => {
+test('a user with an account joins with one tap', async () => {
   const app = await openPage(`${INVITATION}?inviteCode=TEAM601`, wechatOf(newcomer))
   await app.tap('立即加入')
   await app.see('您已成功注册并加入')
@@ -31,7 +31,7 @@ test('who has an account joins with one tap', async () => {
   await app.at('pages/index/main')
 })
 
-test('a member is told so', async () => {
+test('a user who is already a member sees a message', async () => {
   const app = await openPage(`${INVITATION}?inviteCode=TEAM601`, wechatOf(staff))
   await app.tap('立即加入')
   await app.see('无需重复加入')
@@ -39,7 +39,7 @@ test('a member is told so', async () => {
   await app.at('pages/index/main')
 })
 
-test('somebody new registers on the way into the team', async () => {
+test('a new user registers on the way into the team', async () => {
   const app = await openPage(`${INVITATION}?inviteCode=TEAM601`, { phoneSetup: { wechat: { code: 'new' } } })
   await app.tap('立即加入')
   await app.type('请输入手机号', '13912345678')
@@ -67,7 +67,7 @@ test('somebody new registers on the way into the team', async () => {
   await app.at('subpackages/packageForMpVelquarin/private-domain-guide/main')
 })
 
-test('a WeChat that has an account already joins with it', async () => {
+test('a WeChat identity with an account joins with that account', async () => {
   const app = await openPage(`subpackages/packageForInvite/invite-register-form/main?inviteCode=TEAM601&unionid=union-wx-${newcomer.id}&phone=13912345678&code=${SMS_CODE}`)
   await app.choosePicture('上传头像')
   await app.page.locator('img[src*="/uploads/user-avatar-"]').waitFor()
@@ -80,7 +80,7 @@ test('a WeChat that has an account already joins with it', async () => {
   await app.dontSee('识别到该微信已绑定')
 })
 
-test('who belongs to another company leaves it, and joins at once', async () => {
+test('a member of another company leaves it, and joins at once', async () => {
   const app = await openPage(`${INVITATION}?inviteCode=TEAM602`, wechatOf(founder))
   await app.tap('立即加入')
   await app.see('你已加入【橙子优选】团队')
@@ -113,14 +113,14 @@ test('who belongs to another company leaves it, and joins at once', async () => 
   await expect.poll(() => app.requests(JOIN)).toHaveLength(2)
 })
 
-test.each(['continueInvite', 'resumeTeamSwitch'])('a link alone makes nobody a member, whatever its %s says', async (name) => {
+test.each(['continueInvite', 'resumeTeamSwitch'])('a link alone makes nobody a member, even with %s', async (name) => {
   const app = await openPage(`${INVITATION}?inviteCode=TEAM602&${name}=1`, { as: newcomer, ...wechatOf(newcomer) })
   await app.see('邀请你加入他的团队')
   await app.page.waitForTimeout(500)
   expect(app.requests(JOIN)).toEqual([])
 })
 
-test.each([undefined, staff])('nobody leaves a company with somebody else\'s WeChat, or without one, and stays who they were: %j', async (as) => {
+test.each([undefined, staff])('a user can\'t leave a company without WeChat or with another user\'s, and their login stays: %j', async (as) => {
   const app = await openPage(`${INVITATION}?inviteCode=TEAM602`, { as, phoneSetup: { wechat: { installed: false } } })
   await app.tap('立即加入')
   await app.see('请先安装微信')
@@ -138,7 +138,7 @@ test.each([undefined, staff])('nobody leaves a company with somebody else\'s WeC
   await expect.poll(token).toContain(as ? `demo-${as.id}-` : 'none')
 })
 
-test('who leaves the switch as another person than the one before can\'t go back to that one\'s pages', async () => {
+test('after a switch that has logged in another user there is no way back to the previous user\'s pages', async () => {
   const app = await openPage('subpackages/packageForWallet/my-wallet/main', { as: staff, ...wechatOf(founder) })
   await app.see('可提现余额（元）')
   await app.phone.fire('pushClick', { jumplink: `${INVITATION}?inviteCode=TEAM602` })

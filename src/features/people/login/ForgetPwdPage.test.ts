@@ -2,7 +2,7 @@ import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
 import { SMS_CODE, staff } from '../../../../sandbox/world/people'
 
-test('a forgotten password is replaced, and the new one logs in to what was shared', async () => {
+test('a forgotten password is replaced, and the log-in with the new one returns to the shared page', async () => {
   const app = await openPage('subpackages/packageForUser/login-home/main?shareId=12&channel=3')
   await app.tap('账号密码登录')
   await app.tap('忘记密码?')

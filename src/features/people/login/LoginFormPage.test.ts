@@ -19,7 +19,7 @@ test('a seller logs in with name and password', async () => {
   expect((await app.page.evaluate(() => localStorage.getItem('UserLoginTools-Token')))).toMatch(/"tokenType":"bearer","accessToken":"demo-1001-/)
 })
 
-test('refusals stand where they belong, and what was typed stays', async () => {
+test('errors appear at their fields, and the typed text stays', async () => {
   const app = await openPage(`${FORM}?login_type=1`)
   await app.type('请输入用户名 或 手机号', 'nobody')
   await app.type('请输入密码', 'x')
@@ -35,7 +35,7 @@ test('refusals stand where they belong, and what was typed stays', async () => {
   expect(await app.page.getByPlaceholder('请输入密码').inputValue()).toBe('x')
 })
 
-test('a number comes from the address book as it stands there, a name with the blank that keyboards add', async () => {
+test('a number can be pasted from the address book, and a name may end with the blank that keyboards add', async () => {
   const app = await openPage(`${FORM}?login_type=2`)
   const paste = async (field: string, text: string) => {
     await app.page.getByPlaceholder(field).focus()
@@ -54,7 +54,7 @@ test('a number comes from the address book as it stands there, a name with the b
   await app.at('pages/index/main')
 })
 
-test('two taps send one login', async () => {
+test('two taps send one login request', async () => {
   const app = await openPage(FORM)
   await app.type('请输入用户名 或 手机号', founder.username)
   await app.type('请输入密码', founder.password)
@@ -67,7 +67,7 @@ test('two taps send one login', async () => {
   await expect.poll(() => app.requests(LOGIN).length).toBe(1)
 })
 
-test('a user who has gone back is neither logged in nor led away by the login that they had begun', async () => {
+test('a user who goes back during a login is neither logged in nor led to another page', async () => {
   const app = await openPage('pages/inspection/main')
   await app.tap('订单')
   await app.tap(/立即登录/)
@@ -148,7 +148,7 @@ test('a login leads back to where the user came from: a mini-program, or a share
   await app.page.goto(`${app.page.url().split('#')[0]}#/${FORM}`)
   await app.see('密码登录')
   await app.phone.fire('miniProgramReturn', { appId: asked.appId, extraData: { action: 'loginVqr', returnPath: asked.returnPath } })
-  // A look at the SMS code.
+  // The user leaves the app to read the SMS code.
   await app.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await login()
   await app.at('pages/mine/main')

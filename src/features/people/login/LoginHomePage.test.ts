@@ -4,7 +4,7 @@ import { expect, test } from 'vitest'
 const LOGIN_HOME = 'subpackages/packageForUser/login-home/main'
 const WECHAT_LOGIN = 'POST /zevo/api/v1/app_login/wx'
 
-test('a WeChat login that can\'t be says why', async () => {
+test('a WeChat login that isn\'t possible shows the reason', async () => {
   const app = await openPage(LOGIN_HOME, { phoneSetup: { wechat: { installed: false } } })
   await app.tap('快捷登录/注册')
   await app.tap('同意')
@@ -14,7 +14,7 @@ test('a WeChat login that can\'t be says why', async () => {
   await app.see('授权登陆失败')
 })
 
-test('the WeChat login says when it failed, and returns to the page that asked for it', async () => {
+test('a failed WeChat login shows an error, and a good one returns to the page that asked for it', async () => {
   const app = await openPage(LOGIN_HOME)
   await app.answer(WECHAT_LOGIN, 'fail')
   await app.tap('快捷登录/注册')
@@ -26,7 +26,7 @@ test('the WeChat login says when it failed, and returns to the page that asked f
   await expect.poll(() => app.requests(WECHAT_LOGIN).at(-1)!.body).toEqual({ wx_code: 'wx1' })
 })
 
-test('while the App Store looks at the app, WeChat is no way in', async () => {
+test('during the App Store\'s review there is no WeChat login', async () => {
   const app = await openPage('subpackages/packageForUser/forget-pwd/main', { device: 'iphone' })
   await app.answer('GET /zevo/api/v1/app/check_status', { code: 1000, data: { check_status: true } })
   await app.page.evaluate(route => location.hash = `/${route}`, LOGIN_HOME)

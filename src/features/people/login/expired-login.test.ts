@@ -5,7 +5,7 @@ import { founder, SMS_CODE, staff } from '../../../../sandbox/world/people'
 
 const PUBLISH = 'POST /api/social_media/v1/post/publish'
 const UPLOAD = 'POST /api/user/v1/ali_cloud/upload_file'
-/** Asked whenever the app comes to the front. */
+/** Requested whenever the app comes to the front. */
 const REBATE = 'GET /api/douyin_author_cooperation/v1/rebate/commerce_rebate_config_info'
 const LOGIN_HOME = 'subpackages/packageForUser/login-home/main'
 const LOGIN_FORM = 'subpackages/packageForUser/login-form/main'
@@ -21,13 +21,13 @@ const EXPIRED = { status: 401 }
 
 type App = Awaited<ReturnType<typeof openPage>>
 
-/** The back end knows the login no more, whatever is asked. */
+/** The back end refuses the login on every request. */
 async function endLogin(app: App) {
   for (const endpoint of ['GET /api/*', 'POST /api/*', 'GET /zevo/*', 'POST /zevo/*'] as const)
     await app.answer(endpoint, EXPIRED)
 }
 
-/** From the log-in that has come by itself. */
+/** Logs in on the log-in page that has opened by itself. */
 async function comeBack(app: App, person = founder) {
   await app.at(LOGIN_HOME)
   await app.answerAsUsual()
@@ -52,7 +52,7 @@ async function logIn(app: App, { username }: Person, password = 'demo123') {
   await app.tap('同意')
 }
 
-test('a post that met an expired login is published by its writer, who has reset their password on the way', async () => {
+test('a post stopped by an expired login can be published after the log-in, also when the password was reset on the way', async () => {
   const app = await writePost()
   await app.answer(PUBLISH, EXPIRED)
   await app.tap('发布')
@@ -75,7 +75,7 @@ test('a post that met an expired login is published by its writer, who has reset
   expect(JSON.stringify(body)).toMatch(/今天爆单.*\/images\//)
 })
 
-test('a post that is on its way when the login ends doesn\'t go out under the next person\'s name', async () => {
+test('a post that is being sent when the login ends isn\'t published under the next user\'s name', async () => {
   const app = await writePost()
   const { release } = app.hold(UPLOAD)
   await app.tap('发布')
@@ -110,10 +110,10 @@ test('a user who leaves the log-in isn\'t sent there again until they ask for it
   await app.at(LOGIN_HOME)
 })
 
-test('who comes back has their pages as they were, with a new one in place of what they opened as a guest', async () => {
+test('a user who logs in again finds their pages as they were; a page opened as a guest opens again', async () => {
   const app = await openPage('pages/mine/main', { as: founder })
   await app.see(/^\d{4,}$/)
-  // They grow as orders are settled.
+  // The coins grow as orders are settled.
   const coins = (await app.page.locator('.coins-count').textContent())!.trim()
   const open = (jumplink: string) => app.phone.fire('pushClick', { jumplink })
   await open(COINS)
@@ -145,10 +145,10 @@ test('who comes back has their pages as they were, with a new one in place of wh
   await app.see(coins)
 })
 
-test('a log-in right after the start gets none of the answers that the expired login was refused', async () => {
+test('a log-in right after the start doesn\'t get the refusals of the expired login', async () => {
   const app = await openPage('pages/index/main', { as: founder, time: new Date() })
   await app.see('今天')
-  // What the start asks ahead is asked with a login that nobody knows any more.
+  // The early requests of the start are sent with an expired login.
   await app.page.evaluate(() => localStorage.setItem('UserLoginTools-Token', '{"tokenType":"bearer","accessToken":"demo-9-ended"}'))
   await app.page.reload()
   await app.at(LOGIN_HOME)
@@ -159,7 +159,7 @@ test('a log-in right after the start gets none of the answers that the expired l
   await app.at('pages/index/main')
 })
 
-test('a job is still there after the log-in, and so is the page that was opened when the login had just ended', async () => {
+test('a begun video job survives the log-in, and so does the page that was opened when the login had just ended', async () => {
   const app = await openPage(`${COMPOSE}/create/main`, { as: founder })
   await app.tap(/^添加素材/)
   await app.page.getByRole('checkbox', { name: '工厂实拍' }).tap()
@@ -181,7 +181,7 @@ test('a job is still there after the log-in, and so is the page that was opened 
 test.each([
   ['subpackages/packageForIntegrationCenter/integration-center/main', '每日签到'],
   ['subpackages/packageForZevo/selection-library/main', '食品'],
-])('%s lacks nothing when it was opened after the login had ended', async (route, owed) => {
+])('%s is complete after the log-in when it was opened with an expired login', async (route, owed) => {
   const app = await openPage('pages/tools/main', { as: founder })
   await app.see('工具')
   await endLogin(app)
@@ -191,7 +191,7 @@ test.each([
   await app.see(owed)
 })
 
-test.each<[who: string, as: Person | undefined]>([['a guest', undefined], ['somebody after another person', founder]])('%s who signs up to a friend\'s campaign finds it again after the log-in', async (_who, as) => {
+test.each<[who: string, as: Person | undefined]>([['a guest', undefined], ['a second user on the phone', founder]])('%s who signs up to a friend\'s campaign finds it again after the log-in', async (_who, as) => {
   const app = await openPage(as ? 'subpackages/packageForWallet/my-wallet/main' : CAMPAIGN, { as })
   if (as) {
     await app.see('可提现余额（元）')
@@ -211,11 +211,11 @@ test.each<[who: string, as: Person | undefined]>([['a guest', undefined], ['some
 })
 
 test.each([
-  ['the same person stays there', 2, founder, EDIT],
-  ['somebody else is led away from there', 2, staff, 'pages/index/main'],
-  ['whose way ends at the log-in is led on', 1, founder, EDIT],
-  ['somebody else is, too', 1, staff, 'pages/index/main'],
-])('who turns back before it is known who they are: %s', async (_what, steps, person, end) => {
+  ['the same user stays there', 2, founder, EDIT],
+  ['another user is led away from there', 2, staff, 'pages/index/main'],
+  ['the same user is led on from the log-in', 1, founder, EDIT],
+  ['another user is led on from the log-in, too', 1, staff, 'pages/index/main'],
+])('going back before the new user is known: %s', async (_what, steps, person, end) => {
   const app = await writePost()
   await app.answer(PUBLISH, EXPIRED)
   await app.tap('发布')
@@ -236,7 +236,7 @@ test.each([
   expect(await app.page.getByText('今天爆单').count()).toBe(person === founder ? 1 : 0)
 })
 
-test('somebody else finds no tab as the one before left it, not even one that they chose before they were known', async () => {
+test('another user never sees the previous user\'s tabs, not even one that they opened before they were known', async () => {
   const app = await openPage('pages/tools/main', { as: founder })
   await app.tap('我的')
   await app.see('我的金币')

@@ -15,6 +15,6 @@ test.each<[object, string]>([
   [new HttpFailure('Failed to fetch'), '网络连接异常，请检查网络后重试'],
   [new Error('an empty text'), OTHER],
   [{ statusCode: 500, data: '<html>' }, OTHER],
-])('%o reads %s', (failure, text) => {
+])('%o is shown as %s', (failure, text) => {
   expect(loginFailureText(failure)).toBe(text)
 })

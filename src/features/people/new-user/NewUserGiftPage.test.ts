@@ -18,7 +18,7 @@ test('a newcomer gets the gift by opening it, and a task is done by adding the m
   await app.at('pages/inspection/main')
 })
 
-test('who has it already claims nothing', async () => {
+test('a user who already has the gift sends no claim', async () => {
   const app = await openPage(GIFT, { as: founder })
   await app.answer('GET /api/user_point/v1/task/progress', { code: 0, http: 200, data: { num: 1 } })
   await app.page.reload()
@@ -26,7 +26,7 @@ test('who has it already claims nothing', async () => {
   expect(app.requests(CLAIM)).toEqual([])
 })
 
-test('what the back end can\'t tell now is asked again by hand', async () => {
+test('parts that fail to load can be loaded again by hand', async () => {
   const app = await openPage('subpackages/packageForspecial/cite-landing-page/main', { as: newcomer })
   const time = 'GET /api/user_point/v1/task/newcomer_task'
   await app.answer('POST /api/user_point/v1/user_point/point_scene_finish_list', { status: 500 })
@@ -48,7 +48,7 @@ test('a long press on the red packet is counted', async () => {
   await picture.waitFor()
   await app.page.waitForLoadState('networkidle')
   await picture.dispatchEvent('contextmenu')
-  await picture.dispatchEvent('pointerdown') // and held, on a phone that tells of no menu
+  await picture.dispatchEvent('pointerdown') // and held, on a phone without a `contextmenu` event
   const report = { event: [{ event_id: expect.stringMatching(/^[0-9a-f]{32}$/) as string, event_time: expect.stringMatching(/^\d{10}$/) as string }] }
   await expect.poll(() => app.requests('POST /api/track/v1/event/report').map(request => request.body), { timeout: 5000 }).toEqual([report, report])
 })

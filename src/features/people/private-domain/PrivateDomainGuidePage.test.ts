@@ -5,7 +5,7 @@ import { newcomer } from '../../../../sandbox/world/people'
 const PAGE = 'subpackages/packageForMpVelquarin/private-domain-guide/main'
 const GUIDE = 'GET /api/developer/v1/private_domain_guide/detail'
 
-test('a new seller finds the customer service behind a card, then goes on into the app', async () => {
+test('a new seller opens the customer service from a card, then goes on into the app', async () => {
   const app = await openPage(PAGE, { as: newcomer })
   await app.see('注册成功')
   await app.tap('联系客服')

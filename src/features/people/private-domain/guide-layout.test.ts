@@ -8,10 +8,10 @@ const several = (multi_config: object, more: object = {}) => ({ enabled: true, d
 
 test.each<[string, object, object | undefined]>([
   ['one card never leads to the customer service', { enabled: true, top_image_url: ' /top.png', display_type: 1, single_config: { card } }, { topImageUrl: '/top.png', cardMode: 'single', card: { id: 'a', imageUrl: '/a.png' } }],
-  ['one card of which nothing is known', { enabled: true, display_type: 1 }, { topImageUrl: '', cardMode: 'single', card: { id: 'single-guide-card', imageUrl: '' } }],
+  ['one card without settings', { enabled: true, display_type: 1 }, { topImageUrl: '', cardMode: 'single', card: { id: 'single-guide-card', imageUrl: '' } }],
   ['a grid with room left', several({ layout_type: 1, horizontal_columns: 3, cards: [card, {}] }), { topImageUrl: '', cardMode: 'multiple', direction: 'horizontal', columns: 3, cards: [a, { id: 'multi-guide-card-1', imageUrl: '' }] }],
   ['a list of one', several({ layout_type: 2, cards: [card] }), { topImageUrl: '', cardMode: 'multiple', direction: 'vertical', cards: [a] }],
-  ['a position that is no text', several({ layout_type: 2, cards: [{ id: 5, customer_service_position_id: 207 }] }), { topImageUrl: '', cardMode: 'multiple', direction: 'vertical', cards: [{ id: 'multi-guide-card-0', imageUrl: '' }] }],
+  ['a position that isn\'t a text', several({ layout_type: 2, cards: [{ id: 5, customer_service_position_id: 207 }] }), { topImageUrl: '', cardMode: 'multiple', direction: 'vertical', cards: [{ id: 'multi-guide-card-0', imageUrl: '' }] }],
   ['a grid of one', several({ layout_type: 1, horizontal_columns: 3, cards: [card] }), undefined],
   ['a grid of four columns', several({ layout_type: 1, horizontal_columns: 4, cards: [card, card] }), undefined],
   ['an empty list', several({ layout_type: 2 }), undefined],

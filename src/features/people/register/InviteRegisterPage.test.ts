@@ -34,7 +34,7 @@ test.each<[string, ('fail' | object)?]>([
   ['slow'],
   ['lost', 'fail'],
   ['refused by a busy back end', { code: 9, http: 500, message: '系统繁忙' }],
-])('the promoter gets their friend also when the first question about them is %s', async (_fate, reply) => {
+])('the new user is assigned to the promoter also when the first request about the promoter is %s', async (_fate, reply) => {
   const app = await openPage('subpackages/packageForUser/login-home/main')
   const question = reply ? undefined : await app.hold(INVITER)
   if (reply)
@@ -53,7 +53,7 @@ test.each<[string, ('fail' | object)?]>([
   await expect.poll(() => app.requests(REGISTER).map(({ body }) => body)).toMatchObject([{ promoter_invite_code: `VQ${founder.id}` }])
 })
 
-test('an unknown inviter is no obstacle, and a number whose check failed can be tried again', async () => {
+test('a user with an unknown inviter can register, and a failed check of the number can be repeated', async () => {
   const app = await openPage(`${INVITATION}?inviteCode=nobody`)
   await app.answer('GET /api/user/v1/auth/check_access', 'fail')
   await app.type('请输入手机号', '13912345678')
@@ -66,7 +66,7 @@ test('an unknown inviter is no obstacle, and a number whose check failed can be 
   await expect.poll(() => app.requests(REGISTER)[0]!.body).toMatchObject({ promoter_invite_code: '' })
 })
 
-test('who is logged in goes to their orders', async () => {
+test('a logged-in user goes to their orders', async () => {
   const app = await openPage(`${INVITATION}?inviteCode=VQ1001`, { as: founder })
   await app.at('pages/index/main')
   expect(app.requests(INVITER)).toEqual([])

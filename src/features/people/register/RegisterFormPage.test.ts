@@ -14,7 +14,7 @@ async function fillIn(query = '', visit = {}) {
   return app
 }
 
-test('two taps register one account, which returns to what was shared', async () => {
+test('two taps register one account, and the user returns to the shared page', async () => {
   const app = await fillIn('&shareId=12&channel=3')
   await app.page.getByRole('button', { name: '进入velquarin' }).evaluate((button: HTMLElement) => { button.click(); button.click() })
   await app.at('subpackages/packageForZevo/share-recommendation/main?share_id=12&channel=3')
@@ -33,7 +33,7 @@ test('two taps register one account, which returns to what was shared', async ()
   }])
 })
 
-test('a mini-program that asked for the login gets its person back, and the previous one is logged out first', async () => {
+test('a user from a mini-program returns there after the login, and the previous user is logged out first', async () => {
   const app = await fillIn('', { as: founder })
   await app.phone.fire('miniProgramReturn', { appId: 'wxasks', extraData: { action: 'loginVqr', returnPath: 'pages/mine' } })
   await app.tap('进入velquarin')
@@ -42,7 +42,7 @@ test('a mini-program that asked for the login gets its person back, and the prev
   await expect.poll(() => app.requests('GET /zevo/api/logout').map(request => request.headers.authorization)).toEqual([`bearer demo-${founder.id}-test`])
 })
 
-test('a refusal is told, and a stale one starts anew', async () => {
+test('a refusal shows its reason, and an outdated registration starts again', async () => {
   const app = await fillIn()
   await app.answer(REGISTER, { code: 5006, msg: '该手机号已注册，请直接登录' })
   await app.tap('进入velquarin')

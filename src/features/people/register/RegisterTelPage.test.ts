@@ -10,7 +10,7 @@ const SEND = 'POST /zevo/api/login/register_code'
 const REGISTER = 'POST /zevo/api/v1/app_login/register'
 const PHONE = '13912345678'
 
-/** Does something that brings a new captcha, and reads its picture. */
+/** Runs an action that loads a new captcha, and returns its picture. */
 async function readCaptcha(page: Page, act: () => Promise<void>): Promise<string> {
   const [answer] = await Promise.all([page.waitForResponse('**/register_captcha'), act()])
   const { data } = await answer.json() as { data: { captcha_id: string } }
@@ -18,7 +18,7 @@ async function readCaptcha(page: Page, act: () => Promise<void>): Promise<string
   return captchaText(data.captcha_id)
 }
 
-test('somebody new registers with a phone number', async () => {
+test('a new user registers with a phone number', async () => {
   const app = await openPage(`${REGISTER_TEL}?phone=${PHONE}&unregistered=1`)
   await app.see('该手机号未注册，请先注册')
   const first = await readCaptcha(app.page, () => app.tap('获取验证码'))
@@ -47,7 +47,7 @@ test('somebody new registers with a phone number', async () => {
   ])
 })
 
-test('a number that can\'t register says so, and gets no code', async () => {
+test('a number that can\'t register shows an error, and no code is sent', async () => {
   const app = await openPage(REGISTER_TEL)
   const phone = app.page.getByPlaceholder('请输入手机号')
   await phone.focus()
@@ -61,7 +61,7 @@ test('a number that can\'t register says so, and gets no code', async () => {
   expect(app.requests(CAPTCHA)).toEqual([])
 })
 
-test('the captcha goes away with the number it was for, and a stale one is never sent', async () => {
+test('the captcha closes when its number changes, and an old one is never sent', async () => {
   const app = await openPage(`${REGISTER_TEL}?phone=${PHONE}`, { time: new Date() })
   await app.page.clock.runFor(300)
   const text = await readCaptcha(app.page, () => app.tap('获取验证码'))
@@ -76,7 +76,7 @@ test('the captcha goes away with the number it was for, and a stale one is never
   await app.dontSee('图形验证')
 })
 
-test('who comes by WeChat keeps their name and picture', async () => {
+test('a user from WeChat keeps their name and picture', async () => {
   const app = await openPage('subpackages/packageForUser/login-home/main', { phoneSetup: { wechat: { code: 'nobody-yet' } } })
   await app.tap('快捷登录/注册')
   await app.tap('同意')

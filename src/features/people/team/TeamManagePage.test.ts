@@ -11,19 +11,19 @@ const CREATE = 'POST /api/user/v2/group/create'
 const open = () => openPage(PAGE, { as: founder })
 type App = Awaited<ReturnType<typeof open>>
 
-/** What stands in front: the page behind it has fields and names like it. */
+/** The sheet in front: the page behind it has similar fields and names. */
 const sheet = (app: App) => app.page.getByRole('dialog').last()
 const confirm = (app: App) => sheet(app).getByRole('button', { name: '确认' })
 const choose = (app: App, name: RegExp) => sheet(app).getByRole('radio', { name }).tap()
 const tapTwice = (button: Locator) => button.evaluate((element: HTMLElement) => { element.click(); element.click() })
-/** Opens every group that the sheet shows closed, level by level. */
+/** Opens all closed groups of the sheet, level by level. */
 async function unfold(app: App) {
   const closed = sheet(app).getByRole('button', { name: '展开' })
   while (await closed.count())
     await closed.first().tap()
 }
 
-test('a founder finds somebody among thousands and gives them another group and role', async () => {
+test('a founder finds one of thousands of members and changes their group and role', async () => {
   const app = await open()
   await app.see('机构负责人：橙子优选')
   await app.type('请输入员工昵称', staffWithoutCommission.nickname)
@@ -42,14 +42,14 @@ test('a founder finds somebody among thousands and gives them another group and 
   expect(profile).toMatchObject({ data: { role_name: '运营组长', department_name: '包子馒头', permissions: [2, 3] } })
 })
 
-test('nobody edits the founder or themselves', async () => {
+test('users can\'t edit the founder or themselves', async () => {
   const app = await openPage(PAGE, { as: { id: 1002 } })
   await app.see('阿布带好货')
   const editable = (name: string) => app.page.getByRole('article').filter({ hasText: name }).getByRole('button', { name: '编辑' }).count()
   expect([await editable('橙子优选'), await editable('阿布带好货'), await editable('小鹿日常')]).toEqual([0, 0, 1])
 })
 
-test('what can\'t be saved says why, and keeps the sheet with what was typed', async () => {
+test('a failed save shows its reason and keeps the sheet with the typed text', async () => {
   const app = await open()
   const nickname = sheet(app).getByPlaceholder('请输入员工昵称')
   await app.tap(/^编辑/)
@@ -73,7 +73,7 @@ test('what can\'t be saved says why, and keeps the sheet with what was typed', a
   await expect.poll(() => nickname.inputValue()).toBe('阿布带好货')
 })
 
-test('who was deleted is gone from the list', async () => {
+test('a deleted member leaves the list', async () => {
   const app = await open()
   await app.tap(/^编辑/)
   await app.tap('删除')
@@ -85,7 +85,7 @@ test('who was deleted is gone from the list', async () => {
 
 const gone = (message: string) => ({ code: 404, http: 400, message })
 
-test('a member whom somebody else deleted leaves the list and the sheet', async () => {
+test('a member who was deleted elsewhere leaves the list, and their sheet closes', async () => {
   const app = await open()
   await app.tap(/^编辑 /)
   await app.see('编辑员工')
@@ -97,14 +97,14 @@ test('a member whom somebody else deleted leaves the list and the sheet', async 
   await app.dontSee('编辑员工')
   await app.see('剩下的人')
   await app.dontSee('阿布带好货')
-  // A member who is gone by now can't be opened either.
+  // A member who was deleted meanwhile can't be opened either.
   await app.answer(MEMBERS, { code: 0, http: 200, data: { list: [] } })
   await app.tap(/^编辑 /)
   await app.see('员工不存在')
   await app.dontSee('剩下的人')
 })
 
-test('a group that somebody else deleted leaves the tree and the sheet; why groups can\'t be had is said', async () => {
+test('a group that was deleted elsewhere leaves the tree, and its sheet closes; a failed load of groups shows its reason', async () => {
   const app = await open()
   await app.tap('分组管理')
   await app.page.getByText(/^直播组/).locator('..').getByRole('button', { name: '编辑' }).tap()
@@ -121,7 +121,7 @@ test('a group that somebody else deleted leaves the tree and the sheet; why grou
   await app.see('获取分组失败：您无此权限')
 })
 
-test('the list goes on from page to page, by group and name, and a failed page can be had again', async () => {
+test('the list loads page by page, filtered by group and name, and a failed page can be loaded again', async () => {
   const app = await open()
   await app.see('一颗小番茄')
   const toBottom = () => app.page.locator('.page-body').evaluate(body => body.scrollTo(0, body.scrollHeight))
@@ -145,7 +145,7 @@ test('the list goes on from page to page, by group and name, and a failed page c
   await expect.poll(() => app.requests(MEMBERS).slice(3).map(({ body }) => body)).toMatchObject([{ page: 1, group_id: 12 }, { page: 1, group_id: null }])
 })
 
-test('a new group needs a parent above the fifth level and a free name, and two taps make one', async () => {
+test('a new group needs a parent above the fifth level and a free name, and two taps add only one', async () => {
   const app = await open()
   await app.tap('分组管理')
   await app.tap('新增分组')
@@ -173,7 +173,7 @@ test('a new group needs a parent above the fifth level and a free name, and two 
   await expect.poll(() => app.requests(CREATE).map(({ body }) => body)).toEqual([{ id: null, name: '夜宵', group_user_id: 1012, parent_id: 12 }])
 })
 
-test('a group is found by name wherever it lies, renamed, and deleted only when it is empty', async () => {
+test('a group is found by name on any level, renamed, and deleted only when it is empty', async () => {
   const app = await open()
   await app.tap('分组管理')
   await app.type('请输入分组名称', '早餐')
@@ -198,7 +198,7 @@ test('a group is found by name wherever it lies, renamed, and deleted only when 
   await app.see(/^早餐铺/)
 })
 
-test('a group is saved as it was confirmed, and its sheet waits for that', async () => {
+test('a group is saved as it was confirmed, and its sheet stays open until then', async () => {
   const app = await open()
   await app.tap('分组管理')
   await app.type('请输入分组名称', '直播组')
@@ -219,7 +219,7 @@ test('an invitation is sent as a card or saved as a poster', async () => {
   const app = await open()
   const codes = 'GET /zevo/api/v1/user/get_invite_code'
   await app.see('橙子优选')
-  // What the invited will be is known before they are invited.
+  // An invitation can be confirmed only after the roles have loaded.
   const roles = 'GET /api/user/v2/role/list_role_filter'
   await app.answer(roles, 'fail')
   const slow = await app.hold(roles)

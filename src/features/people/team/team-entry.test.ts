@@ -7,7 +7,7 @@ const MANAGE = 'subpackages/packageForWorkBox/team-manage-page/main'
 const INTRODUCTION = 'subpackages/packageForWorkBox/team-introduce-page/main'
 const PROFILE = 'GET /zevo/api/common/my_info'
 
-test('who may manage the team gets there, also back from the introduction', async () => {
+test('a user with the right opens the team, also from the introduction', async () => {
   const app = await openPage(ENTRY, { as: founder })
   await app.at(MANAGE)
   await app.type('请输入员工昵称', '小鹿')
@@ -19,7 +19,7 @@ test('who may manage the team gets there, also back from the introduction', asyn
   expect(await app.page.getByPlaceholder('请输入员工昵称').inputValue()).toBe('小鹿')
 })
 
-test('who may not gets the introduction, which says so', async () => {
+test('a user without the right sees the introduction, which says so', async () => {
   const app = await openPage(ENTRY, { as: staffOnBrokerage })
   await app.at(INTRODUCTION)
   for (const _ of [1, 2]) {
@@ -28,13 +28,13 @@ test('who may not gets the introduction, which says so', async () => {
     await app.tap('我知道了')
     await app.dontSee('您无此权限')
   }
-  // The right was given meanwhile.
+  // The user has been given the right meanwhile.
   await app.answer(PROFILE, { code: 1000, data: { permissions: [3] } })
   await app.tap('去使用团队管理功能')
   await app.at(MANAGE)
 })
 
-test('a question without an answer leads to the introduction, a lost login to the log-in, and from there to the introduction', async () => {
+test('a failed check leads to the introduction, an expired login to the log-in and then to the introduction', async () => {
   const app = await openPage('pages/app-start/main', { as: founder })
   await app.at('pages/index/main')
   const enter = () => app.page.evaluate(address => location.hash = address, `#/${ENTRY}`)
@@ -75,7 +75,7 @@ test('a login that ends before the answer leads to the log-in, and not away from
   await app.at('subpackages/packageForUser/login-home/main')
 })
 
-test('somebody without a login sees the introduction and is asked nothing', async () => {
+test('a guest sees the introduction, and no request is sent', async () => {
   const app = await openPage(ENTRY)
   await app.at(INTRODUCTION)
   expect(app.requests(PROFILE)).toEqual([])

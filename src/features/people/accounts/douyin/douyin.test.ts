@@ -13,6 +13,6 @@ test.each([
   expect(officialServiceFeePeriodText(start, end, at(today))).toBe(text)
 })
 
-test.each([[99_990_000, '99+'], [100_000_000, '100'], [123_400_000, '123.4'], [150_005_000, '150.01']])('%d millionths are %s', (micros, text) => {
+test.each([[99_990_000, '99+'], [100_000_000, '100'], [123_400_000, '123.4'], [150_005_000, '150.01']])('%d millionths of a yuan are shown as %s', (micros, text) => {
   expect(extraEarningsText(micros)).toBe(text)
 })

@@ -23,7 +23,7 @@ test('one page has the accounts of all seven platforms', async () => {
   }
 })
 
-test('douyin accounts are searched, sorted and filtered, each question from its first page', async () => {
+test('Douyin accounts are searched, sorted and filtered, each time from the first page', async () => {
   const app = await openPage(`${MANAGE}?platformId=8`, { as: founder })
   const last = () => app.requests(SITE_LIST).at(-1)!.query
   await app.see('番茄的小家')
@@ -47,13 +47,13 @@ test('douyin accounts are searched, sorted and filtered, each question from its 
   await app.see('暂无数据~')
 })
 
-test('who sees only their own accounts isn\'t offered other people\'s', async () => {
+test('a user who sees only their own accounts has no filter for other users', async () => {
   const app = await openPage(`${MANAGE}?platformId=8`, { as: staffOnBrokerage })
   await app.see('小鹿穿搭笔记')
   await app.dontSee('运营人')
 })
 
-test('a refused delete keeps the question and says why; a good one takes the account away', async () => {
+test('a refused delete keeps the question open and shows the reason; a successful one removes the account', async () => {
   const app = await openPage(`${MANAGE}?platformId=8`, { as: founder })
   const remove = () => app.page.locator('.account-card', { hasText: '番茄的小家' }).locator('..').locator('..').getByText('删除').dispatchEvent('click')
   await remove()
@@ -92,7 +92,7 @@ test('an account whose labels come as ids alone stands in the list', async () =>
   await app.see('橙子小店')
 })
 
-test('without its coins a list is still a list', async () => {
+test('the list is shown even when its coins can\'t be loaded', async () => {
   const app = await openPage('pages/mine/main', { as: founder, storage: { rebateStatus: 1 } })
   await app.answer(REBATE, { code: 0, http: 200, data: { rebate_status: 1, is_effect: true } })
   await app.answer(REWARDED, { status: 500 })
@@ -103,7 +103,7 @@ test('without its coins a list is still a list', async () => {
   await app.see('番茄的小家')
 })
 
-test('accounts whose orders earn coins say so, also when the app starts on their page', async () => {
+test('accounts whose orders earn coins are marked, also when the app starts on their page', async () => {
   const app = await openPage(`${MANAGE}?platformId=8`, { as: founder })
   await app.see('番茄的小家')
   await app.answer(REBATE, { code: 0, http: 200, data: { rebate_status: 1, is_effect: true } })
@@ -126,7 +126,7 @@ test.each([
   await app.at(address)
 })
 
-test('a platform that was chosen while the login had ended has its accounts after the log-in', async () => {
+test('a platform chosen with an expired login shows its accounts after the log-in', async () => {
   const app = await openPage(MANAGE, { as: founder })
   await app.see('番茄的小家')
   await app.answer(REBATE, { status: 401 })

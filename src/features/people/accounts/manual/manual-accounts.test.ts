@@ -35,7 +35,7 @@ test('an account is found by the link that its owner shared, and added once', as
   await app.dontSee('100%好物')
 })
 
-test('a homepage that nobody knows is typed in', async () => {
+test('an account whose homepage isn\'t recognised is typed in', async () => {
   const app = await openPage(`${AREA}/bilibili/add/main`, { as: founder })
   await app.type('请输入哔哩哔哩主页链接', 'https://space.bilibili.com/u404')
   await app.see('识别失败')
@@ -49,7 +49,7 @@ test('a homepage that nobody knows is typed in', async () => {
   await app.see('新增成功')
 })
 
-test('what is typed after a recognition began is what counts', async () => {
+test('only a pasted homepage link is recognised, and clearing it removes the form', async () => {
   const app = await openPage(`${AREA}/xiaohongshu/add/main`, { as: founder })
   await app.page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   await app.page.evaluate(() => navigator.clipboard.writeText(''))
@@ -66,7 +66,7 @@ test('what is typed after a recognition began is what counts', async () => {
   await app.dontSee('账号名称')
 })
 
-test('a channel gets a picture of its own, however long that takes', async () => {
+test('a channel gets its own picture, even if the upload is slow', async () => {
   const app = await openPage(`${AREA}/weixinshipinhao/add/main`, { as: founder })
   const upload = await app.hold(UPLOAD)
   await app.choosePicture('更换头像')
@@ -83,7 +83,7 @@ test('a channel gets a picture of its own, however long that takes', async () =>
   })
 })
 
-test('an address that can\'t be read says so, and nothing is saved under it', async () => {
+test('a page opened with unreadable data shows an error and saves nothing', async () => {
   const app = await openPage(`${AREA}/bilibili/detail?data=%7Bbroken`, { as: founder })
   await app.see('数据解析失败')
   for (const name of ['保存', '删除'])

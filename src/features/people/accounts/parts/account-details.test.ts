@@ -37,7 +37,7 @@ test.each(pages)('%s: operator, labels and remark change', async (address, endpo
   await app.see('百分之100%好物')
 })
 
-test('an operator is never taken away because the list was slow', async () => {
+test('an operator isn\'t removed when the list loads slowly', async () => {
   const app = await openPage(`${AREA}/defthand/detail?id=70014`, { as: founder })
   const held = await app.hold('GET /zevo/api/common/index_filter_list')
   await app.tap('运营人')
@@ -49,7 +49,7 @@ test('an operator is never taken away because the list was slow', async () => {
   expect(await app.page.getByRole('radio', { name: '橙子优选' }).getAttribute('aria-checked')).toBe('true')
 })
 
-test('an operator whom the list lacks stays it when only the time of the change is chosen', async () => {
+test('an operator who is missing in the list is kept when only the time of the change is chosen', async () => {
   const app = await openPage(`${AREA}/weixin-detail/main?id=70019`, { as: founder })
   await app.see('橙子优选视频号')
   await app.answer('POST /api/weixin_talent_saas/v1/account/list', { code: 0, http: 200, data: { list: [{ id: 70019, nickname: '南枝二台', auth_status: 1, user_info: { user_id: 4242 } }] } })
@@ -63,7 +63,7 @@ test('an operator whom the list lacks stays it when only the time of the change 
   await expect.poll(() => app.requests('POST /api/weixin_talent_saas/v1/account/update_user')[0]!.body).toEqual({ effect_type: 2, ids: [70019], user_id: '4242' })
 })
 
-test('an account whose operator was taken away stays in sight', async () => {
+test('an account\'s page stays open after its operator was removed', async () => {
   const app = await openPage(`${AREA}/weixin-detail/main?id=70019`, { as: founder })
   await app.tap('运营人')
   await app.page.getByRole('radio', { name: '橙子优选', checked: true }).tap()
@@ -72,7 +72,7 @@ test('an account whose operator was taken away stays in sight', async () => {
   await expect.poll(() => app.requests('POST /api/weixin_talent_saas/v1/account/update_user')[0]!.body).toMatchObject({ user_id: '0' })
 })
 
-test('a refused look at an account leaves its page as it was, and figures that can\'t be had say so', async () => {
+test('a failed reload leaves an account\'s page as it was, and figures that fail to load show an error', async () => {
   const app = await openPage(DOUYIN, { as: founder })
   await app.see('橙子的厨房')
   await app.see(/个商品可升级/)
@@ -82,7 +82,7 @@ test('a refused look at an account leaves its page as it was, and figures that c
     await app.phone.fire('backKey')
     await app.at(`${AREA}/douYin/detail`)
   }
-  // Nothing is left to upgrade.
+  // There is nothing left to upgrade.
   await app.answer('POST /api/store/v1/store/get_replace_author_detail', { code: 0, http: 200, data: null })
   await app.answer('GET /zevo/api/v1/order_detail/get_order_total', 'fail')
   await comeBack()
@@ -95,7 +95,7 @@ test('a refused look at an account leaves its page as it was, and figures that c
   await app.see('橙子的厨房')
 })
 
-test('changes for today run out', async () => {
+test('the number of changes for today is limited', async () => {
   const app = await openPage(`${AREA}/defthand/detail?id=70014`, { as: founder })
   await app.answer('GET /zevo/account/v1/get_today_extract_num', { code: 1000, data: 0 })
   await app.tap('运营人')
@@ -104,7 +104,7 @@ test('changes for today run out', async () => {
   expect(await app.page.getByRole('radio', { name: '次日生效' }).getAttribute('aria-checked')).toBe('true')
 })
 
-test('an account that lost its authorisation is authorised before anything else', async () => {
+test('an account without authorisation has to be authorised before anything else', async () => {
   const app = await openPage(`${AREA}/douYin/detail?id=70011&author_id=1`, { as: founder })
   await app.see('当前账号授权异常，影响订单更新以及选品带货')
   await app.tap('去橱窗管理')
@@ -124,7 +124,7 @@ test('the cooperation code has eleven digits', async () => {
   await app.see('12345678901')
 })
 
-test('orders of the last fifteen days are fetched once more', async () => {
+test('orders of the last fifteen days are fetched again', async () => {
   const app = await openPage(`${AREA}/weixin-detail/main?id=70019`, { as: founder })
   await app.tap('更新账号信息')
   await app.tap('采集历史订单')
@@ -133,7 +133,7 @@ test('orders of the last fifteen days are fetched once more', async () => {
   const { time } = app.requests('POST /api/weixin_talent_saas/v1/order/pull_historical_orders')[0]!.body as { time: [number, number] }
   const beijing = (moment: number) => new Date(moment + 8 * 3600_000).toISOString().slice(11, 23)
   expect([beijing(time[0]), beijing(time[1]), Math.round((time[1] - time[0]) / 86_400_000)]).toEqual(['00:00:00.000', '23:59:59.999', 16])
-  // Once more, the same way.
+  // The same again.
   await app.tap('更新账号信息')
   await app.tap('采集历史订单')
   await app.tap('确认')
@@ -144,7 +144,7 @@ test.each([
   [8, '番茄的小家', 'douYin/detail'],
   [1, '橙子家常菜', 'defthand/detail'],
   [10, '南枝说好物', 'weixin-detail/main'],
-])('platform %i: what an account\'s page changes shows in the list behind it', async (platformId, name, detail) => {
+])('platform %i: changes on an account\'s page appear in the list behind it', async (platformId, name, detail) => {
   const app = await openPage(`${AREA}/main/main?platformId=${platformId}`, { as: founder })
   await app.tap(name)
   await app.tap('备注')
@@ -181,7 +181,7 @@ test.each([
   ['运营人', 'update_user'],
   ['标签', 'update_label'],
   ['备注', 'update_remark'],
-])('a refused change says so: %s', async (cell, action) => {
+])('a refused change shows an error: %s', async (cell, action) => {
   const app = await openPage(`${AREA}/defthand/detail?id=70014`, { as: founder })
   await app.answer(`POST /api/kuaishou_account/v1/account/${action}`, { code: 7, http: 200 })
   await app.tap(cell)
@@ -205,7 +205,7 @@ test.each<[string, string, (app: App) => Promise<unknown>]>([
     await app.tap('更新账号信息')
   }],
   ['main/main?platformId=8', 'GET /api/user/v2/user/list_user_filter', async () => {}],
-])('%s: the back end\'s own reason is told, else the page\'s words', async (address, endpoint, act) => {
+])('%s: an error shows the back end\'s reason', async (address, endpoint, act) => {
   const app = await openPage('pages/mine/main', { as: founder })
   const reason = '该主页与授权的抖音号不一致'
   await app.answer(endpoint, { code: 5001, http: 200, msg: reason })
@@ -215,14 +215,14 @@ test.each<[string, string, (app: App) => Promise<unknown>]>([
   await app.see(reason)
 })
 
-test('operators that can\'t be had are told in words', async () => {
+test('a failed load of the operators shows an error', async () => {
   const app = await openPage('pages/mine/main', { as: founder })
   await app.answer('GET /api/user/v2/user/list_user_filter', { code: 5001, http: 200 })
   await app.page.evaluate(address => location.hash = `#/${address}`, `${AREA}/main/main?platformId=8`)
   await app.see('运营人列表加载失败')
 })
 
-test('a homepage link is sent once, with the words around it', async () => {
+test('a homepage link is sent once, with the text around it', async () => {
   const app = await openPage(`${AREA}/douYin/update-link?siteId=70009`, { as: founder })
   await app.tap('放大第2步')
   await app.phone.fire('backKey')

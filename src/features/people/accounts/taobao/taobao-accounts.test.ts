@@ -5,7 +5,7 @@ import { founder } from '../../../../../sandbox/world/people'
 const AREA = 'subpackages/packageForAccountList'
 const POSITIONS = 'POST /api/taobao_talent_saas/v1/adzone/list'
 
-test('positions are listed by the union account that was chosen, until that is deleted', async () => {
+test('the list shows the positions of the chosen union account until that is deleted', async () => {
   const app = await openPage(`${AREA}/main/main?platformId=9`, { as: founder })
   await app.see('番茄淘好家-直播位')
   await app.tap('账号列表')
@@ -25,7 +25,7 @@ test('positions are listed by the union account that was chosen, until that is d
   await expect.poll(() => app.requests(POSITIONS).at(-1)!.body).toEqual({ page: 1, page_size: 10 })
 })
 
-test('an expired account is renewed, not chosen', async () => {
+test('an expired account can\'t be chosen, only renewed', async () => {
   const app = await openPage(`${AREA}/main/main?platformId=9`, { as: founder })
   await app.page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   await app.tap(/^番茄淘好家 ?授权过期/)
@@ -37,7 +37,7 @@ test('an expired account is renewed, not chosen', async () => {
   await app.see('剩180天')
 })
 
-test('a position changes hands', async () => {
+test('a position gets another operator', async () => {
   const app = await openPage(`${AREA}/main/main?platformId=9`, { as: founder })
   await app.tap('一颗小番茄')
   await app.tap('阿布带好货')

@@ -5,7 +5,7 @@ import { founder, founderWithoutAccounts } from '../../../../../sandbox/world/pe
 const MANAGE = 'subpackages/packageForAccountList/main/main'
 const DOUYIN_QR = 'POST /api/douyin_account/v1/auth/open_auth_qr'
 
-test('a seller without accounts is asked for one at once, scans the code, and goes on to the goods', async () => {
+test('a seller without accounts sees the popup at once, scans the code, and goes on to the goods', async () => {
   const app = await openPage(`${MANAGE}?platformId=8&from=tiktok`, { as: founderWithoutAccounts })
   await app.see('打开对应应用，扫码成功后点击同意按钮完成授权')
   await app.tap('保存二维码')
@@ -16,7 +16,7 @@ test('a seller without accounts is asked for one at once, scans the code, and go
   await app.at('pages/inspection/main')
 })
 
-test('a refusal tells why, and the next try may do better', async () => {
+test('a refusal shows its reason, and the next try can succeed', async () => {
   const app = await openPage(`${MANAGE}?platformId=8`, { as: founder })
   const decide = (next: string) => app.page.evaluate(next => fetch(`/__sandbox/scan?next=${next}`).then(answer => answer.ok), next)
   await decide('refuse')
@@ -29,7 +29,7 @@ test('a refusal tells why, and the next try may do better', async () => {
   await app.see('2个账号授权异常，影响订单更新以及选品带货。') // there were three
 })
 
-test('by phone number: nothing is copied that was not fetched', async () => {
+test('by phone number: a link is copied only after it has loaded', async () => {
   const app = await openPage(`${MANAGE}?platformId=8`, { as: founder })
   await app.page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   await app.answer('POST /api/douyin_account/v1/auth/open_auth_connect', { status: 500 })
@@ -57,7 +57,7 @@ test('an expired code says so and can be renewed', async () => {
   await expect.poll(() => app.requests(DOUYIN_QR)).toHaveLength(2)
 })
 
-test('a Kuaishou account is linked, and the list has it', async () => {
+test('a linked Kuaishou account appears in the list', async () => {
   const app = await openPage(`${MANAGE}?platformId=1`, { as: founder })
   await app.tap('重新授权')
   await app.see('打开对应应用，扫码成功后点击允许按钮完成授权')
@@ -69,7 +69,7 @@ test('a Kuaishou account is linked, and the list has it', async () => {
 test.each([
   ['by a scan', [], '授权成功！'],
   ['by phone number', ['手机号登录授权', '复制链接'], '授权绑定成功'],
-])('a first account linked %s earns its coins and is confirmed, whatever the page behind does with it', async (_way, taps, confirmation) => {
+])('a first account linked %s earns its coins and is confirmed, also when the page removes the popup', async (_way, taps, confirmation) => {
   const app = await openPage('subpackages/packageForWorkBox/high-commission/main', { as: founderWithoutAccounts })
   await app.page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   await app.tap('新增抖音号，进行高佣检测')

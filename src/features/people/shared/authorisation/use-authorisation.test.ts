@@ -7,7 +7,7 @@ import { useAuthorisation } from './use-authorisation'
 
 const yes: Verdict = { is: 'authorised', name: '橙子' }
 
-/** A back end whose answers the test gives when it wants to. */
+/** A back end whose answers the test releases one by one. */
 function open(asks: AuthorisationPlatform['asks'], lifetime = 60) {
   const codes: { mode: Mode, answer: (code: Code) => void, fail: () => void }[] = []
   const checks: { token: string, answer: (verdict?: Verdict) => void, fail: (failure: unknown) => void }[] = []
@@ -36,7 +36,7 @@ beforeEach(() => {
 })
 afterEach(() => void vi.useRealTimers())
 
-test('two seconds after a "not yet" the back end is asked again; a settled attempt is over', async () => {
+test('an undecided attempt is checked again after two seconds, a finished one never', async () => {
   const { start, codes, checks, heard, panel, outcome } = open('after-answer')
   void start()
   codes[0]!.answer({ token: 'a', address: 'pic' })
@@ -50,7 +50,7 @@ test('two seconds after a "not yet" the back end is asked again; a settled attem
   expect([checks.length, heard, panel.value, outcome.value.name]).toEqual([2, ['panel'], 'authorised', '橙子'])
 })
 
-test('checks that overlap settle an attempt once', async () => {
+test('overlapping checks finish an attempt only once', async () => {
   const { start, codes, checks, heard } = open('every-second')
   void start()
   codes[0]!.answer({ token: 'a', address: 'pic' })
@@ -61,7 +61,7 @@ test('checks that overlap settle an attempt once', async () => {
   expect([checks.length, heard]).toEqual([3, ['panel']])
 })
 
-test('what is said of an old code says nothing of the new one', async () => {
+test('an answer about an old code doesn\'t change the new one', async () => {
   const { start, renew, codes, checks, heard, panel } = open('after-answer')
   void start()
   codes[0]!.answer({ token: 'old', address: 'pic' })
@@ -75,7 +75,7 @@ test('what is said of an old code says nothing of the new one', async () => {
   expect([checks.map(({ token }) => token), heard, panel.value]).toEqual([['old', 'new'], [], 'waiting'])
 })
 
-test('who changes the way while a code is fetched gets one for the way that is shown', async () => {
+test('changing the mode while a code loads gives a code for the new mode', async () => {
   const { start, choose, codes, code } = open('after-answer')
   void start()
   void choose('link')
@@ -88,7 +88,7 @@ test('who changes the way while a code is fetched gets one for the way that is s
   expect(code.value?.address).toBe('a link')
 })
 
-test('a code runs out and can be renewed; a link does not', async () => {
+test('a code expires and can be renewed; a link doesn\'t expire', async () => {
   const { start, choose, renew, codes, checks, expired } = open('every-second')
   void start()
   codes[0]!.answer({ token: 'a', address: 'pic' })
@@ -109,7 +109,7 @@ test('a code runs out and can be renewed; a link does not', async () => {
 test.each([
   ['a refused login', { statusCode: 401 }],
   ['a deleted user', { statusCode: 200, data: { code: 4002 } }],
-])('after %s nothing is asked until there is a new login', async (_what, failure) => {
+])('after %s there are no checks until there is a new login', async (_what, failure) => {
   const { start, codes, checks } = open('after-answer')
   void start()
   codes[0]!.answer({ token: 'a', address: 'pic' })
@@ -122,7 +122,7 @@ test.each([
   expect(checks).toHaveLength(2)
 })
 
-test('a lost network is tried again, a closed popup is not', async () => {
+test('checks go on after a network failure, but not after the popup has closed', async () => {
   const { start, stop, codes, checks, failed, renew, scope } = open('after-answer')
   void start()
   codes[0]!.fail()

@@ -4,7 +4,7 @@ import { founder, SHORT_SMS_CODE, staff } from '../../../../../sandbox/world/peo
 
 const SETTINGS = 'subpackages/packageFormine/edit-mine-info/main?page_type=account-setting'
 
-test('a new phone number takes the old one\'s code, and nobody else\'s number', async () => {
+test('a new phone number needs the old one\'s code, and can\'t belong to another account', async () => {
   const app = await openPage(SETTINGS, { as: founder })
   await app.tap('手机绑定')
   await app.tap('获取验证码')
@@ -31,7 +31,7 @@ test('a new phone number takes the old one\'s code, and nobody else\'s number', 
   await app.see('13912345678')
 })
 
-test('a new password is typed twice', async () => {
+test('a new password has to be typed twice', async () => {
   const app = await openPage(SETTINGS, { as: founder })
   await app.tap('登录密码')
   await app.type('请输入验证码', SHORT_SMS_CODE)
@@ -46,7 +46,7 @@ test('a new password is typed twice', async () => {
   await expect.poll(() => app.requests('POST /zevo/api/login/updatePwd')[0]!.body).toMatchObject({ phone: founder.phone, password: 'long-enough' })
 })
 
-test('who deletes their account gives up what is in the wallet; a refusal changes nothing', async () => {
+test('a user who deletes their account accepts to lose the wallet\'s balance; a refusal changes nothing', async () => {
   const DELETE = 'POST /zevo/api/v1/staff/self_delete'
   const app = await openPage(SETTINGS, { as: founder })
   await app.tap('注销账号')
