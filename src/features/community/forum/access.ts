@@ -6,10 +6,10 @@ import { getCommunityProfile } from './api'
 
 let own: { key: string, profile: Promise<CommunityUser | undefined> } | undefined
 
-/** How the community knows the user; nothing when that couldn't be loaded. */
+/** The user's own community profile; undefined when it couldn't be loaded. */
 export const peekOwnProfile = () => own?.profile
 
-/** The community is open to people of companies. */
+/** The community is only open to members of a company. */
 async function checkCommunityAccess(): Promise<boolean> {
   const user = await useUserStore().whoIsHere()
   const isAllowed = user?.is_company_user === 1
@@ -23,8 +23,8 @@ async function checkCommunityAccess(): Promise<boolean> {
 }
 
 /**
- * Undefined until it is known whether the user may see the page; false: the page shows `CommunityNoAuth`.
- * `enter` runs whenever the page shows to somebody who may.
+ * Whether the user may see the page; undefined until that is known. With false, the page shows `CommunityNoAuth`.
+ * `enter` runs each time the page is shown to a user with access.
  */
 export function useCommunityAccess(enter: () => unknown) {
   const isAllowed = shallowRef<boolean>()
@@ -36,7 +36,7 @@ export function useCommunityAccess(enter: () => unknown) {
       enter()
   }
   onShow(check)
-  // Asked for again, the profile has come.
+  // The user's data has arrived after a retry.
   watch(() => user.id, id => id && isAllowed.value === false && page.visible && check())
   return isAllowed
 }

@@ -12,7 +12,7 @@ const post = <T>(path: string, payload: object, read?: Reader<T>) => requestV3({
 const send = (path: string, payload: object) => post(path, payload).then(() => {})
 const listIn = <T>(read: Reader<T>) => record({ list: listOf(read) })
 
-/** Lists by page number say how many there are, and by that what follows. A row that can't be read was sent all the same. */
+/** Lists by page number: `total` tells whether more follows. Unreadable rows count as sent, too. */
 async function pageOf<Row>(path: string, read: Reader<Row>, page: number, query: object, page_size = 10) {
   const answer = (value: unknown) => ({
     ...record({ total: number, list: listOf(read), visibility: number })(value),
@@ -22,23 +22,23 @@ async function pageOf<Row>(path: string, read: Reader<Row>, page: number, query:
   return { list, total, has_more: sent === page_size && page * page_size < total, visibility: visibility || 1 }
 }
 
-/** Lists by cursor; the first page is asked for without one. */
+/** Lists by cursor; the request for the first page has none. */
 const cursorPageOf = <Row>(path: string, read: Reader<Row>, cursor: string, query: object, page_size = 10) =>
   post(path, { ...query, page_size, ...cursor && { cursor } }, record({ list: listOf(read), next_cursor: text }))
 
-/** The user in question. */
+/** Both ids together identify a user. */
 export interface UserIds { user_id: Id, company_id: Id }
 
 // --- Posts ------------------------------------------------------------------------------------
 
-/** With a circle: only what was posted there. */
+/** With `circle_id`, only posts in that circle. */
 export const listRecommendFeed = (page: number, sort_type: number, circle_id?: Id) =>
   pageOf('feed/recommend', mapCommunityPost, page, { sort_type, ...circle_id && { circle_id } })
 export const listFollowingFeed = (page: number) => pageOf('feed/following', mapCommunityPost, page, {})
 export const listTopicFeed = (page: number, sort_type: number, topic_id: Id) =>
   pageOf('feed/topic', mapCommunityPost, page, { topic_id, sort_type })
 export const listUserPosts = (page: number, who: UserIds) => pageOf('post/list', mapCommunityPost, page, who)
-/** `visibility`: 1 for everybody, 2 for the person alone. */
+/** `visibility` 1: everybody can see the list; 2: only its owner. */
 export const listFavoritePosts = (page: number, who: UserIds) => pageOf('post/favorite_list', mapCommunityPost, page, who)
 export const listLikedPosts = (page: number, who: UserIds, page_size?: number) => pageOf('post/liked_list', mapCommunityPost, page, who, page_size)
 
@@ -46,7 +46,7 @@ export const getPost = (share_code: string) => get('post/get', { share_code }, (
   const post = fields(fields(value).detail ?? value)
   return mapCommunityPost({ ...post, share_code: post.share_code || share_code })
 })
-/** Liking a post or opening its pictures counts as reading it; the back end counts a request for the post. */
+/** Liking a post or opening its pictures also counts as reading it. The back end counts requests for the post. */
 export const countAsRead = (share_code: string) =>
   requestV3({ url: `${BASE}post/get`, payload: { share_code }, ignoreDefaultErrorToast: true }).then(() => {}, () => {})
 
@@ -57,21 +57,21 @@ export const unfavoritePost = (share_code: string) => send('post/unfavorite', { 
 export const deletePost = (share_code: string) => send('post/delete', { share_code })
 
 export interface NewPost {
-  /** Of a long article. */
+  /** Only for a long article. */
   title: string
   /** HTML for a long article, else a text with emojis. */
   content: string
-  /** Of a short post; a long article has them in its text. */
+  /** Only for a short post; a long article has its pictures in the text. */
   images: string[]
   topic_ids: Id[]
   /** At most one. */
   tag_ids: Id[]
   /** 1: short, 2: a long article. */
   content_type: 1 | typeof LONG_ARTICLE
-  /** "0": in none. */
+  /** "0" for no circle. */
   circle_id: string
 }
-/** Says nothing when it fails. `post_task_completed`: coins wait for the author. */
+/** Shows no error by itself. `post_task_completed`: the author has earned coins. */
 export const publishPost = (payload: NewPost) => requestV3({
   url: `${BASE}post/publish`,
   method: 'POST',
@@ -94,14 +94,14 @@ export interface NewComment {
   share_code: string
   content: string
   images?: string[]
-  /** The head of the thread that a reply belongs to. */
+  /** The first comment of the thread that a reply belongs to. */
   parent_comment_id?: Id
-  /** What a reply answers, and whom. */
+  /** The comment that a reply answers, and its author. */
   reply_comment_id?: Id
   reply_company_id?: Id
   reply_user_id?: Id
 }
-/** Says nothing when it fails. `comment_task_completed`: coins wait for the author. */
+/** Shows no error by itself. `comment_task_completed`: the author has earned coins. */
 export const publishComment = (payload: NewComment) => requestV3({
   url: `${BASE}comment/publish`,
   method: 'POST',
@@ -124,17 +124,17 @@ export const getCommunityCounts = (who: UserIds) => get('user_center/community',
   favorite_post_count: number,
   is_followed: flag,
   is_self: flag,
-  /** 1 for everybody, 2 for the person alone. */
+  /** 1: everybody can see the list; 2: only its owner. */
   favorite_visibility: visibility,
   liked_visibility: visibility,
 }))
 export const setFavoriteVisibility = (visibility: 1 | 2) => send('user_center/set_favorite_visibility', { visibility })
 export const setLikedVisibility = (visibility: 1 | 2) => send('user_center/set_liked_visibility', { visibility })
 
-/** Whom somebody follows, or who follows them. */
+/** The accounts that a user follows, or the user's followers. */
 export const listCommunityUsers = (list: 'following' | 'followers', page: number, who: UserIds) =>
   pageOf(`user_center/${list}`, mapCommunityUser, page, who, 20)
-/** Some of those whom the user follows. */
+/** Some of the accounts that the user follows. */
 export const listFollowingShortcuts = () =>
   get('user_center/following_shortcuts', {}, record({ list: listOf(mapCommunityUser), has_more: flag }))
 export const followCommunityUser = (who: UserIds) => send('user_center/follow', who)
@@ -142,7 +142,7 @@ export const unfollowCommunityUser = (who: UserIds) => send('user_center/unfollo
 
 // --- Circles, topics and tags -----------------------------------------------------------------
 
-/** 0: all, 1: by members, 2: by activity. */
+/** `sort_type` 0: all, 1: by members, 2: by activity. */
 export const listCircles = (sort_type: number, cursor = '') =>
   cursorPageOf('circle/list', communityCircle, cursor, { sort_type }, 20)
 export const listFeaturedCircles = () => get('circle/featured', {}, listIn(communityCircle)).then(({ list }) => list)
@@ -152,12 +152,12 @@ export const exitCircle = (circle_id: Id) => send('circle/exit', { circle_id })
 
 export const listTopics = () => get('topic/list', {}, listIn(communityTopic)).then(({ list }) => list)
 export const listTopTopics = () => get('topic/top', {}, listIn(communityTopic)).then(({ list }) => list)
-/** The picture behind the top topics; empty: ours. */
+/** The background of the top topics; if it is empty, the app uses its own. */
 export const getTopicPanelImage = () => get('topic/module_config', {}, record({ title_image: text })).then(({ title_image }) => title_image.trim())
 export const getTopic = (id: Id) => get('topic/get', { id }, record({ topic: communityTopic })).then(({ topic }) => topic)
 
 export const listTags = (page: number) => pageOf('tag/list', communityTag, page, {}, 20)
-/** The back end counts who taps a tag. */
+/** Taps on a tag are counted by the back end. */
 export const countTagTap = (id: Id) =>
   requestV3({ url: `${BASE}tag/get`, payload: { id }, ignoreDefaultErrorToast: true }).then(() => {}, () => {})
 
@@ -183,7 +183,7 @@ const foundUser = (value: unknown) => {
   return { ...mapCommunityUser(value), name: nickname, intro: `${followers_count}粉丝 · ${post_count}帖子` }
 }
 
-/** The search may leave out whether a circle is running. */
+/** The search may leave out the state of a circle; it then counts as running. */
 const foundCircle = (value: unknown) => communityCircle({ operation_status: 1, ...fields(value) })
 
 export const searchPosts = (keyword: string, cursor = '') => cursorPageOf('search/post', foundPost, cursor, { keyword })
@@ -192,7 +192,7 @@ export const searchTopics = (keyword: string, cursor = '') => cursorPageOf('sear
 export const searchUsers = (keyword: string, cursor = '') => cursorPageOf('search/user', foundUser, cursor, { keyword })
 
 const some = <T>(read: Reader<T>): Reader<T[]> => value => listIn(read)(value).list
-/** The best of each kind. */
+/** The best results of each kind. */
 export const searchCommunityOverview = (keyword: string) => post('search/overview', { keyword }, record({
   post: some(foundPost),
   circle: some(foundCircle),
@@ -210,11 +210,11 @@ export interface CommunityReport {
   description: string
   image_urls: string[]
 }
-/** Says nothing when it fails. */
+/** Shows no error by itself. */
 export const createCommunityReport = (payload: CommunityReport) =>
   requestV3({ url: `${BASE}report/create`, method: 'POST', payload, ignoreDefaultErrorToast: true }).then(() => {})
 
-/** What the back end counts of the community's use. It never fails. */
+/** Reports an action in the community for the back end's statistics. It never rejects. */
 export async function reportCommunityEvent(event_id: string | undefined, data_type: string, data_id: string, more?: object): Promise<void> {
   const event = { event_id, event_time: unixSecondsText(), data_type, data_id, ...more && { stack_paylode: JSON.stringify(more) } }
   if (event_id)

@@ -10,18 +10,18 @@ const dismissedKey = 'community_coin_task_dismissed_date'
 
 type PostChange = Partial<CommunityPost> | 'deleted'
 const listeners = new Set<(shareCode: string, change: PostChange) => void>()
-/** Lists may still be answered with them for a while. */
+/** The back end may still list deleted posts for a while. */
 const deleted = new Set<string>()
 export const isDeletedPost = (shareCode: string): boolean => deleted.has(shareCode)
 
-/** Every list that holds the post takes this over at once, also on the pages further below. */
+/** Updates the post at once in all lists, also on pages below the current one. */
 export function tellPostChanged(shareCode: string, change: PostChange): void {
   if (change === 'deleted')
     deleted.add(shareCode)
   callAll(listeners, shareCode, change)
 }
 
-/** For as long as the caller's page lives. */
+/** The listener is removed when the caller's page closes. */
 export function onPostChanged(listener: (shareCode: string, change: PostChange) => void): void {
   listeners.add(listener)
   onScopeDispose(() => listeners.delete(listener))
@@ -33,7 +33,7 @@ const take = (key: string): boolean => {
   return isSet
 }
 
-/** Left by the editor. `taskCompleted`: the post has earned coins. */
+/** Called by the editor, for the page that is shown next. `taskCompleted`: the post has earned coins. */
 export function markPostPublished({ taskCompleted }: { taskCompleted: boolean }): void {
   const now = String(Date.now())
   storage.set(publishedKey, now)
@@ -43,6 +43,6 @@ export function markPostPublished({ taskCompleted }: { taskCompleted: boolean })
 export const takePostPublishedFlag = () => take(publishedKey)
 export const takePostTaskFlag = () => take(taskKey)
 
-/** For the rest of the day. */
+/** Hides the coin task for the rest of the day. */
 export const dismissCoinTask = () => storage.set(dismissedKey, todayText())
 export const isCoinTaskDismissedToday = (): boolean => storage.get(dismissedKey) === todayText()

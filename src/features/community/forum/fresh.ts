@@ -4,7 +4,7 @@ import { guarded } from '@/core/requests/guarded'
 import { onPullDownRefresh, onShow } from '@/runtime/page'
 import { networkReturns } from '@/ui/loading/network-return'
 
-/** Asked for whenever the page shows or is pulled down; undefined until then. What can't be loaded stays as it was, at first empty. */
+/** Loads each time the page is shown or pulled down; undefined until the first answer. After a failure the last value stays, or `empty`. */
 export function useFresh<T>(load: () => Promise<T>, empty: T): ShallowRef<T | undefined> {
   const answer = shallowRef<T>()
   let hasFailed = false

@@ -1,4 +1,4 @@
-/** Drawn in a box of 24, in the colour of the text around them. */
+/** Paths in a box of 24 by 24, drawn in the colour of the surrounding text. */
 export const communityIcons = {
   chat: 'M4 5.5h16v11H12l-4.5 3.5v-3.5H4z',
   chevron: 'm9.5 6 6 6-6 6',

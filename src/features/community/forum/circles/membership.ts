@@ -5,9 +5,9 @@ import { tellFailure } from '@/core/requests/tell-failure'
 import { showModal, showToast } from '@/runtime/feedback'
 import { exitCircle, joinCircle } from '../api'
 
-/** Joins or leaves, one circle at a time; `changed` hears of it once the back end has taken it. */
+/** Joins or leaves one circle at a time; `changed` is called after the back end has accepted it. */
 export function useMembership(changed: (circle: CommunityCircle) => unknown) {
-  /** The circle whose turn it is. */
+  /** The circle that the user is joining or leaving. */
   const busyId = shallowRef<Id>('')
 
   async function change({ id, is_joined }: CommunityCircle): Promise<boolean> {

@@ -6,10 +6,10 @@ import { publishComment } from '../api'
 export const commentMaxLength = 2000
 export const MOST_PICTURES = 9
 
-/** What a comment answers: the post itself, a comment, or a reply in the thread below `head`. */
+/** The comment that a new one answers. If it is a reply itself, `head` is the first comment of its thread. */
 export interface AnswerTo { comment: CommunityComment, head?: CommunityComment }
 
-/** Why this can't be answered; empty when it can. */
+/** Why the comment can't be answered; empty when it can. */
 export function whyNoAnswer({ comment }: AnswerTo): string {
   if (comment.isPlaceholder)
     return '评论不存在，暂不支持回复'
@@ -25,7 +25,7 @@ export const replyFields = ({ comment, head = comment }: AnswerTo): Partial<NewC
 
 interface Draft { shareCode: string, text: string, pictures: File[], answerTo?: AnswerTo }
 
-/** Stores the pictures, all at once, and then the comment. */
+/** Uploads all pictures at the same time, then sends the comment. */
 export async function sendComment({ shareCode, text, pictures, answerTo }: Draft) {
   const images = await Promise.all(pictures.map(picture => uploadPicture(picture, 'community-comment')))
   return publishComment({

@@ -4,15 +4,15 @@ import { guarded } from '@/core/requests/guarded'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { listReplies } from '../api'
 
-/** So many come with the comment. */
+/** The number of replies that come with the comment. */
 const FIRST_REPLIES = 2
 
-/** The replies below a comment: the first ones, and more of them on demand. */
+/** The first replies to a comment, and more on demand. */
 export function useReplies(comment: () => CommunityComment) {
   const replies = shallowRef<CommunityComment[]>([])
   const total = shallowRef(0)
   const page = shallowRef(1)
-  // A comment that was loaded anew folds up again.
+  // After a reload, only the first replies are shown again.
   watch(comment, (head) => {
     replies.value = head.replies
     total.value = head.replyCount

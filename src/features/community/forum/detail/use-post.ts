@@ -12,15 +12,15 @@ import { toggleFavorite, toggleLike } from '../post/reactions'
 import { isOwnPostInReview } from '../records'
 import { communityPages } from '../routes'
 
-/** An expired login, a slow line, too many at once: the same question may be answered later. */
+/** An expired login, a timeout, too many requests: the same request may succeed later. */
 const PASSING = [401, 408, 429]
 
-/** The post of a page, and what the user does with it there; the lists behind learn of that. */
+/** The post of a page, and the user's actions on it. The lists on other pages are updated, too. */
 export function usePost(shareCode: () => string) {
   const post = shallowRef<CommunityPost>()
-  /** Why it isn't there; `isGone`: asking again won't help. */
+  /** Why the post can't be shown. With `isGone`, a retry won't help. */
   const failure = shallowRef<{ text: string, isGone: boolean }>()
-  /** What the user has done to it: an answer to an earlier question would take that back. */
+  /** Counts the user's changes to the post: an answer to an earlier request doesn't contain them yet. */
   let changes = 0
 
   async function load(): Promise<void> {

@@ -1,7 +1,7 @@
 import type { ShallowRef } from 'vue'
 import { onScopeDispose, shallowRef } from 'vue'
 
-/** How much of the page's foot the keyboard covers, in px; 0 where the phone makes the page smaller instead. */
+/** The height in px that the keyboard covers at the bottom of the page; 0 on phones that shrink the page instead. */
 export function useKeyboardHeight(): Readonly<ShallowRef<number>> {
   const height = shallowRef(0)
   const view = window.visualViewport

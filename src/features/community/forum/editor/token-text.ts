@@ -1,11 +1,11 @@
 import { emojiToken, parseEmojiTokens } from '@/ui/media/emoji'
 
 /*
- * An editable element shows emojis as pictures; what it stands for is a text with their tokens. Places in it are counted
- * in characters of that text.
+ * An editable element shows emojis as pictures, but its value is a text with emoji tokens. Positions are counted in
+ * characters of that text.
  */
 
-/** Of a node and all within it. */
+/** The text of a node and its children. */
 function textOf(node: Node): string {
   if (node instanceof Text)
     return node.data
@@ -13,11 +13,11 @@ function textOf(node: Node): string {
     return '\n'
   if (node instanceof HTMLElement && node.dataset.emoji)
     return emojiToken(node.dataset.emoji)
-  // Some web views put a new line into a block of its own.
+  // Some web views put each new line into its own block.
   return [...node.childNodes].map((child, place) => (place && child instanceof HTMLDivElement ? '\n' : '') + textOf(child)).join('')
 }
 
-/** An empty last line needs a second break to be seen; it isn't part of the text. */
+/** An empty last line is only visible with a second line break, which isn't part of the text. */
 export const readTokenText = (root: HTMLElement): string => textOf(root).replace(/\n$/, '')
 
 export function drawTokenText(root: HTMLElement, text: string): void {
@@ -38,7 +38,7 @@ function placeOf(root: HTMLElement, container: Node, offset: number): number {
   return textOf(before.cloneContents()).length
 }
 
-/** Nothing while the caret is somewhere else. */
+/** Undefined while the caret is outside the element. */
 export function readSelection(root: HTMLElement): [start: number, end: number] | undefined {
   const selection = getSelection()
   const range = selection?.rangeCount ? selection.getRangeAt(0) : undefined
@@ -46,7 +46,7 @@ export function readSelection(root: HTMLElement): [start: number, end: number] |
     return [placeOf(root, range.startContainer, range.startOffset), placeOf(root, range.endContainer, range.endOffset)]
 }
 
-/** Browsers scroll to a caret only while somebody types. */
+/** Also scrolls to the caret, because browsers do that only while the user types. */
 export function showCaret(root: HTMLElement, place: number): void {
   placeCaret(root, place)
   const mark = document.createElement('span')
@@ -57,7 +57,7 @@ export function showCaret(root: HTMLElement, place: number): void {
   placeCaret(root, place)
 }
 
-/** For an element that was just drawn. */
+/** Works only right after `drawTokenText`, before the user has edited the element. */
 export function placeCaret(root: HTMLElement, place: number): void {
   const range = document.createRange()
   let left = place

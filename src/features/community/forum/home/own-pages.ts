@@ -3,7 +3,7 @@ import { stayingOn } from '@/runtime/navigation'
 import { useUserStore } from '@/trade/people/user'
 import { openCommunityPage } from '../routes'
 
-/** Pages about the user themselves. */
+/** Opens the user's own profile or list of followed accounts. */
 export async function openOwnPage(name: 'profile' | 'followList'): Promise<void> {
   const isHere = stayingOn()
   const user = await useUserStore().whoIsHere()

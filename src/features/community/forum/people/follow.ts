@@ -4,7 +4,7 @@ import { followCommunityUser, unfollowCommunityUser } from '../api'
 import { once } from '../post/reactions'
 import { userKey } from '../records'
 
-/** True once the back end has taken it. */
+/** True when the back end has accepted the change. */
 export async function toggleFollow(user: CommunityUser): Promise<boolean> {
   const { userId: user_id, companyId: company_id, isFollowed } = user
   const change = () => (isFollowed ? unfollowCommunityUser : followCommunityUser)({ user_id, company_id })
