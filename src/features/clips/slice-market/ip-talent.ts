@@ -9,9 +9,9 @@ const talent = record({
   master_author_id: orNone(text),
   /** 1: takes applications; 2: not now. */
   is_open: number,
-  /** 1: at once; else on a waiting list. */
+  /** 1: applications start at once; else there is a waiting list. */
   open_apply_type: number,
-  /** 2: takes no enterprise accounts. */
+  /** 2: accepts no enterprise accounts. */
   appoint_company_bind: number,
   /** The slicer has to bind a UID. */
   appoint_uid_bind: flag,
@@ -28,16 +28,16 @@ const talent = record({
   product_preview_list: listOf(record({ cover: text })),
   on_sale_product_cnt: number,
 })
-/** Places for slicers that are left; missing where nobody counts them. */
+/** The number of free places for slicers; missing when they aren't counted. */
 const places = patchOf({ remaining_authorization_count: number })
 
 export const ipTalent = (value: unknown) => ({ ...talent(value), ...places(value) })
 export type IpTalent = Read<typeof ipTalent>
 
-/** By which applications know the streamer; lists may have another id. */
+/** The streamer's id in applications; lists may use another one. */
 export const ipIdOf = ({ master_author_id, author_info, author_id }: IpTalent): string => master_author_id || author_info.author_id || author_id
 
-/** Why nobody can apply for the streamer now; a place that is kept for the applicant counts as free. */
+/** Why the streamer can't be chosen now; empty when they can. A place kept for the applicant counts as free. */
 export function closedReason({ author_id, is_open, remaining_authorization_count: left = 1 }: IpTalent, keptFor = ''): string {
   if (is_open === 2)
     return '达人暂未开放'

@@ -16,7 +16,7 @@ export const PREVIEW_PATH = `${area}/ip-product-preview/main`
 
 export const MY_WALLET_PATH = '/subpackages/packageForWallet/my-wallet/main'
 
-/** A route with what it is asked for; empty values are left out. */
+/** A route with its query; empty values are left out. */
 export function withQuery(path: string, query: Record<string, string | number | undefined>): string {
   const pairs = Object.entries(query)
     .filter(([, value]) => value !== undefined && value !== '')

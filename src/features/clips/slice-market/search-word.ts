@@ -4,7 +4,7 @@ import { debounce } from '@/core/figures/timing'
 /** ms after the last letter. */
 const TYPING = 300
 
-/** A word that is typed, and the one that is searched for: a moment later, or at once by `search`. */
+/** The typed word, and the word that is searched for: it follows after a moment, or at once after `search`. */
 export function useSearchWord() {
   const keyword = shallowRef('')
   const searched = shallowRef('')

@@ -2,10 +2,10 @@ import type { Read } from '@/core/requests/answer'
 import { key, listOf, number, patchOf, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
-/** Goes back as it came. */
+/** An id is sent back exactly as it was received. */
 export type Id = Read<typeof key>
 
-/** Empty values are left out: the service takes them for a wish. */
+/** Empty values are left out: the service would filter by them. */
 export const given = (payload: object) =>
   Object.fromEntries(Object.entries(payload).filter(([, value]) => value !== undefined && value !== null && value !== '' && !Number.isNaN(value)))
 
@@ -20,7 +20,7 @@ const companyIpAuthor = record({
   record_status: number,
   /** 2: the cooperation is running. */
   coop_status: number,
-  /** Where the streamer's own materials lie. */
+  /** The address of the streamer's own materials. */
   material_url: text,
 })
 /** A streamer (an "IP") whose live streams the company may cut. */
@@ -111,7 +111,7 @@ export const reportDownload = (payload: { live_period_id: Id, name: string, type
 
 const cut = record({ task_id: key, /** Empty until it is ready. */ video_url: text })
 
-/** Has a stretch of a live stream cut. Times in Unix seconds. */
+/** Asks the back end to cut a stretch of a live stream. Times in Unix seconds. */
 export const clipLivePeriod = (payload: { live_id: Id, time_start: number, time_end: number }) =>
   requestV3({ url: '/api/slice/v1/live_period/clip', method: 'POST', payload, ignoreDefaultErrorToast: true, read: cut })
 
@@ -123,9 +123,9 @@ export const queryClipTasks = (task_ids: Id[]) => requestV3({
   read: record({ list: listOf(cut) }),
 })
 
-// --- How the company's slicing goes -----------------------------------------------------------
+// --- Grades of the company's slicing ----------------------------------------------------------
 
-/** Grades from 1 to 4; `day_avg_videos` is ten times as much. */
+/** Grades from 1 to 4; `day_avg_videos` is ten times the real number. */
 export const getSlicingGrades = () => requestV3({
   url: '/api/slice/v1/author/koc_author_base_judge',
   read: patchOf({ diligence_evaluation: number, editing_review: number, follow_up_ability: number, intention_to_advertise: number, day_avg_videos: number }),

@@ -22,15 +22,15 @@ import { CLIP_TASKS } from './work-keys'
 
 export interface DownloadBatchResult {
   success: number
-  /** Left out: on the list already, or without an address. */
+  /** The number left out, as they were on the list already or had no address. */
   skip: number
 }
 
-/** Slices and clips of live streams on their way to the album, one download at a time. */
+/** Downloads slices and clips of live streams to the album, one at a time. */
 export const useLiveSliceStore = defineStore('LiveSliceStoreStore', () => {
-  /** In the order in which they were asked for; what is in the album has left the list. */
+  /** In the order of the requests; saved downloads are removed from the list. */
   const taskList = reactive<LiveSliceTask[]>([])
-  /** Saved since the user looked at the list. */
+  /** The number of downloads saved since the user last looked at the list. */
   const downSuccessCount = shallowRef(0)
 
   const find = (id: string) => taskList.find(task => task.id === id)
@@ -47,7 +47,7 @@ export const useLiveSliceStore = defineStore('LiveSliceStoreStore', () => {
   // --- One download ---------------------------------------------------------------------------
 
   const running = new Map<string, AbortController>()
-  /** All there, and on the way into the album: that can't be stopped any more. */
+  /** Downloaded and being saved to the album, which can't be stopped any more. */
   const saving = new Set<string>()
 
   async function run(task: LiveSliceTask) {
@@ -58,7 +58,7 @@ export const useLiveSliceStore = defineStore('LiveSliceStoreStore', () => {
     enter(task, '下载中')
     let isFirst = true
     function onProgress(received: number, total: number) {
-      // What was there before tells nothing of the speed.
+      // Bytes from an earlier attempt must not count for the speed.
       if (isFirst)
         task.lastBytes = received
       isFirst = false
@@ -73,7 +73,7 @@ export const useLiveSliceStore = defineStore('LiveSliceStoreStore', () => {
       finish(task)
     }
     catch (failure) {
-      // What the lost network has broken goes on when it is back.
+      // A download that failed without a network continues when the network is back.
       const isOffline = await getNetworkType() === 'none'
       if (controller.signal.aborted)
         return
@@ -102,7 +102,7 @@ export const useLiveSliceStore = defineStore('LiveSliceStoreStore', () => {
     autoStartNextWaitingTask()
   }
 
-  /** False: it is on its way into the album already. */
+  /** False: the download is already being saved to the album. */
   function pause(task: LiveSliceTask, isInterrupted = false): boolean {
     if (saving.has(task.id))
       return false
@@ -137,7 +137,7 @@ export const useLiveSliceStore = defineStore('LiveSliceStoreStore', () => {
       autoStartNextWaitingTask()
   }
 
-  /** What was interrupted before stays paused as well. */
+  /** Includes interrupted downloads, so that they don't continue by themselves. */
   const pauseAllTasks = () => inState('下载中', '等待下载', '已暂停').forEach(task => pause(task))
 
   function resume(tasks: LiveSliceTask[]) {
@@ -146,7 +146,7 @@ export const useLiveSliceStore = defineStore('LiveSliceStoreStore', () => {
   }
   const resumeAllPausedTasks = () => resume(inState('已暂停'))
 
-  /** What somebody has paused waits for that person; all else goes on with `goOn`. */
+  /** Downloads that the user has paused stay paused; the others continue with `goOn`. */
   const interrupt = () => inState('下载中', '等待下载').forEach(task => pause(task, true))
   const goOn = () => resume(inState('已暂停').filter(({ isInterrupted }) => isInterrupted))
 
@@ -172,7 +172,7 @@ export const useLiveSliceStore = defineStore('LiveSliceStoreStore', () => {
     autoStartNextWaitingTask()
   }
 
-  /** Whether the back end lets the company have them; else its reason was said. */
+  /** Whether the company may download these slices; if not, the user was told why. */
   async function createCheckTask(period_ids: Id[]): Promise<boolean> {
     try {
       await checkPeriodDownload(period_ids)
@@ -202,7 +202,7 @@ export const useLiveSliceStore = defineStore('LiveSliceStoreStore', () => {
     return result
   }
 
-  /** As `createBatchDownloadTasks`; one that is on the list already is refused. */
+  /** Like `createBatchDownloadTasks`, but refuses a download that is on the list already. */
   async function createDownloadTask(request: LiveSliceDownloadRequest): Promise<DownloadBatchResult | false> {
     const flaw = !request.url || !request.save_id ? '下载素材不能为空' : checkDuplicateTask(request) ? KNOWN : ''
     if (flaw) {
@@ -216,7 +216,7 @@ export const useLiveSliceStore = defineStore('LiveSliceStoreStore', () => {
 
   // --- While another app is in front ------------------------------------------------------------
 
-  /** Undefined while only the network is missing: an app that is kept alive goes on when it is back. */
+  /** Undefined (no change) while downloads only wait for the network: an app that is still kept alive can continue them. */
   function isAtWork(): boolean | undefined {
     if (inState('下载中', '剪辑中').length)
       return true
@@ -235,14 +235,14 @@ export const useLiveSliceStore = defineStore('LiveSliceStoreStore', () => {
       storage.remove(CLIP_TASKS)
   })
 
-  /** Goes on with what the last run has left, once the network is there. */
+  /** Continues the downloads from before the restart, once there is a network. */
   function initPlusDownloader() {
     goOn()
     if (inState('剪辑中').length)
       batchClipTaskQuery()
   }
 
-  // The back end is told of each download, by the person who asked for it.
+  // Each download is reported under the login of its owner, so it can't continue without that login.
   onAppEvent('loginTokenCleared', interrupt)
   onAppEvent('userKnown', goOn)
 

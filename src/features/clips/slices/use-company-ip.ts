@@ -6,11 +6,11 @@ import { listCompanyIpAuthors } from './api'
 const CHOSEN_KEY = 'packageForLiveSlice-my-workbenches-SelectDyModal-checkedId'
 const keptId = () => String(storage.get(CHOSEN_KEY) ?? '')
 
-/** Streamers whose live streams the company may cut, and the one that is worked with: the same on every page. */
+/** The streamers whose live streams the company may cut, and the chosen one, which all pages share. */
 export function useCompanyIp(preferredId = '') {
   const ips = shallowRef<CompanyIpAuthor[]>([])
   const chosen = shallowRef<CompanyIpAuthor>()
-  /** The list was asked for, whatever came of it. Another try after a failure begins anew. */
+  /** The first load has ended, even with a failure; false again while a failed load is repeated. */
   const isReady = shallowRef(false)
   const failed = shallowRef(false)
 
@@ -44,7 +44,7 @@ export function useCompanyIp(preferredId = '') {
     failed,
     load,
     choose,
-    /** Another page has chosen somebody else meanwhile. */
+    /** The user has chosen another streamer on another page. */
     isOutdated: () => isReady.value && !!keptId() && keptId() !== chosen.value?.author_id,
   }
 }

@@ -4,8 +4,8 @@ import { usePage } from '@/runtime/page'
 const EVERY = 3000
 
 /**
- * Asks at once and again every three seconds, as long as the page is in front and something is waited for. Gives a
- * function that asks right away, unless an answer is on its way.
+ * Asks at once and then every three seconds, as long as the page is visible and something is waited for. Returns a
+ * function that asks immediately, unless a request is running.
  */
 export function usePolling(isWaiting: () => boolean, ask: () => Promise<unknown>): () => Promise<void> {
   const page = usePage()

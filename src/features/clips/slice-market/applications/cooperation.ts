@@ -4,16 +4,16 @@ import { LoginTokenStore } from '@/core/login/login-token'
 import { listAllKocApplications } from './api'
 import { KocApplicationState as State } from './koc-application'
 
-/** Nothing comes of these any more. */
+/** Applications in these states have ended. */
 const ended: readonly number[] = [State.REJECTED, State.UNBOUND, State.BIND_FAILED]
-/** Nothing is to be done for these. */
+/** In these states the user has nothing to do. */
 const settled: readonly number[] = [...ended, State.COOPERATED, State.WAIT_CLEAR]
 const working: readonly number[] = [State.BOUND, State.COOPERATED]
 
 export const openApplicationOf = (applications: KocApplication[]): KocApplication | undefined =>
   applications.find(({ state }) => !ended.includes(state))
 
-/** The user has applied, and works for nobody yet. */
+/** The user has applied, but doesn't work with a streamer yet. */
 export const isUnfinished = (applications: KocApplication[]): boolean =>
   !applications.some(({ state }) => working.includes(state)) && !!openApplicationOf(applications)
 
@@ -21,9 +21,9 @@ export const isUnfinished = (applications: KocApplication[]): boolean =>
 export const movingApplicationOf = (applications: KocApplication[]): KocApplication | undefined =>
   applications.find(({ state }) => !settled.includes(state))
 
-/** How far the user is on the way to slicing: the workbench is for those who have arrived. */
+/** The user's applications; the workbench is locked until one has led to a cooperation. */
 export function useCooperation() {
-  /** Nothing as long as nobody knows. */
+  /** Undefined until they are loaded. */
   const applications = shallowRef<KocApplication[]>()
   let running: Promise<KocApplication[]> | undefined
 
@@ -40,7 +40,7 @@ export function useCooperation() {
   return {
     applications,
     isLocked: computed(() => LoginTokenStore.getLoginStatus() && (!applications.value || isUnfinished(applications.value))),
-    /** Those who ask at the same time get the same answer. */
+    /** Calls at the same time share one request. */
     load: () => running ??= ask(),
   }
 }

@@ -3,9 +3,9 @@ import { fields, flag, listOf, number, patchOf, text } from '@/core/requests/ans
 
 /** A slicer's (KOC's) application: to publish clips of a partner streamer's (IP's) sessions on one Douyin account. */
 
-// --- What the back end calls by number or by name ---------------------------------------------
+// --- States that the back end sends as a number or a name -------------------------------------
 
-/** Names come with a prefix, and stand for their place in the list; -1: not known here. */
+/** The back end sends a number, or a name with a prefix, whose index in `names` is the number; -1: unknown. */
 function toKocEnumIndex(value: unknown, prefix: string, names: readonly string[]): number {
   if (typeof value === 'string' && value.startsWith(prefix))
     return names.indexOf(value.slice(prefix.length))
@@ -57,12 +57,12 @@ export const KocMaterialLinkType = linkTypes.numbers
 
 const person = patchOf({ avatar: text, nickname: text, follower_count: number })
 
-/** What became of an application: both halves of the slice service tell it. */
+/** The fields about an application's progress that both halves of the slice service send. */
 export const applicationHistory = {
   /** The linked Douyin account. `is_expires3`: 1 = its authorisation has expired. */
   api_author_info: patchOf({ is_expires3: number, author_id: text }),
   site_info_id: text,
-  /** Of the commission, in hundredths of a percent. */
+  /** The share of the commission, in hundredths of a percent. */
   koc_sharing_ratio: number,
   /** Unix seconds; 0: not yet. */
   created_at: number,
@@ -89,7 +89,7 @@ const sentApplication = patchOf({
   master_author_info: person,
   /** The mentor. */
   ip_admin_info: patchOf({ name: text, avatar: text }),
-  /** The applicant wasn't told yet of the mentor. */
+  /** The applicant hasn't been told of the mentor yet. */
   mentor_notice_pending: flag,
 })
 export const kocApplication = (value: unknown) => {
@@ -98,7 +98,7 @@ export const kocApplication = (value: unknown) => {
 }
 export type KocApplication = Read<typeof kocApplication>
 
-/** Numbers of its own where they were sent; nothing stands in for what wasn't. */
+/** Reads only the numbers that were sent; missing ones stay missing. */
 const numbersIn = (readers: Record<string, (value: unknown) => number>): Reader<Record<string, number>> => (value) => {
   const sent = fields(value)
   return Object.fromEntries(Object.entries(readers).filter(([name]) => name in sent).map(([name, read]) => [name, read(sent[name])]))
@@ -120,8 +120,8 @@ export type KocFourPieceMaterial = Read<typeof material>
 export const kocApplicationDetail = patchOf({ application: kocApplication, latest_reviews: listOf(review), material })
 export type KocApplicationDetail = Read<typeof kocApplicationDetail>
 
-/** Why a review said no. */
+/** Why a review ended with a refusal. */
 export const reviewReason = ({ reason_codes = [], remark = '' }: KocReview): string => reason_codes.join('、') || remark
 
-/** An author's id; empty for "0", which stands for nobody. */
+/** An author's id; empty for "0", which means none. */
 export const realAuthorId = (id = ''): string => id === '0' ? '' : id

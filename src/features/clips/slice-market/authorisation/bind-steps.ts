@@ -1,19 +1,19 @@
 import { KocApplicationState as State } from '../applications/koc-application'
 import { stepPictures } from '../settings'
 
-/** What the owner of the account has to accept in the Douyin app. */
+/** A request that the owner of the account has to accept in the Douyin app. */
 interface DouyinRequest {
-  /** Set on an application whose request has to be sent (again). */
+  /** The application's field that is 1 when the request has to be sent (again). */
   needed: 'need_rebind_account' | 'need_rebind_settlement'
   send: 'requestAccount' | 'requestSettlement'
   check: 'isAccountBound' | 'isSettlementBound'
-  /** Said as long as the owner hasn't answered. */
+  /** The message while the owner hasn't answered. */
   missing: string
   guide: { text: string, picture?: string }[]
 }
 
 export interface BindStep {
-  /** In which an application waits for the step. */
+  /** The state of an application that waits for this step. */
   state: number
   title: string
   button: string

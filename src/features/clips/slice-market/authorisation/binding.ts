@@ -18,25 +18,25 @@ interface Bindable {
 }
 
 interface BindingOptions<Application extends Bindable> {
-  /** Of the application. */
+  /** The application's id. */
   id: string
   service: BindingService
   load: (id: string) => Promise<Application>
-  /** What has to be ticked. */
+  /** The name of the agreement that the user has to accept. */
   agreement: string
-  /** The application was found in a step, maybe not for the first time … */
+  /** Called after each load when the application waits for a step … */
   onStep?: (step: BindStep, application: Application) => void
-  /** … or in none. */
+  /** … or when it waits for none. */
   onElsewhere?: (application: Application) => unknown
-  /** True: the page has explained a refusal by itself. */
+  /** Returns true when the page has explained the refusal by itself. */
   explain?: (step: BindStep, outcome: BindingOutcome) => boolean
-  /** The owner has accepted; `goOn` looks for what follows. */
+  /** The owner has accepted; `goOn` loads the next step. */
   onBound: (step: BindStep, goOn: () => Promise<void>, application?: Application) => unknown
-  /** The owner has refused for good. */
+  /** Called when the owner has refused, which ends the binding. */
   leave: () => unknown
 }
 
-/** ms to read that it is over. */
+/** ms for reading that the binding has ended. */
 const FAREWELL = 1500
 const UNKNOWN = '操作失败，请重试'
 
@@ -44,7 +44,7 @@ const sayWhy = (failure: unknown) => tellFailure(failure, UNKNOWN)
 
 /**
  * Binds a Douyin account in three steps: a code proves whose phone it is, then its owner accepts two requests in the
- * Douyin app. Which step it is, the back end says whenever the application is loaded.
+ * Douyin app. The state of the loaded application shows which step comes next.
  */
 export function useBinding<Application extends Bindable>(options: BindingOptions<Application>) {
   const { id, service, load, agreement, onStep, onElsewhere, explain, onBound, leave } = options
@@ -54,7 +54,7 @@ export function useBinding<Application extends Bindable>(options: BindingOptions
   const ended = shallowRef(false)
   const form = reactive({ phone: '', code: '', agreed: false })
 
-  /** The application's own phone, which gives way to the one that somebody types. */
+  /** The phone number from the application; it never replaces one that the user has typed. */
   let proposed = ''
   let question = 0
   let farewell: ReturnType<typeof setTimeout> | undefined
@@ -69,7 +69,7 @@ export function useBinding<Application extends Bindable>(options: BindingOptions
     return outcome.code !== 0
   }
 
-  /** A step was accepted, and the next one isn't known yet. */
+  /** A step was accepted, but the next one isn't loaded yet. */
   let isAccepted = false
 
   async function look(): Promise<void> {
@@ -100,7 +100,7 @@ export function useBinding<Application extends Bindable>(options: BindingOptions
     }
   }
   const reload = () => look().catch(() => {})
-  // A step that is in sight has its own button.
+  // When a step is shown, the user can try again with its button.
   watch(networkReturns, () => failed.value && !step.value && reload())
   async function goOn(): Promise<void> {
     isAccepted = true
@@ -138,7 +138,7 @@ export function useBinding<Application extends Bindable>(options: BindingOptions
       farewell = setTimeout(() => isHere() && leave(), FAREWELL)
       return
     }
-    // What the next load has to say matters more.
+    // Shown before the reload, whose own messages are more important and replace this one.
     showToast(missing)
     await reload()
   }

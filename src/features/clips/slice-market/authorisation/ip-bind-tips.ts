@@ -3,7 +3,7 @@ import { accountStep, informationStep, settlementStep } from './bind-steps'
 
 interface BindTip { title: string, lines: string[] }
 
-/** The phone belongs to other accounts. */
+/** The phone number belongs to other accounts. */
 export const WRONG_PHONE = 35_114
 const ACCOUNT_REQUEST_FAILED = 35_120
 
@@ -16,7 +16,7 @@ const noPermission: BindTip = { title: '抖音号无电商权限', lines: [
   '5、若以上操作无法解决，请咨询客服',
 ] }
 
-/** Refusals by the back end's codes, and what to do about them. */
+/** Explanations of refusals, by the back end's codes. */
 const tips: Record<number, BindTip> = {
   [WRONG_PHONE]: { title: '抖音号校验失败', lines: [
     '注册手机号查看：抖音-我的一设置一账号与安全一绑定手机号',
@@ -30,7 +30,7 @@ const tips: Record<number, BindTip> = {
   ] },
   35_110: noPermission,
   35_111: noPermission,
-  // The back end itself says more.
+  // The text comes from the back end.
   35_116: { title: 'IP达人授权已过期', lines: [] },
   35_119: { title: '获取达人粉丝数失败', lines: [
     '请确认抖音号粉丝数是否公开：',
@@ -60,7 +60,7 @@ const explained = new Map([
   [settlementStep, [35_111, 35_121]],
 ])
 
-/** The code whose tip explains a refusal in a step; 0: the back end's own text says enough. */
+/** The code whose tip explains a refusal in a step; 0: the back end's own text is enough. */
 export function tipCodeOf(step: BindStep, code: number): number {
   if (explained.get(step)?.includes(code))
     return code

@@ -1,7 +1,7 @@
 import { listOf, patchOf, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
-/** What streamers answer to their slicers; each has a book of its own. */
+/** Common questions of slicers; each streamer has their own collection. */
 const root = '/api/slice/v1/faq'
 const summary = record({ id: text, title: text })
 

@@ -11,11 +11,11 @@ const all = [
 ] as const
 export type HubTabKey = typeof all[number]['key']
 
-/** The hub's tabs, as far as the user has them. */
+/** The hub's tabs that this user may see. */
 export function useHubTabs() {
   const user = useUserStore()
   const canCompose = shallowRef(false)
-  /** Nothing until the page knows where to begin. */
+  /** Undefined until the page has decided on the first tab. */
   const wanted = shallowRef<HubTabKey>()
 
   const tabs = computed(() => {

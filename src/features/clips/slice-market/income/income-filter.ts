@@ -17,7 +17,7 @@ export const choiceTitles = { koc_author_id: '抖音号', flow_point: '订单状
 export type ChoiceName = keyof typeof choiceTitles
 export const choiceNames = Object.keys(choiceTitles) as ChoiceName[]
 
-/** Which orders are listed; an empty choice takes them all. */
+/** Filters the orders; an empty choice means all. */
 export type SliceIncomeFilter = Record<ChoiceName, string> & Partial<Record<PeriodName, Period>>
 export const emptyFilter = (): SliceIncomeFilter => ({ koc_author_id: '', flow_point: '', enter_status: '', author_uid: '' })
 
@@ -27,7 +27,7 @@ const optionsOf = (texts: Record<string | number, string>, order: (string | numb
 export const flowPoints = optionsOf(orderStates, ['pay_succ', 'confirm', 'settle', 'refund'])
 export const enterStatuses = optionsOf(enterStates, [3, 4, 1, 2])
 
-/** As the back end is asked. */
+/** The filter as the back end's parameters. */
 export function queryOf(filter: SliceIncomeFilter): Record<string, string | number | undefined> {
   const choices = choiceNames.map(name => [name, filter[name] || undefined])
   const periods = periodNames.flatMap(name => [[`${name}_start`, filter[name]?.[0]], [`${name}_end`, filter[name]?.[1]]])
@@ -42,17 +42,17 @@ export const periodOfDays = (startDate: string, endDate: string): Period => {
   const [start, end] = dayBounds({ startDate, endDate })
   return [Math.floor(start / 1000), Math.floor(end / 1000)]
 }
-/** Of a chip; nothing for the whole history. */
+/** The period of a chip; undefined for the whole history. */
 export function periodOfRange(rangeType: string): Period | undefined {
   const { startDate, endDate } = getDateRange(rangeType)
   return startDate ? periodOfDays(startDate, endDate) : undefined
 }
-/** What a link asks for, unless it makes no sense. */
+/** The period from a link; undefined when it makes no sense. */
 export function periodOfLink(start = 0, end = 0): Period | undefined {
   return start > 0 && end >= start ? [start, end] : undefined
 }
 export const daysOfPeriod = (period: Period): [string, string] => period.map(second => dayjs(second * 1000).format('YYYY-MM-DD')) as [string, string]
-/** A single day is named once. */
+/** A single day is written only once. */
 export const daysText = (period: Period): string => [...new Set(daysOfPeriod(period))].join(' 至 ')
 
 // ----------------------------------------------------------------------------------------------
@@ -61,7 +61,7 @@ const SETTLED_AFTER_REFUND = 1
 const NOT_ENTERED = 2
 const REFUNDED_AFTER_SETTLEMENT = 5
 
-/** What an order has come to, where its state alone would mislead. */
+/** The text for orders whose state alone would mislead. */
 export function specialState({ special_mark, enter_status, can_not_enter_reason }: Pick<SliceOrder, 'special_mark' | 'enter_status' | 'can_not_enter_reason'>): string | undefined {
   if (special_mark.includes(SETTLED_AFTER_REFUND))
     return '退款后结算'

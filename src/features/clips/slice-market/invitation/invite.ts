@@ -16,7 +16,7 @@ const InviterType = { Channel: 1, PromotionSlot: 2 } as const
 export const relateIdOf = (relation?: InviteRelation): string => relation?.relate_id ?? ''
 export const inviterTypeOf = (relation?: InviteRelation): number => relation?.inviter_type || InviterType.Channel
 
-/** An inviter's id under the name that the back end takes it by. */
+/** An inviter's id, under the parameter name that fits the type of the inviter. */
 export function inviterQuery(id: string, type: number): { channel_id?: string, promotion_slot_id?: string } {
   if (!id)
     return {}
@@ -45,7 +45,7 @@ export function clearInviteChannel(): void {
   storage.remove(TYPE_KEY)
 }
 
-// --- An invitation: the ids wait on the phone until somebody is logged in ----------------------
+// --- An invitation: the ids are kept on the phone until the user is logged in ------------------
 
 const pendingKeys = { channel_id: 'liveSliceCodeChannelId', promotion_slot_id: 'liveSliceCodePromotionSlotId' }
 type PendingInvite = Record<keyof typeof pendingKeys, string>
@@ -67,7 +67,7 @@ export function keepPendingInvite(invite: PendingInvite): void {
   }
 }
 
-/** Codes and links pass through hands that encode them again; after three rounds, or at a broken escape, that is it. */
+/** Codes and links may have been encoded several times: decodes up to three times, and stops at a broken escape. */
 function decodeRepeatedly(given = ''): string {
   let text = given
   for (let round = 0; round < 3; round++) {
@@ -83,7 +83,7 @@ function decodeRepeatedly(given = ''): string {
 
 const clean = (id?: string) => decodeRepeatedly(id).trim()
 
-/** The ids that a short link carries, else those in the scene of a QR code ("channelId=12;pSlotId="). */
+/** The ids from a short link, or else from the scene of a QR code ("channelId=12;pSlotId="). */
 export function parseEntrySource(query: Query): PendingInvite | undefined {
   const scene = Object.fromEntries(decodeRepeatedly(query.scene).split(';').map(piece => piece.split('=').slice(0, 2) as [string, string?]))
   return [

@@ -6,7 +6,7 @@ import { statusOf } from '@/core/requests/refusal'
 import { HttpFailure } from '@/phone/http'
 import { bindInvite, clearInviteChannel, forgetPendingInvite, inviterQuery, inviterTypeOf, isSameInviteRelation, listMyInviters, pendingInvite, relateIdOf, saveInviteChannel, storedInviter } from './invite'
 
-/** The login had ended, or something on the way gave up. */
+/** The login had expired, or the request didn't get through. */
 const UNHEARD = [401, 408, 502, 503, 504]
 const isUnheard = (failure: unknown) => failure instanceof HttpFailure || failure instanceof LoginEnded || UNHEARD.includes(statusOf(failure))
 
@@ -21,12 +21,12 @@ export function useInviter() {
     saveInviteChannel(relation)
   }
 
-  /** What it was stays when the back end doesn't answer. */
+  /** Without an answer the current inviter stays. */
   async function load(): Promise<void> {
     const answer = await listMyInviters().catch(() => undefined)
     if (!answer)
       return
-    // The market shows these now: an invitation that is taken later shows at the next visit.
+    // The market now shows these inviters: an invitation that is accepted later appears at the next visit.
     choice.spoken()
     all.value = answer.list
     choose(answer.list.find(relation => isSameInviteRelation(relation, storedInviter())) ?? answer.list[0])
@@ -35,8 +35,8 @@ export function useInviter() {
   }
 
   /**
-   * Takes the invitation that waits on the phone. It waits on until the back end has answered, be it with a fault of its
-   * own; nobody hears of a failure who hasn't just followed it.
+   * Accepts the invitation that is kept on the phone. It is kept until the back end has answered, even with an error.
+   * Errors are shown only when the user has just followed the invitation.
    */
   async function bindPending(isFollowed: boolean): Promise<void> {
     const invite = pendingInvite()
@@ -58,7 +58,7 @@ export function useInviter() {
   return {
     current,
     all,
-    /** As requests name it. */
+    /** The inviter as parameters of a request. */
     query: computed(() => inviterQuery(relateIdOf(current.value), inviterTypeOf(current.value))),
     choose(relation: InviteRelation) {
       choice.spoken()

@@ -3,7 +3,7 @@ import { usePagedList } from '@/ui/lists/paged-list'
 import { listIpAuthors } from '../api'
 import { useSearchWord } from '../search-word'
 
-/** The streamers of the market, as the user's inviter has them; it outlives a look at the hub's other tabs. */
+/** The streamers that the user's inviter offers; the list is kept while the user looks at other tabs. */
 export function useMarket(inviter: Inviter) {
   const { keyword, searched, search } = useSearchWord()
   const list = usePagedList(page => listIpAuthors({

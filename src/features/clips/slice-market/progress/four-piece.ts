@@ -14,7 +14,7 @@ export const isSheet = ({ link_type }: KocFourPieceMaterial): boolean => link_ty
 export const isOpenable = (material: KocFourPieceMaterial): boolean =>
   isSheet(material) && /^https?:\/\/.*\.xlsx?(?:[?#]|$)/i.test(material.material_url ?? '')
 
-/** Shows the template, or puts its address on the clipboard where the phone can't. */
+/** Opens the template, or copies its address when the phone can't open it. */
 export async function openMaterial(material: KocFourPieceMaterial): Promise<void> {
   const { material_url: url = '' } = material
   try {
@@ -22,7 +22,7 @@ export async function openMaterial(material: KocFourPieceMaterial): Promise<void
       return await openDocument(await download({ url }), `template.${/\.xlsx/i.test(url) ? 'xlsx' : 'xls'}`)
   }
   catch {
-    // The user can still open it elsewhere.
+    // The user can still open it in a browser.
   }
   await copyAndSay(url, '链接已复制，请使用浏览器打开')
 }

@@ -10,7 +10,7 @@ interface ReviewNews {
   review_reason?: string
 }
 
-/** An application in the list of all: what both halves of the slice service know of it. */
+/** An application in the user's list, with data from both halves of the slice service. */
 export const progressCard = (application: KocApplication, applies: KocAuthorApply[], news: ReviewNews = {}) => ({
   ...applies.find(({ id }) => id === application.application_id),
   ...application,
@@ -23,7 +23,7 @@ export type ProgressCard = ReturnType<typeof progressCard>
 
 // --- Reviews ----------------------------------------------------------------------------------
 
-/** Which review speaks about a state. */
+/** The type of review that belongs to a state. */
 const reviewTypes: Record<number, number> = {
   [State.INTENT_CONFIRM]: KocReviewType.IP,
   [State.IP_REVIEW]: KocReviewType.IP,
@@ -34,7 +34,7 @@ export const hasReview = (state: number): boolean => state in reviewTypes
 
 export function reviewNews(state: number, reviews: KocReview[] = []): ReviewNews {
   const review = reviews.find(({ type }) => type === reviewTypes[state])
-  // What was sent again is under review, whatever was said before.
+  // After a new submission the earlier refusal no longer counts.
   const isRejected = state !== State.FOUR_PIECE_REVIEW && review?.result === KocReviewResult.REJECTED
   return isRejected ? { review_rejected: true, review_reason: reviewReason(review) } : {}
 }
@@ -84,7 +84,7 @@ interface Fact {
   states: number[]
   text: (card: ProgressCard) => string
   note?: (card: ProgressCard) => string
-  /** Said only of accounts that were bound in the app. */
+  /** In these states the fact is shown only for accounts that were bound in the app. */
   boundHere?: number[]
 }
 const facts: Fact[] = [
@@ -112,7 +112,7 @@ const endings: Record<number, [label: string, field: ReasonField]> = {
   [State.BIND_FAILED]: ['失败原因', 'bind_failure_reason_text'],
 }
 
-/** Why it came to nothing, or has to be changed. */
+/** Why the application has failed, or has to be changed. */
 export function reasonOf(card: ProgressCard): string {
   const [label, field] = endings[card.state] ?? ['驳回原因', 'review_reason']
   return card[field] ? `${label}：${card[field]}` : ''
@@ -120,12 +120,12 @@ export function reasonOf(card: ProgressCard): string {
 
 // --- What can be done -------------------------------------------------------------------------
 
-/** What keeps the slicer's account from being bound. */
+/** Why the slicer's account can't be bound. */
 export type AccountProblem = 'expired' | 'limited'
 export function accountProblemOf({ api_author_info: account }: Pick<ProgressCard, 'api_author_info'>): AccountProblem | undefined {
   if (account?.is_expires3 === 1)
     return 'expired'
-  // An id of 0 may have been left out; a record that says nothing at all is no account.
+  // The back end may leave out an id of 0, but an empty record means that there is no account.
   return account && Object.keys(account).length && !realAuthorId(account.author_id) ? 'limited' : undefined
 }
 

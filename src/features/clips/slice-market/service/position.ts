@@ -1,2 +1,2 @@
-/** The customer service of those who apply as slicers. */
+/** The customer service for applicants. */
 export const KOC_SERVICE_POSITION = '436'

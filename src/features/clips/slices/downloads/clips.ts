@@ -7,7 +7,7 @@ import { clipLivePeriod, queryClipTasks } from '../api'
 import { clipName, createTask, enter } from './tasks'
 
 export const KNOWN = '当前素材已经在下载啦～换点其他素材试试吧'
-/** What the back end calls a stretch that can't be cut; its message says why. */
+/** The back end's codes for a stretch that can't be cut; its message says why. */
 const CLIP_REFUSALS = [360_101, 360_102, 360_103]
 /** Seconds. */
 const CLIP_PACE = 2
@@ -20,16 +20,16 @@ interface DownloadList {
   createSingleDownloadTask: (request: LiveSliceDownloadRequest, isClip: boolean) => void
 }
 
-/** Stretches of live streams that the back end cuts; once that is done, they are downloaded like all others. */
+/** Has the back end cut stretches of live streams, and downloads the finished clips like slices. */
 export function useClips({ taskList, inState, removeTaskFromList, createSingleDownloadTask }: DownloadList) {
-  /** Names of clips that the back end hasn't answered yet. */
+  /** Names of clips whose request the back end hasn't answered yet. */
   const asked = new Set<string>()
 
-  /** Has a clip downloaded that is cut. */
+  /** Queues the download of a finished clip. */
   const downloadClip = (task_id: Id, url: string, name: string) =>
     createSingleDownloadTask({ url, save_id: String(task_id), period_id: task_id, name }, true)
 
-  /** True: it is on the list now, be it as a failure that can be cut again. */
+  /** True when the clip is on the list now, even as a failure that the user can cut again. */
   async function clipMaterial(request: ClipMaterialRequest): Promise<boolean> {
     const name = clipName(request)
     const sameName = taskList.filter(task => task.name === name)
@@ -68,7 +68,7 @@ export function useClips({ taskList, inState, removeTaskFromList, createSingleDo
 
   let clock: ReturnType<typeof setInterval> | undefined
 
-  /** Asks until nothing is being cut any more. */
+  /** Asks the back end regularly until all cuts are finished. */
   function batchClipTaskQuery() {
     clock ??= setInterval(queryClips, CLIP_PACE * 1000)
   }

@@ -3,16 +3,16 @@ import type { Reader } from '@/core/requests/answer'
 import dayjs from 'dayjs'
 import { amount, fields, neededText, text } from '@/core/requests/answer'
 
-/** What the phone is told to download. */
+/** A request to download a slice or a clip. */
 export interface LiveSliceDownloadRequest {
   url: string
-  /** Tells materials apart: the slice's id, or that of the task that cut the clip. */
+  /** Identifies the material: the slice's id, or the id of the task that cut the clip. */
   save_id: string
   period_id: Id
   name: string
 }
 
-/** A stretch of a live stream that the user wants to have cut; times in Unix seconds. */
+/** A stretch of a live stream that is to be cut; times in Unix seconds. */
 export interface ClipMaterialRequest {
   live_id: Id
   /** When the live stream began. */
@@ -30,25 +30,25 @@ export type LiveSliceTaskState = typeof states[number]
 export interface LiveSliceTask {
   id: string
   name: string
-  /** Empty while the back end still cuts. */
+  /** Empty while the back end is still cutting. */
   url: string
   save_id: string
-  /** For the reports; while a clip is being cut, that of its task. */
+  /** The id for the reports; while a clip is being cut, the id of its task. */
   period_id: Id
   state: LiveSliceTaskState
-  /** Paused by the app, because the network or the log-in was lost: it goes on by itself. */
+  /** Paused by the app, because the network or the login was lost: it continues by itself. */
   isInterrupted: boolean
-  /** It has failed because the phone is full. */
+  /** The download failed because the phone is full. */
   lacksRoom: boolean
   isClip: boolean
-  /** Of a clip that isn't cut yet. */
+  /** The request for a clip that isn't cut yet. */
   clipObj?: ClipMaterialRequest
   /** Seconds for which the back end has been cutting. */
   query_time: number
   /** Percent. */
   progress: number
   speed: string
-  /** Bytes that had arrived when the speed was measured last, and when that was, in ms. */
+  /** The bytes received at the last measurement of the speed, and its time in ms. */
   lastBytes: number
   lastTime: number
   /** Bytes; 0: not known yet. */
@@ -73,7 +73,7 @@ export const createTask = (task: Pick<LiveSliceTask, 'id' | 'name' | 'state'> & 
   ...task,
 })
 
-/** As the last run has left it on the phone; what ran then waits now. */
+/** A task as stored on the phone before a restart; a download that was running then is waiting now. */
 export const keptTask: Reader<LiveSliceTask> = (value) => {
   const task = fields(value) as Partial<LiveSliceTask>
   const state = states.find(known => known === task.state) ?? '下载失败'
@@ -112,13 +112,13 @@ export function follow(task: LiveSliceTask, received: number, total: number, now
 /** "3M", "1.5M" */
 export const sizeText = (kb: number): string => `${Number((kb / 1024).toFixed(1))}M`
 
-/** Names a cut in every stage: it tells whether the same one is under way. */
+/** The same cut always gets the same name, which shows whether it is on the list already. */
 export function clipName({ live_time, time_start, time_end }: ClipMaterialRequest): string {
   const text = (seconds: number, format: string) => dayjs(seconds * 1000).format(format)
   return [text(live_time, 'YYYYMMDD'), text(time_start, 'HHmmss'), text(time_end, 'HHmmss')].join('_')
 }
 
-/** A picture out of a video that the operator stores: one second after the place where it begins, as its address says. */
+/** A frame of a video stored by the operator, one second after the start time in its address. */
 export function thumbnailOf(videoUrl: string): string {
   const [address = '', query = ''] = videoUrl.split('?')
   const start = Number(new URLSearchParams(query).get('v_start')) || 0

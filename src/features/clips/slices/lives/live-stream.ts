@@ -7,7 +7,7 @@ import { requestV3 } from '@/core/requests/request'
 import { given } from '../api'
 import { snapshotOf, weekdayOf } from '../materials/slices'
 
-/** A live stream in a streamer's list; times in Unix seconds, 0 when nobody knows. */
+/** A live stream in a streamer's list; times in Unix seconds, 0 when unknown. */
 export interface LiveStream {
   id: Id
   startedAt: number
@@ -29,13 +29,13 @@ export function unixSecondsOf(value: string): number {
   const count = Number(value)
   if (!Number.isNaN(count))
     return Math.trunc(Math.abs(count)) > 9_999_999_999 ? Math.floor(count / 1000) : count
-  // Phones themselves differ in what they read.
+  // Phones differ in the date formats that they can parse.
   return dayjs(value).unix() || 0
 }
 
 const LIVE = 2
 
-/** The services that keep live streams name their fields each in its own way. */
+/** The services that store live streams use different field names. */
 export const liveStream: Reader<LiveStream> = (value) => {
   const row = fields(value)
   const first = (...names: string[]) => names.map(name => text(row[name])).find(Boolean) ?? ''
@@ -64,7 +64,7 @@ export const listLiveStreams = (author_id: string, page: number) => requestV3({
   read: record({ list: listOf(liveStream), total: number }),
 })
 
-/** Some answers leave out how many there are. */
+/** Some answers have no `total`. */
 export const isLastPage = ({ list, total }: { list: LiveStream[], total?: number }, rows: number): boolean =>
   total ? rows >= total : list.length < PAGE_SIZE
 
@@ -81,7 +81,7 @@ export function lengthText({ durationText, duration, startedAt, endedAt, isLive 
   return hours ? `${hours}小时${minutes}分` : minutes ? `${minutes}分` : `${Math.floor(seconds)}秒`
 }
 
-/** The streamer's name and introduction; many introductions begin with the name themselves. */
+/** The streamer's name and introduction; many introductions already begin with the name. */
 export function anchorText({ nickname, intro }: LiveStream, otherwise: string): string {
   const name = nickname || otherwise
   return intro.startsWith(name) ? intro : name + intro || '--'

@@ -5,7 +5,7 @@ const stretch = record({ author_id: text, live_id: key, live_time: number, produ
 
 type EditorMessage = { action: 'webviewReady' | 'linkDownload' } | { action: 'livePeriodClip', stretch: ClipMaterialRequest }
 
-/** What the clip editor says, alone or as the first of a list; undefined for what the app doesn't understand. */
+/** A message of the clip editor, sent alone or as the first of a list; undefined when the app doesn't know it. */
 export function editorMessage(data: unknown): EditorMessage | undefined {
   try {
     const { action, payload } = fields(Array.isArray(data) ? data[0] : data)

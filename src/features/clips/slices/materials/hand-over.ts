@@ -3,7 +3,7 @@ import type { Slice } from './slices'
 import { push } from '@/runtime/navigation'
 import { useOpener } from '@/runtime/page'
 
-/** Pages of this area tell the one that they open what it is about. */
+/** With this event a page passes the material to the page that it opens. */
 const EVENT = 'liveSlice-materialInfo'
 const area = '/subpackages/packageForLiveSlice'
 

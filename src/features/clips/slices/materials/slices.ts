@@ -3,7 +3,7 @@ import type { ClipMaterialRequest, LiveSliceDownloadRequest } from '../downloads
 import { formatUnixSeconds } from '@/core/figures/dates'
 import { UNKNOWN } from '@/core/figures/numbers'
 
-/** A slice, and the live stream that it is from. */
+/** A slice with its live stream. */
 export interface Slice { live: LivePeriodGroup, period: LivePeriod }
 
 export const slicesOf = (lives: readonly LivePeriodGroup[]): Slice[] => lives.flatMap(live => live.list.map(period => ({ live, period })))
@@ -15,7 +15,7 @@ export const downloadOf = ({ live, period }: Slice): LiveSliceDownloadRequest =>
   name: `${formatUnixSeconds(live.live_time, 'YYYYMMDD')}_${period.product_title}`,
 })
 
-/** What the clip editor begins with. */
+/** The stretch with which the clip editor starts. */
 export const stretchOf = ({ live, period }: Slice): ClipMaterialRequest => ({
   author_id: live.author_id,
   live_id: live.live_id,
@@ -42,6 +42,6 @@ export function durationText(seconds: number, blank = ''): string {
 export const spanText = ({ time_start, time_end }: Pick<LivePeriod, 'time_start' | 'time_end'>): string =>
   [time_start, time_end].map(time => formatUnixSeconds(time, 'HH:mm:ss')).join(' - ')
 
-/** A picture out of a video that the operator stores. */
+/** A frame of a video that the operator stores. */
 export const snapshotOf = (videoUrl: string): string =>
   videoUrl && `${videoUrl}${videoUrl.includes('?') ? '&' : '?'}x-oss-process=video/snapshot,t_1,w_500,format_jpg`

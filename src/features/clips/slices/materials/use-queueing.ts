@@ -6,10 +6,10 @@ import { showToast } from '@/runtime/feedback'
 import { onHide } from '@/runtime/page'
 
 const NOTE = 30_000
-/** Somebody who taps twice means it once; both in ms. */
+/** A second tap within this time is ignored; both in ms. */
 const REST = 1500
 
-/** Puts slices into the queue, once the album may be used, and notes how many were new; the next tap takes the note away. */
+/** Asks for the album's permission, queues slices, and shows how many were new until the next tap. */
 export function useQueueing() {
   /** For `DownInfoModal`. */
   const note = shallowRef<DownloadBatchResult>()
@@ -23,7 +23,7 @@ export function useQueueing() {
   onHide(hideNote)
   onScopeDispose(hideNote)
 
-  /** `add` gives false when it has told the user why nothing was added. */
+  /** `add` returns false when it has told the user why nothing was added. */
   const queue = guarded(async (add: () => Promise<DownloadBatchResult | false>) => {
     hideNote()
     const rest = new Promise(resolve => setTimeout(resolve, REST))

@@ -3,12 +3,12 @@ import { formatCount } from '@/core/figures/numbers'
 
 type Grades = Awaited<ReturnType<typeof getSlicingGrades>>
 
-/** Words in red stand in a list of their own. */
+/** Words to be shown in red stand in an array of their own. */
 type Hint = (string | [strong: string])[]
 
 const AVERAGE = '{日均视频数}'
 
-/** What is said of the second and the third grade; the first needs no advice. */
+/** The advice for the second and the third grade; the first needs none. */
 const evaluationHintTemplates: { kind: keyof Grades, title: string, hints: Record<number, Hint> }[] = [
   {
     kind: 'diligence_evaluation',
@@ -46,7 +46,7 @@ const evaluationHintTemplates: { kind: keyof Grades, title: string, hints: Recor
 
 export interface EvaluationHint { title: string, parts: { text: string, strong: boolean }[] }
 
-/** Advice for each side of the company's slicing that could go better. */
+/** The advice for each aspect of the company's slicing that could be better. */
 export function evaluationHints(grades: Grades): EvaluationHint[] {
   const average = String(formatCount((grades.day_avg_videos ?? 0) / 10))
   return evaluationHintTemplates.flatMap(({ kind, title, hints }) => {

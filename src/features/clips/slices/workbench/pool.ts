@@ -51,7 +51,7 @@ export type IpPoolProduct = Read<typeof poolProduct>
 
 export const idOf = ({ product_id, product_info }: IpPoolProduct): string => product_id || product_info.product_id
 
-// --- What the pool is asked for -----------------------------------------------------------------
+// --- The query of the pool ----------------------------------------------------------------------
 
 export interface PoolQuery {
   q: string
@@ -59,7 +59,7 @@ export interface PoolQuery {
   presell_type: string
   group_have_material: string
   have_stock: string
-  /** Of one live stream only. */
+  /** Only products of this live stream. */
   api_live_id: string
 }
 export const firstQuery: PoolQuery = { q: '', order_key: 'group_latest_live_time', presell_type: '', group_have_material: '', have_stock: '', api_live_id: '' }
@@ -68,11 +68,11 @@ export interface FilterOption {
   label: string
   field: keyof PoolQuery
   value: string
-  /** To choose one of; the option is on with any of them. */
+  /** The values to choose from; the option is active with any of them. */
   children?: { label: string, value: string }[]
 }
 
-/** How sales are sorted, and the figure that goes with it. */
+/** The options above the list: how it is sorted, and which products it shows. */
 export const workbenchFilterOptions: FilterOption[] = [
   { label: '最新讲解', field: 'order_key', value: 'group_latest_live_time' },
   { label: '最新上架', field: 'order_key', value: 'status_time' },
@@ -94,16 +94,16 @@ export const workbenchFilterOptions: FilterOption[] = [
 ]
 export const SINGLE_LIVE = 'group_sales'
 
-/** What an option shows, and whether it is on. */
+/** The text of an option, and whether it is active. */
 export function optionState({ label, field, value, children }: FilterOption, query: PoolQuery): { label: string, active: boolean } {
   const child = children?.find(({ value }) => value === query[field])
   return { label: child?.label ?? label, active: children ? !!child : query[field] === value }
 }
 
-/** The query after an option was set, or taken back by a second tap. */
+/** The query after a tap on an option; a second tap removes it. */
 export function toggled(query: PoolQuery, { field, value }: Pick<FilterOption, 'field' | 'value'>): PoolQuery {
   const next = { ...query, [field]: query[field] === value ? '' : value }
-  // A live stream has an order of its own.
+  // The products of a single live stream have an order of their own: choosing another one removes that filter.
   return field === 'order_key' && next.order_key ? { ...next, api_live_id: '' } : next
 }
 
@@ -116,7 +116,7 @@ const PAGE_SIZE = 20
 
 const needsStock = ({ presell_type, have_stock }: PoolQuery) => presell_type === IN_STOCK ? '1' : have_stock
 
-/** What "add them all" goes by. */
+/** The query whose products are all added at once. */
 export type WholeQuery = ReturnType<typeof editableQuery>
 export const editableQuery = ({ presell_type, ...query }: PoolQuery, { author_id }: Pick<CompanyIpAuthor, 'author_id'>, cursor: string) => ({
   ...given({
@@ -133,7 +133,7 @@ export const editableQuery = ({ presell_type, ...query }: PoolQuery, { author_id
   page_size: PAGE_SIZE,
 })
 
-/** Whose pool is only looked at, and who has led there. */
+/** The streamer whose pool is previewed, and the inviter. */
 export interface PoolPreview { authorId: string, channelId: string, promotionSlotId: string }
 
 export const previewQuery = (query: PoolQuery, { authorId, channelId, promotionSlotId }: PoolPreview, page: number) => ({
@@ -167,7 +167,7 @@ export const listedText = (time: number): string => formatUnixSeconds(time > 10 
 
 export const stockText = (stock: number): string => String(formatWanShort(stock))
 
-/** Those that the order goes by. */
+/** The sales figures that match the order. */
 export function salesFigures(product: IpPoolProduct, { order_key, api_live_id }: Pick<PoolQuery, 'order_key' | 'api_live_id'>): [label: string, value: string][] {
   if (order_key === SINGLE_LIVE || api_live_id)
     return [['单场销量', product.group_sales], ['销售额', product.group_sales_amount]]
@@ -180,7 +180,7 @@ export function salesFigures(product: IpPoolProduct, { order_key, api_live_id }:
 
 // --- Stock, variants, and adding them all -------------------------------------------------
 
-/** Stocks change too fast for the list; a product that is missing has none. */
+/** Stocks change too fast to come with the list; a missing product has none. */
 export async function listStocks(product_ids: string[]): Promise<Map<string, number>> {
   const { list } = await requestV3({
     url: '/api/slice/v1/product/stock_list',

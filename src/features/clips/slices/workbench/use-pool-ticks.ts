@@ -5,7 +5,7 @@ import { idOf } from './pool'
 
 const MOST = 100
 
-/** Products to add together; nothing is ticked while `isOn` is false. */
+/** Products that are ticked to be added together; none while `isOn` is false. */
 export function usePoolTicks(rows: () => readonly IpPoolProduct[]) {
   const isOn = shallowRef(false)
   const ids = shallowRef<ReadonlySet<string>>(new Set())
@@ -32,7 +32,7 @@ export function usePoolTicks(rows: () => readonly IpPoolProduct[]) {
       else
         showToast(`每次最多可选${MOST}个商品`)
     },
-    /** Those that were ticked by hand stay; the others are taken from the top. */
+    /** Keeps the products that the user has ticked, and adds others from the top of the list. */
     toggleAll() {
       const others = rows().filter(product => !ticked.value.includes(product))
       set(isFull.value ? [] : [...ticked.value, ...others.slice(0, limit.value - ticked.value.length)])

@@ -9,15 +9,15 @@ import { firstQuery, idOf } from './pool'
 /** ms after the last letter. */
 const TYPING = 900
 
-/** A streamer's products, narrowed and in order as the user wants them. The first page waits for `ask`. */
+/** A streamer's products, filtered and sorted by the user. The first page is loaded by `ask`. */
 export function usePool(load: (query: PoolQuery, page: number, cursor: string) => Promise<PageAnswer<IpPoolProduct>>) {
   const query = shallowRef<PoolQuery>({ ...firstQuery })
-  /** What is being typed. */
+  /** The word in the search field. */
   const word = shallowRef('')
   const list = usePagedList<IpPoolProduct>((page, cursor) => load(query.value, page, cursor), { immediate: false, keyOf: idOf })
 
   let asked = Promise.resolve()
-  /** What was typed a moment ago counts already. */
+  /** Includes the typed word, even if its search hasn't started yet. */
   function ask(change = (query: PoolQuery) => query): Promise<void> {
     query.value = change({ ...query.value, q: word.value.trim() })
     word.value = query.value.q
@@ -26,7 +26,7 @@ export function usePool(load: (query: PoolQuery, page: number, cursor: string) =
 
   const isTyping = () => word.value.trim() !== query.value.q
   const search = () => void (isTyping() && ask())
-  /** Ends when the list has followed the word, also one that was typed a moment ago. */
+  /** Resolves when the list shows the results for the typed word. */
   async function settle(): Promise<void> {
     search()
     const latest = asked
