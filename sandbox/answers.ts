@@ -4,31 +4,31 @@ import type { Shape } from './takes'
 import type { Person } from './world/people'
 import type { World } from './world/world'
 
-/** What an answer is computed from. */
+/** A request, as an answer function gets it. */
 export interface Call extends Given {
   world: World
-  /** The user who asks. */
+  /** The user who sent the request. */
   user: Person
-  /** One of the request's headers; empty without it. */
+  /** Returns a header of the request, or an empty text. */
   header: (name: string) => string
 }
 type OpenCall = Omit<Call, 'user'> & { user?: Person }
 
 export type Answer = (call: Call) => unknown
 export type Endpoint = `${'GET' | 'POST' | 'PUT' | 'DELETE'} /${string}`
-/** A feature's file: endpoint → what the answer's `data` holds. A `Response` goes out as it is. */
+/** The endpoints of a feature. An answer function returns the answer's `data`, or a `Response`, which is sent unchanged. */
 export type Answers = Record<Endpoint, Answer>
-/** An endpoint and what it is asked with: in its address for GET, else as its JSON, or as that JSON's text where a number has more than 53 bits. */
+/** An endpoint and its parameters: the query for GET, else the JSON body, written as a text if a number has more than 53 bits. */
 export type Taken = [Endpoint, object | string]
 
 export class Refusal { constructor(readonly code: number, readonly message: string, readonly data: unknown) {} }
 
-/** The back end says no: a code, and why. */
+/** Refuses the request with a code and a reason. */
 export function refuse(code: number, message: string, data: unknown = null): never {
   throw new Refusal(code, message, data)
 }
 
-/** What is said beside an answer. */
+/** The properties of an endpoint beside its answer. */
 interface Facts {
   /** Needs no login. */
   isOpen?: boolean
@@ -47,8 +47,8 @@ function withFacts(answer: Answer, more: Facts): Answer {
 /** Needs no login. */
 export const open = (answer: (call: OpenCall) => unknown): Answer => withFacts(answer, { isOpen: true })
 
-/** What the back end takes: a request with anything else is refused, and fails the test that sent it. */
+/** Declares the parameters of an endpoint. A request with any others is refused, and fails the test that sent it. */
 export const takes = (shape: Shape, answer: Answer): Answer => withFacts(answer, { takes: shape })
 
-/** What the sparse mood makes of the answer, beyond leaving out all that is empty. */
+/** Declares how the sparse mode changes the answer, in addition to leaving out all empty values. */
 export const sparse = (how: Sparse, answer: Answer): Answer => withFacts(answer, { sparse: how })

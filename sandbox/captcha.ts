@@ -2,7 +2,7 @@ import { Buffer } from 'node:buffer'
 import { crc32, deflateSync } from 'node:zlib'
 import { randomOf } from './world/random'
 
-/** 5 × 7 dots each, a row in a digit of base 32; nothing that could be taken for another. */
+/** Glyphs of 5 × 7 dots; each base-32 digit is a row. Characters that look alike are left out. */
 const glyphs: Record<string, string> = {
   2: 'eh1248v',
   3: 'v2421he',
@@ -20,7 +20,7 @@ const WIDTH = 7 * LENGTH * CELL
 const HEIGHT = 11 * CELL
 const PAPER = 245
 
-/** What the picture with this id shows. */
+/** The text on the picture with this id. */
 export function captchaText(id: string): string {
   const random = randomOf(id)
   return Array.from({ length: LENGTH }, () => random.pick(Object.keys(glyphs))).join('')
@@ -34,7 +34,7 @@ function chunk(type: string, data: Buffer): Buffer {
   return Buffer.concat([frame.subarray(0, 4), body, frame.subarray(4)])
 }
 
-/** Digits that lean and jump, under a few lines: a grey PNG picture. */
+/** A grey PNG picture of slanted characters at different heights, crossed by a few lines. */
 export function captchaPicture(text: string): Buffer {
   const random = randomOf(text)
   const rows = Array.from({ length: HEIGHT }, () => new Uint8Array(WIDTH + 1).fill(PAPER, 1)) // each begins with its filter: none

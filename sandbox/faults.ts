@@ -3,7 +3,7 @@ import { randomOf } from './world/random'
 import { perWorld } from './world/world'
 
 type Random = ReturnType<typeof randomOf>
-/** Makes something else of an answer; one that it never asks for leaves nothing done. */
+/** Replaces or delays an answer. If a fault doesn't call `answer`, the request has no effect. */
 type Fault = (answer: () => Promise<Response>, random: Random) => Promise<Response>
 
 const json = (body: unknown, status = 200) => Response.json(body, { status })
@@ -24,14 +24,14 @@ function twist(value: unknown): unknown {
   return typeof value === 'number' ? '--' : typeof value === 'string' ? {} : 'null'
 }
 
-/** What a bad network and a tired back end do. */
+/** The faults of a bad network and an overloaded back end. */
 const faults: Fault[] = [
   async (answer, random) => {
     await new Promise(resolve => setTimeout(resolve, random.between(200, 1500)))
     return answer()
   },
   async () => json({ message: '系统繁忙' }, 500),
-  // Done, but nobody hears of it: the connection is lost.
+  // The request takes effect, but the connection is lost before the answer.
   async (answer) => {
     await answer()
     return Response.error()
@@ -50,7 +50,7 @@ const faults: Fault[] = [
 
 const asked = perWorld(() => new Map<string, number>())
 
-/** A third of all answers comes late, broken or not at all: the same ones for the same seed. A seed with "!" spares the login neither. */
+/** A third of all answers is late, broken or missing; the same seed always breaks the same ones. Logging in fails, too, if the seed ends with "!". */
 export function faultFor(world: World, seed: string, path: string): ((answer: () => Promise<Response>) => Promise<Response>) | undefined {
   if (!seed.endsWith('!') && /^\/zevo\/api\/(?:login|v1\/app_login)/.test(path))
     return

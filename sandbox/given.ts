@@ -1,19 +1,19 @@
 import { daysBetween } from './world/time'
 
-/** What a request brought along, query and body in one. Nothing odd makes a reader fail. */
+/** The parameters of a request, from its query and body. Reading never throws, whatever was sent. */
 export interface Given {
   text: (name: string) => string
-  /** 0 when it's none. */
+  /** 0 if it isn't a number. */
   number: (name: string) => number
-  /** A list, or a text with commas. */
+  /** Reads a list, or a text with commas. */
   list: (name: string) => string[]
-  /** A list of records, each read like the whole; a single record is a list of one. */
+  /** Reads a list of records; a single record counts as a list of one. */
   records: (name: string) => Given[]
   /** An uploaded file. */
   file: (name: string) => File | undefined
-  /** Tells the times from the asked first to the asked last day. */
+  /** Returns a filter for times between the days in these two parameters. */
   days: (first?: string, last?: string) => (time: number) => boolean
-  /** The rows of the asked page, by number or by cursor, with all that lists say of what follows. */
+  /** The rows of the requested page, by number or cursor, with the total and the next cursor. */
   page: <T>(rows: T[]) => { list: T[], total: number, has_more: boolean, next_cursor: string }
 }
 

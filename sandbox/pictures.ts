@@ -2,7 +2,7 @@ import { randomOf } from './world/random'
 
 interface Size { width: number, height: number }
 
-/** Background and ink of one look. */
+/** The background and the main colour of each look. */
 const looks = [
   ['#e8f0ff', '#5b83e8'],
   ['#fff1e6', '#e8925b'],
@@ -14,7 +14,7 @@ const looks = [
   ['#f1f3f6', '#7f899b'],
 ] as const
 
-/** `l` and `d` lie on the ink as light and shade. */
+/** The classes `l` and `d` lighten and darken the main colour. */
 const goods: Record<string, string[]> = {
   food: [
     '<path d="M66 62h68l6 88q0 8-8 8H68q-8 0-8-8z"/><path class="l" d="M66 62h68l1 14H65z"/><circle class="l" cx="100" cy="114" r="22"/><path class="d" d="M88 114a12 12 0 0 0 24 0z"/>',
@@ -78,10 +78,10 @@ function qrCode(random: ReturnType<typeof randomOf>): string {
   return `<rect width="29" height="29" fill="#fff"/><path shape-rendering="crispEdges" d="${dots}"/>`
 }
 
-/** The address of somebody's picture: their initial. */
+/** The address of a person's picture, which shows their initial. */
 export const avatarOf = (name: string): string => `/images/avatar/${encodeURIComponent(name)}.png`
 
-/** A fitting picture for every address the app may ask for: it follows from the words in the path. */
+/** Draws a picture for any address; its subject follows from the words in the path. */
 export function pictureOf(path: string, shown: Size = { width: 0, height: 0 }): string {
   const random = randomOf(path)
   const [tint, ink] = random.pick(looks)
@@ -124,7 +124,7 @@ export function pictureOf(path: string, shown: Size = { width: 0, height: 0 }): 
   }
   if (/shop|store/i.test(path))
     return product(shop)
-  // Icons and whatever else.
+  // Icons and everything else.
   return svg(square, `<rect x="20" y="20" width="160" height="160" rx="48" fill="${ink}"/>${random.pick([
     '<path fill="#fff" d="m100 56 13 28 31 4-22 22 5 31-27-15-27 15 5-31-22-22 31-4z"/>',
     '<circle cx="100" cy="100" r="32" fill="none" stroke="#fff" stroke-width="16"/>',

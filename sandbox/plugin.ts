@@ -17,7 +17,7 @@ export function sandboxPlugin(): Plugin {
       const answer = await sandbox.fetch(asked)
       if (answer.type !== 'error')
         return answer
-      // Browsers silently ask again when a connection ends before the first byte.
+      // Sends one byte first, because browsers silently repeat a request whose connection ends without any.
       response.write('{', () => response.destroy())
       return RESPONSE_ALREADY_SENT
     }, { overrideGlobalObjects: false, errorHandler: next })

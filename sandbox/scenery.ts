@@ -10,7 +10,7 @@ const moods = [
   ['#e9e5da', '#fff8e6', '#c9bda2', '#a08f70', '#655741'],
 ] as const
 
-/** A landscape that follows from its name: quiet enough for a text upon it. */
+/** A landscape that depends on the name, plain enough to put text on it. */
 export function sceneryOf(name: string, width: number, height: number, mood?: number): string {
   const random = randomOf(name)
   const [sky, light, ...hills] = moods[mood ?? random.between(0, moods.length - 1)]!

@@ -24,7 +24,7 @@ await Promise.all(Object.entries(features).map(([file, load]) => load().then(
   (failure: Error) => console.error(`sandbox: ${file} can't be loaded: ${failure.message}`),
 )))
 
-/** Each API speaks in its own way. */
+/** Each API has its own form of answers. */
 const styles = [
   { prefix: '/zevo/', success: 1000, wrap: (code: number, msg: string, data: unknown) => ({ code, msg, data }) },
   { prefix: '/api/', success: 0, wrap: (code: number, message: string, data: unknown) => ({ code, http: code ? 400 : 200, message, data }) },
@@ -34,7 +34,7 @@ const styles = [
 
 const missing = new Map<string, number>()
 
-/** "demo-1001-…" is a login of person 1001: it outlives a restart, and a test can write it by itself. */
+/** The token "demo-1001-…" is a login of person 1001. It stays valid after a restart, and tests can write it themselves. */
 function personOf(world: World, authorization = ''): Person | undefined {
   const id = /^\S* demo-(\d+)-/.exec(authorization)?.[1]
   return world.people.find(person => String(person.id) === id) ?? (id?.length === 11 ? register(world, id) : undefined)
@@ -46,10 +46,10 @@ const isApi = (path: string) => /^\/(?:zevo|api|v1|applet|zentrova)\//.test(path
 
 export const sandbox = new Hono()
 
-/** What the app asked for and nobody has written yet. */
+/** The requested endpoints that have no answer yet. */
 sandbox.get('/__sandbox/missing', c => c.json(Object.fromEntries(missing)))
 
-/** The world's switches; `?underReview=1` turns one. */
+/** The settings of the demo world; `?underReview=1` changes one. */
 sandbox.get('/__sandbox/world', (c) => {
   const world = worldAskedBy(c)
   const underReview = c.req.query('underReview')
@@ -72,7 +72,7 @@ sandbox.all('*', async (c) => {
   const misfit = misfitIn(c, sent)
   if (misfit)
     return misfit
-  // What a test answers by itself is asked for its form all the same.
+  // Tests that answer a request themselves still have its parameters checked here.
   if (c.req.header(CHECK_ONLY))
     return c.body(null, answer ? 204 : 404)
 
@@ -88,12 +88,12 @@ sandbox.all('*', async (c) => {
 
 const styleOf = (path: string) => styles.find(({ prefix }) => path.startsWith(prefix))!
 
-/** The refusal of what its endpoint doesn't take; one that says nothing takes nothing. */
+/** Refuses a request with wrong parameters. An endpoint without `takes` accepts none. */
 function misfitIn(c: Context, sent: Sent): Response | undefined {
   const { method, path } = c.req
   const endpoint = `${method as 'GET'} ${path as '/'}` as const
   const answer = answers[endpoint]
-  // Files and web pages are no part of the contract.
+  // Requests for files and web pages aren't checked.
   const misfit = answer && isApi(path) ? misfitOf(factsOf(answer).takes ?? {}, sent) : undefined
   if (!misfit)
     return
@@ -106,14 +106,14 @@ async function respond(c: Context, world: World, { query, form, body }: Sent): P
   const { method, path } = c.req
   const endpoint = `${method as 'GET'} ${path as '/'}` as const
   const { wrap, success } = styleOf(path)
-  /** The app shows `message` of what failed with an HTTP status. */
+  /** The app shows the `message` of answers with an HTTP error. */
   const fail = (status: 401 | 404 | 500, message: string) => c.json({ ...wrap(status, message, null), message }, status)
 
   const answer = answers[endpoint]
   if (!answer) {
     missing.set(endpoint, (missing.get(endpoint) ?? 0) + 1)
     console.warn(`sandbox: nobody answers ${endpoint}`)
-    // Like a request that doesn't fit, it fails the test that sent it; a file may be gone.
+    // Like wrong parameters, a missing endpoint fails the test. A missing file doesn't.
     if (!/\.\w+$/.test(path))
       c.header(MISFIT, encodeURIComponent(`${endpoint}: nobody has written its answer in sandbox/features`))
     return fail(404, `no such endpoint: ${endpoint}`)
@@ -127,7 +127,7 @@ async function respond(c: Context, world: World, { query, form, body }: Sent): P
 
   try {
     const given = givenOf({ ...query, ...form, ...body })
-    // An answer that isn't open has somebody who asks.
+    // The cast is safe: without a user only open answers get here.
     const data = await answer({ ...given, world, user, header: name => c.req.header(name) ?? '' } as Call)
     if (data instanceof Response)
       return data
@@ -142,10 +142,10 @@ async function respond(c: Context, world: World, { query, form, body }: Sent): P
   }
 }
 
-/** A flag of the app's request layer that goes along with any request. */
+/** The app's request layer may add this flag to any request. */
 const withoutFlag = ({ isTokenNotRequired, ...values }: Record<string, unknown>) => values
 
-/** No text that somebody types begins so. */
+/** Marks long numbers; no typed text begins with this character. */
 const DIGITS = '\uE000'
 
 /** Whole numbers beyond 2^53 come as a `bigint`, with all their digits. */

@@ -1,10 +1,10 @@
-/** Field names, wherever in the answer they stand. */
+/** Names of fields, at any depth of the answer. */
 export interface Sparse {
-  /** Records and lists that the back end may leave out although there is something to tell. */
+  /** Records and lists that the back end may leave out even if they aren't empty. */
   lacks?: string[]
-  /** Figures that come as texts to be shown: 12800 as "1.3w", and "--" for 0. */
+  /** Figures that are sent as formatted texts: 12800 as "1.3w", and 0 as "--". */
   shown?: string[]
-  /** Comes even when it is empty. */
+  /** Sent even when they are empty. */
   keeps?: string[]
 }
 
@@ -16,7 +16,7 @@ function shownText(value: number): string {
   return value === 0 ? '--' : value >= 10_000 ? `${(value / 10_000).toFixed(1)}w` : String(value)
 }
 
-/** The same answer from a service that says no more than it must. */
+/** The same answer with as few fields as the back end may send. */
 export function thinned(value: unknown, { lacks = [], shown = [], keeps = [] }: Sparse = {}): unknown {
   function thin(value: unknown): unknown {
     if (Array.isArray(value))

@@ -1,11 +1,11 @@
-/** Header of an answer: the request didn't fit its endpoint, and why. */
+/** Response header: what is wrong with the request's parameters. */
 export const MISFIT = 'x-sandbox-misfit'
-/** Header of a request: look whether it fits, and do nothing. */
+/** Request header: only check the parameters, without any effect. */
 export const CHECK_ONLY = 'x-sandbox-check-only'
 
-/** What is wrong with a value, nothing when it fits. `spelled`: it came in a query or a form, where all is text. */
+/** Says what is wrong with a value, or returns undefined. `spelled`: the value comes from a query or a form, where everything is text. */
 type Kind = (value: unknown, spelled: boolean) => string | undefined
-/** A kind, the one right value, a choice of forms, or a record. */
+/** A kind of value, a fixed value, a list of allowed forms, or a record. */
 export type Form = Kind | string | number | boolean | readonly Form[] | Shape
 /** A name that ends in "?" may be left out. */
 export interface Shape { [name: string]: Form }
@@ -15,7 +15,7 @@ export const shown = (value: unknown): string => JSON.stringify(value, (_name, p
 const kind = (what: string, fits: (value: unknown, spelled: boolean) => boolean): Kind =>
   (value, spelled) => fits(value, spelled) ? undefined : ` is ${shown(value)}, not ${what}`
 
-/** What becomes of a value that isn't there when it is made a text. */
+/** Texts like "undefined" come from a mistake: a missing value or an object was converted to a text. */
 const isSlip = (value: unknown) => /^(?:undefined|null|NaN|.*\[object \w+\].*)$/.test(String(value))
 const isText = (value: unknown): value is string => typeof value === 'string' && !isSlip(value)
 const isId = (value: unknown) => typeof value === 'number' ? Number.isSafeInteger(value) && value !== 0 : isText(value) && !/^(?:0?|\d\.?\d*e\+\d+)$/.test(value)
@@ -23,18 +23,18 @@ const isAmount = (value: unknown) => typeof value === 'string' && /^-?\d+(?:\.\d
 
 export const anything: Kind = () => undefined
 export const text = kind('a text', isText)
-/** What people write themselves, like searches and posts: it may well read "null". */
+/** Texts that users write, like searches and posts; "null" is allowed here. */
 export const words = kind('words', value => typeof value === 'string' && !/\[object \w+\]/.test(value))
 /** A whole number: in JSON a number, not its text. */
 export const int = kind('a whole number', (value, spelled) => spelled ? isAmount(value) && Number.isInteger(Number(value)) : Number.isSafeInteger(value))
-/** A whole number of up to 64 bits, never its text. One that went through a float on its way has lost its last digits. */
+/** A whole number of up to 64 bits, not a text. A number that was converted to a float has lost its last digits and is refused. */
 export const int64 = kind('a whole number with all its digits', (value, spelled) =>
   spelled ? isAmount(value) && Number.isInteger(Number(value)) : Number.isSafeInteger(value) || (typeof value === 'bigint' && String(value) !== String(Number(value))))
 export const num = kind('a number', (value, spelled) => spelled ? isAmount(value) : typeof value === 'number')
 export const flag = kind('true or false', (value, spelled) => spelled ? value === 'true' || value === 'false' : typeof value === 'boolean')
-/** A number or a text, as the app got it. Of a long one no digit may be lost: as a number it would be. */
+/** An id as the app received it, a number or a text. A long id must be a text, as a number would lose digits. */
 export const id = kind('a whole id', isId)
-/** 0 and the empty text stand for none. */
+/** 0 and the empty text mean "none". */
 export const idOrNone = kind('a whole id or none', value => value === 0 || value === '0' || value === '' || isId(value))
 export const day = kind('a day like 2026-01-31', value => isText(value) && /^\d{4}-\d\d-\d\d$/.test(value))
 export const moment = kind('a time like 2026-01-31 08:00:00', value => isText(value) && /^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/.test(value))
@@ -51,7 +51,7 @@ function parsed(value: unknown): unknown {
 
 const inside = (place: string, flaw: string | undefined) => flaw && place + flaw
 
-/** In a query its JSON, or the same name several times. */
+/** In a query a list is sent as JSON, or by repeating the name. */
 export const listOf = (item: Form): Kind => (value, spelled) => {
   const isRepeated = Array.isArray(value)
   const list = spelled && !isRepeated ? parsed(value) : value
@@ -81,7 +81,7 @@ function flawOf(form: Form, value: unknown, spelled: boolean): string | undefine
 
 export interface Sent { query?: Record<string, unknown>, form?: Record<string, unknown>, body?: Record<string, unknown> }
 
-/** The first thing in a request that its endpoint doesn't take. */
+/** The first wrong parameter of a request, with the reason; undefined if all are right. */
 export function misfitOf(shape: Shape, { query = {}, form = {}, body = {} }: Sent): string | undefined {
   const spelled = { ...query, ...form }
   const forms = new Map(Object.entries(shape).map(([name, form]) => [name.replace('?', ''), { form, mayLack: name.endsWith('?') }]))

@@ -9,12 +9,12 @@ export default [
   ['POST /zevo/api/applet/rank/my_rank_list', { company_id: '0', rankType: 0, page: 1, paginate: 1 }],
   ['POST /zevo/api/applet/personal/get_burst_goods', { companyId: 0, isShow: 1, page: 1, pagesize: 20 }],
   ['POST /zevo/api/applet/personal/get_excellent_site', { companyId: 0, isShow: 1, page: 1, pagesize: 20 }],
-  // Links may name no company at all.
+  // A link may have no company.
   ['POST /zevo/api/v1/rank/look_user_info', { companyId: '', rankType: 13 }],
   ['POST /zevo/api/applet/rank/visitor_record', { companyId: '', rankType: 13 }],
   ['POST /zevo/api/applet/personal/addProvinceCity', { province: 330_000, city: 330_100 }],
   ['GET /zevo/recommend_task/v1/detail', { task_id: 0, is_preview: 1 }],
-  // A comment whose writer isn't known any more is answered like the others.
+  // Users can also answer a comment whose author is no longer known.
   ['POST /api/social_media/v1/comment/publish', { share_code: 'p7919', content: '谢谢', parent_comment_id: 5, reply_comment_id: 5, reply_company_id: 701, reply_user_id: '' }],
 
   // What people write.

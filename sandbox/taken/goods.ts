@@ -7,18 +7,18 @@ const kuaishouBoard = { rank_type: 1, order_key: 1, cursor: '', page_size: 10 }
 const application = { author_id: '8880000', note: 'null', address_name: '程橙', address_tel: '13800000001', address: '{}', user_id: '' }
 
 export default [
-  // Lists of goods, by what is typed and chosen.
+  // Lists of goods with search words and filters.
   ['POST /zevo/v1/activity_promotion/wechat_promotion_list', { ...list, ...filter, page_method: 1, cat_id: ['3'], first_cid: '', second_cid: '' }],
   ['GET /zevo/v2/activity_promotion/home_collection', { ...list, ...filter, is_cursor: 1, cursor: '', pallet_id: -3, order_num_format_short: 1 }],
   ['POST /zevo/v1/activity_promotion/hot_rank_list', { ...hotBoard, cus_filter: { price: [20, '20-50'], commission_rate: 10 } }],
   ['POST /zevo/v1/activity_promotion/hot_rank_list', { ...hotBoard, cus_filter: { price: '', commission_rate: '' } }],
   ['POST /api/kuaishou_product_channel/v1/activity_promotion/hot_rank_list', { ...kuaishouBoard, category_id: 0, price_range: [20, '20-50'], commission_rate: 10 }],
   ['GET /zevo/v1/selection_detail/data_overview', { id: '3600000000000000001', days: 7 }],
-  // Somebody without a company.
+  // A user without a company.
   ['GET /api/douyin_author_cooperation/v1/rebate/commerce_rebate_config_info', { company_id: 0 }],
   ['POST /zevo/v1/selection/add_goods_hot_words', { user_id: 0, keyword: [{ title: 'null', is_update: 1 }] }],
 
-  // Records that lack an id, and goods of no promotion.
+  // Records without an id, and goods without a promotion.
   ['POST /zevo/v2/talentsample/add_behavior', { activity_goods_id: '410011', position: 4, channel: 0, share_id: 0 }],
   ['POST /zevo/v2/selection_detail/add_goods_visit_record', { activity_goods_id: '' }],
   ['GET /zevo/v1/product_share/visit_product_detail', { share_id: '5', channel: '7' }],

@@ -3,7 +3,7 @@ import type { Taken } from '../answers'
 const ranking = { page_method: 1, cursor: '', page_size: 20, time_type: 'pay_time', time: [1767196800, 1767801599], order_key: 'order_sales', order_value: 'desc' }
 
 export default [
-  // The orders tab passes a picked account on as it came, the order detail as a number.
+  // The orders tab sends a chosen account's id as it was received, the order detail as a number.
   ['POST /api/kuaishou_order/v1/order/get_goods_rank_list', { ...ranking, account_ids: ['70014'] }],
   ['POST /api/kuaishou_order/v1/order/get_goods_rank_list', { ...ranking, account_ids: [70014], product_id: '', user_ids: [], shop_id: '' }],
   ['GET /api/kuaishou_account/v1/account/simple_list', { page_method: 2, page: 1, page_size: 10, word_type: '', word_q: 'null' }],

@@ -21,7 +21,7 @@ export default [
   ['GET /zevo/api/v1/user/get_invite_code', {}],
   ['GET /zevo/api/v1/user/get_invite_code', { group_id: 11 }],
 
-  // Linked accounts: who clears a filter asks for -1, as a number or a text, or for nothing
+  // Linked accounts: a cleared filter is sent as -1, as a number or a text, or left out
   ['GET /zevo/v3/site_info/get_site_list', { page: 1, keywords: 'null', open_auth_status: '-1', operation_user_id: '-1', order_key: 'last_auth_time', label: '', scope: 'account_auth_status,info_base', can_replace: 0 }],
   ['GET /zevo/v3/site_info/get_site_list', { page: 1 }],
   ['POST /api/kuaishou_account/v1/account/list', { ...kuaishouList, user_id: -1, label: -1 }],
@@ -57,7 +57,7 @@ export default [
   ['POST /api/bilibili_talent_saas/v1/account/update', { id: '70023', nick_name: '橙子', head_img: '', follower_count: 0 }],
   ['POST /api/bilibili_talent_saas/v1/account/list', { page_method: 1, page_size: 10, cursor: '', word_q: 'null' }],
 
-  // Addresses go back as they came
+  // Addresses are sent back as they were received
   ['POST /zevo/v1/address/address_add', { ...address, user_id: 1001 }],
   ['POST /zevo/v1/address/address_edit', { ...address, id: 1, user_id: 1001 }],
   ['GET /zevo/v1/address/address_list', {}],

@@ -1,7 +1,7 @@
 import type { Taken } from '../answers'
 
 const account = { nick_name: 'null', avatar_url: '', snap: '' }
-/** A promoter on Weibo: the fans come as a text, and nothing is known of the rest. */
+/** A promoter on Weibo: the number of followers is a text, and the other fields are empty. */
 const promoter = { account_id: '90002', account_name: 'null', avatar: '', follower_count: '2310', unique_id: 'chengzi-reads' }
 const work = { refill_link: 'null', platform: { icon: '', platform_name: '', platform_id: 7 }, push_time: 0, account: { ...promoter, douyin_uid: '', sec_uid: '' }, material_type_id: '2' }
 const report = { vqr_pid: '501', keyword: 'null', work_list: [work] }
@@ -9,7 +9,7 @@ const cursor = { page_method: 1, cursor: '', page_size: 20 }
 const takeaway = { city_id: '', order_key: 'sales', order_value: 'desc', min_price: '', max_price: '', cursor: '', q: 'null' }
 
 export default [
-  // Accounts: followers are a number where the source keeps them, a text where nobody else does
+  // Accounts: followers are a number from other services, a text for accounts that only this service stores
   ['POST /api/monetize_traffic/v1/promote/get_account_list', { page_method: 2, page: 1, page_size: 20, platform: 6, q: 'null' }],
   ['POST /api/monetize_traffic/v1/promote/get_account_detail', { platform: 6, account_id: '90001' }],
   ['PUT /api/monetize_traffic/v1/promote/sync_account', { ...account, platform: 3, account_id: '3001', follower_count: 0 }],
@@ -41,7 +41,7 @@ export default [
   ['POST /api/monetize_traffic/v1/fanqie/get_fanqie_book_list', { content_tab: 0, genre: 0, rank_id: '0', key_word: 'null', page: 0, page_size: 20, filters: [] }],
   ['POST /api/monetize_traffic/v1/qimao/get_qimao_book_list', { ...cursor, key_word: 'null', first_category: '' }],
 
-  // Takeaway, also while nobody knows the city yet
+  // Takeaway, also before the city is known
   ['GET /api/local_service/v1/meituan_waimai/sku_view_list', takeaway],
   ['GET /api/local_service/v1/meituan_waimai/guest_sku_view_list', { ...takeaway, sub_tab: 1 }],
   ['GET /api/local_service/v1/meituan_waimai/material_list', { q: 'null' }],

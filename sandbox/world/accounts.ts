@@ -9,16 +9,16 @@ export interface Account {
   /** The platform's own id of the account. */
   uid: string
   nickname: string
-  /** What the company calls it; often nothing. */
+  /** The company's own name for it; often empty. */
   remark: string
   followers: number
   /** The platform's seller level. */
   level: number
-  /** Whose orders these are; 0 for nobody's. */
+  /** The colleague to whom its orders belong; 0: none. */
   operator: number
-  /** Its former operator still sees it now that it has none. */
+  /** The former operator, who still sees the account while it has no new one. */
   formerOperator?: number
-  /** Days until the authorisation ends; negative when it has. */
+  /** Days until the authorisation ends; negative when it has ended. */
   validDays: number
 }
 

@@ -4,11 +4,11 @@ import { metricsOf, percent, yuan } from './metrics'
 import { rankBy } from './sales'
 import { dateOf, dateTimeOf, DAY, midnightOf } from './time'
 
-/** The first moment, and the first one after them. */
+/** A period in ms: its first moment, and the first one after it. */
 export type Span = [start: number, end: number]
 export const always: Span = [-Infinity, Infinity]
 
-/** Kuaishou speaks of seconds, WeChat of milliseconds. */
+/** Kuaishou sends seconds, WeChat milliseconds. */
 export function spanOfTimes(call: Call, unit: 1000 | 1): Span {
   const [start, end] = call.list('time').map(time => Number(time) * unit)
   return start && end ? [start, end + unit] : always
@@ -20,27 +20,27 @@ export function spanOfDates({ text }: Pick<Call, 'text'>): Span {
 
 export const within = (orders: Order[], [start, end]: Span): Order[] => orders.filter(({ paidAt }) => paidAt >= start && paidAt < end)
 
-/** As many days, right before; of a day that isn't over, up to the same hour. */
+/** The same number of days right before. If the last day isn't over, both periods end at the same time of day. */
 export function before([start, end]: Span): Span {
   const days = Math.ceil((end - start) / DAY) * DAY
   return [start - days, Math.min(end, Date.now()) - days]
 }
 
-/** Against the time before: in percent, and whether it rose (1), fell (2) or neither (3). */
+/** The change against the period before, in percent, and whether it is a rise (1), a fall (2) or neither (3). */
 export function changeOf(now: unknown, earlier: unknown) {
   const [value, base] = [now, earlier].map(given => Number.parseFloat(String(given))) as [number, number]
   const change = base ? (value - base) / base * 100 : 0
   return { ratio: base ? `${Math.abs(change).toFixed(1)}%` : '-', trend: change > 0 ? '1' : change < 0 ? '2' : '3' }
 }
 
-/** The figures of a span, each with its change; the whole history has nothing before it. */
+/** The figures of a period, each with its change. The whole history has no period before it. */
 export function totalsOver(orders: Order[], span: Span) {
   const earlier: Record<string, unknown> = span === always ? {} : metricsOf(within(orders, before(span)))
   return Object.fromEntries(Object.entries(metricsOf(within(orders, span))).map(([key, value]) =>
     [key, { value: String(value), ...span !== always && changeOf(value, earlier[key]) }]))
 }
 
-/** A single day in steps of some ms, longer times by days. */
+/** Divides a single day into steps of `step` ms, and longer periods into days. */
 export function slotsOf(orders: Order[], [start, end]: Span, step = DAY / 24): { time: string, orders: Order[] }[] {
   const isOneDay = end - start <= DAY
   const size = isOneDay ? step : DAY
@@ -52,7 +52,7 @@ export function slotsOf(orders: Order[], [start, end]: Span, step = DAY / 24): {
   })
 }
 
-/** How the orders divide, by their money or by their number. */
+/** The shares of sources or categories, by sales or by the number of orders. */
 export function sharesOf(orders: Order[], kind: 'source' | 'category', field: 'order_sales' | 'order_cnt' = 'order_sales') {
   const sizeOf = (part: Order[]) => field === 'order_cnt' ? part.length : part.reduce((sum, order) => sum + order.amount, 0)
   const textOf = (size: number) => field === 'order_cnt' ? String(size) : yuan(size)

@@ -2,10 +2,10 @@ import { Buffer } from 'node:buffer'
 import { readFile } from 'node:fs/promises'
 import { pictureOf } from '../pictures'
 
-/** Four seconds that every browser can play; read when somebody first wants to see them. */
+/** A video of four seconds that every browser can play; the file is read at the first request. */
 let video: Promise<Buffer> | undefined
 
-/** What a store of videos gives: the video, any part of it, or a picture out of it. */
+/** Answers like a video server: with the video, a part of it, or a picture from it. */
 export async function clipAnswer(path: string, { picture, range }: { picture: boolean, range: string }): Promise<Response> {
   if (picture)
     return new Response(pictureOf(path, { width: 360, height: 640 }), { headers: { 'content-type': 'image/svg+xml' } })

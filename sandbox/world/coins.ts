@@ -4,9 +4,9 @@ import { ordersUntilNow } from './orders'
 import { DAY, midnightOf } from './time'
 import { perWorld } from './world'
 
-/** One demo account for each person: what they earn, exchange and win changes the same coins. */
+/** A change of a user's coins. Tasks, exchanges and prizes all use the same balance. */
 interface Movement {
-  /** 1: came in, 2: went out. */
+  /** 1: received, 2: spent. */
   type: 1 | 2
   point: number
   description: string
@@ -47,7 +47,7 @@ interface CoinAccount {
   wins: Win[]
   /** Task → how often it was done. */
   done: Map<string, number>
-  /** Tasks and sections whose coins were taken. */
+  /** Tasks and sections whose coins the user has claimed. */
   claimed: Set<string>
   /** Midnights. */
   signedOn: number[]

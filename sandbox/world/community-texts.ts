@@ -1,4 +1,4 @@
-/** What people of the demo community have written. `emoji` stands where they are, by name. */
+/** The texts of the demo community. Emojis are written as `[[emoji:name]]`. */
 export const topics = [
   { id: '1', name: '年货节备战笔记', intro: '选品、排期、备稿，把你的准备写下来', auxiliary_info: '1.2万人在看', icon: '/images/community/hot.png' },
   { id: '2', name: '我的第一单', intro: '还记得第一笔佣金到账的那天吗？', auxiliary_info: '每日精选', icon: '' },

@@ -41,7 +41,7 @@ export interface Post extends Draft {
 export interface Comment {
   id: string
   post: string
-  /** Of the thread's head; empty for a head itself. */
+  /** The id of the thread's first comment; empty for that comment itself. */
   parent: string
   /** The comment that it answers. */
   answers: string

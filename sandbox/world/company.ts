@@ -9,18 +9,18 @@ export const companies: Company[] = [
   { id: 602, name: '半夏工作室' },
 ]
 
-/** As it is called now; empty for none. */
+/** The company's current name; empty if there is no company. */
 export const companyName = (world: Pick<World, 'companies'>, company: number): string =>
   world.companies.find(({ id }) => id === company)?.name ?? ''
 
 export interface Role {
   role_id: number
   role_name: Person['role_name']
-  /** Whose data the role sees: 1 their own, 2 their group's, 3 everybody's. */
+  /** The data that the role sees: 1 the user's own, 2 the group's, 3 the whole company's. */
   account_role: 1 | 2 | 3
   /** 1 all data, 2 goods selection, 3 team, 4 permissions. */
   permissions: number[]
-  /** 1: sees commissions, of which `brokerage_rate` percent. */
+  /** 1: the role sees commissions, but only `brokerage_rate` percent of each. */
   brokerage_off: 1 | 2
   brokerage_rate: number
 }
@@ -56,7 +56,7 @@ export const groups: Group[] = [
   { id: 21, company: 602, name: '全体成员', parent: 0, leader: 0 },
 ]
 
-/** The group and role of users who join by it. */
+/** An invitation, with the group and role of users who accept it. */
 export interface Invitation {
   company: number
   /** The inviter. */

@@ -4,7 +4,7 @@ import { dateOf, DAY } from './time'
 
 const short = (count: number) => count >= 10_000 ? `${(count / 10_000).toFixed(1)}w` : String(count)
 
-/** Of all that was sold, what falls to some time and how many sellers had a part in it. */
+/** Divides a product's sales into periods, and invents the number of its sellers. */
 function salesOf({ id, sales }: Goods) {
   const random = randomOf(`sales ${id}`)
   const days = Array.from({ length: 30 }, () => Math.round(sales / 60 * (0.4 + random.next())))

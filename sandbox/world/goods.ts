@@ -32,7 +32,7 @@ export interface Goods {
   cover: string
 }
 
-/** What a thing is called, what is said about it, and from how many to how many yuan it costs. */
+/** A product's name, its praise, and its lowest and highest price in yuan. */
 type Thing = [name: string, praise: string, lowest: number, highest: number]
 
 const shelves: { name: string, picture: string, sizes: string[], shops: string[], things: Thing[] }[] = [

@@ -21,7 +21,7 @@ export interface LiveStream {
 const HOUR = DAY / 24
 const names = ['晚八点厨房开火，新品试吃专场', '周末囤货日', '产地溯源直播：跟着主播去看工厂，边走边播一整个下午不下线', '宠粉专场', '']
 
-/** What a streamer explains in their sessions. */
+/** The products that a streamer explains in their sessions. */
 export const poolOf = (streamer: Streamer): Goods[] => {
   const first = randomOf(`pool ${streamer.id}`).between(0, goods.length - 1)
   return Array.from({ length: streamer.goods }, (_, index) => goods[(first + index * 7) % goods.length]!)
@@ -48,7 +48,7 @@ export function liveStreamsOf(streamer: Streamer): LiveStream[] {
 export const liveStreamOf = (id: string): LiveStream | undefined =>
   streamers.flatMap(liveStreamsOf).find(live => live.id === id)
 
-/** The stretches in which a product was explained; none of some. */
+/** The parts of the session in which a product was explained. */
 export function periodsOf(live: LiveStream, product: Goods) {
   const random = randomOf(`period ${live.id} ${product.id}`)
   return Array.from({ length: random.between(1, 4) }, (_, index) => {

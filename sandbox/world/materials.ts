@@ -6,21 +6,21 @@ import { DAY } from './time'
 const HOUR = DAY / 24
 const began = Date.now()
 
-/** Half of what sells has a material; 0 for the others. */
+/** The id of a product's material; 0 for products that sell little, which have none. */
 export const materialOf = ({ id, sales }: Goods): number => sales > 500 ? Number(id.slice(-6)) : 0
 
 export interface Material {
   id: number
   product: Goods
-  /** When it can be had, in ms. */
+  /** The time from which it is available, in ms. */
   opensAt: number
-  /** Some have pictures beside their videos, few have nothing but texts. */
+  /** Some materials have pictures and videos, a few only texts. */
   hasPictures: boolean
   hasVideos: boolean
   downloads: number
 }
 
-/** The first ones are yet to open. */
+/** The first materials aren't available yet. */
 const opensIn = [20 * 60 * 1000, 3 * HOUR, 101 * HOUR, 0, -HOUR, -5 * HOUR]
 
 export const materials: Material[] = goods.filter(materialOf).map((product, index) => {

@@ -16,10 +16,10 @@ export interface Order {
   goods: Goods
   count: number
   status: 'paid' | 'received' | 'settled' | 'refunded'
-  /** How the buyer came to it. */
+  /** Where the buyer found the product. */
   source: '短视频' | '直播' | '橱窗'
   paidAt: number
-  /** 0 as long as it isn't. */
+  /** 0 until the order is settled. */
   settledAt: number
   refundedAt: number
   /** Cents, also of refunded orders. */
@@ -34,11 +34,11 @@ const HOUR = DAY / 24
 /** People buy at noon and in the evening. */
 const busyHours = [0, 1, 7, 8, 9, 10, 11, 12, 12, 12, 13, 14, 15, 16, 18, 19, 19, 20, 20, 20, 21, 21, 21, 21, 22, 22, 23]
 
-/** The more followers, the more often an account comes up. */
+/** Accounts with more followers stand in the list more often, and so sell more. */
 const sellers = accounts
   .filter(account => [1, 8, 9, 10].includes(account.platform))
   .flatMap(account => Array.from({ length: 1 + Math.ceil(Math.sqrt(account.followers) / 60) }, () => account))
-/** Their sale at midnight sees to it that every day has orders from its first moment on. */
+/** These accounts sell something at midnight, so that every day has orders from its first moment on. */
 const openers = ([8, 1, 9, 10] as const).map(platform => sellers.find(account => account.platform === platform)!)
 
 function ordersOfDay(midnight: number, now: number): Order[] {

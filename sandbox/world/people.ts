@@ -7,7 +7,7 @@ export interface Person {
   password: string
   /** 0: belongs to no company. */
   company_id: number
-  /** What they see and may do follows from it, see `roles`; empty outside of companies. */
+  /** The role determines what the user sees and may do, see `roles`. Empty without a company. */
   role_name: '公司负责人' | '运营组长' | '运营专员' | '员工' | ''
   /** 0: in no group. */
   group_id: number

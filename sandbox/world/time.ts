@@ -8,7 +8,7 @@ export const dateTimeOf = (time: number): string => new Date(time + BEIJING).toI
 /** "2026-03-07" */
 export const dateOf = (time: number): string => dateTimeOf(time).slice(0, 10)
 
-/** Tells the times from one date to another, both days included. An empty or broken date leaves its side open. */
+/** Returns a filter for times between two dates, both days included. An empty or invalid date sets no limit. */
 export function daysBetween(first: string, last: string): (time: number) => boolean {
   const read = (date: string) => Date.parse(`${date.slice(0, 10)}T00:00:00+08:00`)
   const [start, end] = [read(first), read(last) + DAY]

@@ -19,7 +19,7 @@ const goodsBanners = [
   ad(322, '带货王争霸赛', '/subpackages/packageForActivity/activity-sell-king/main?id=8'),
 ]
 
-/** The slots of banners; only the orders of WeChat Channels greet with a popup. */
+/** The ad slots. On the orders tab only WeChat Channels has a popup. */
 const slots: Record<string, { list: object[], banner_duration?: number }> = {
   23: { list: banners.slice(0, 1) },
   20: { list: banners, banner_duration: 4 },
@@ -45,7 +45,7 @@ const slots: Record<string, { list: object[], banner_duration?: number }> = {
 const tile = (id: number, title: string, path: string, tip = '') =>
   ({ config_page_id: String(id), title, icon: `/images/menu/${id}.png`, tip, config_page: { id: String(id), title, path, type: 1 } })
 
-/** To the showcases of the platform whose menu it stands in; Taobao has none. */
+/** Opens the showcases of the menu's platform; Taobao has none. */
 const showcases = (platform: number) =>
   tile(1, '橱窗升佣', `/subpackages/packageForWorkBox/shopwindow-increase/main?platform=${{ 1: 'kuaishou', 10: 'weixin' }[platform] ?? 'douyin'}`)
 
@@ -58,7 +58,7 @@ const tiles = (platform: number) => [
   tile(14, '新手学院', '/subpackages/packageForLearningCenter/home/main'),
 ]
 
-/** The goods tab has menus of its own: a row, and pages of further entries. */
+/** The goods tab has its own menus: a row, and pages with more entries. */
 const library = { 8: 'packageForZevo', 1: 'packageForKsZevo' } as Record<number, string>
 const goodsMenus = (platform: number, level: number) => level === 1
   ? [

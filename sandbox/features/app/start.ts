@@ -4,7 +4,7 @@ import { text } from '../../takes'
 
 const nothing = () => ({})
 
-/** What the app asks whenever it starts. */
+/** The requests of each start of the app. */
 export default {
   'GET /zevo/api/v1/applet/get_version': open(({ world }) => ({ version: world.underReview ? 1 : 2 })),
   'GET /zevo/api/v1/app/check_status': open(({ world }) => ({ check_status: world.underReview })),

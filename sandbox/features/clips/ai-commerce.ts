@@ -41,7 +41,7 @@ const root = '/api/ai_commerce/v1/binding'
 export default {
   [`POST ${root}/apply_list`]: takes({ author_id: id, page: 1, page_size: int }, (call) => {
     const own = applications(call.world).filter(({ author }) => author === call.text('author_id'))
-    // At the next look it is reviewed.
+    // The review is finished at the next request.
     own.filter(({ id, state }) => state === states.audit && hasAccepted(call, `ai-commerce review ${id}`)).forEach((application) => { application.state = states.bind })
     return { list: own.map(application => shown(call, application)) }
   }),

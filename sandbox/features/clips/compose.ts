@@ -7,7 +7,7 @@ import { perWorld } from '../../world/world'
 const seconds = () => Math.floor(Date.now() / 1000)
 const HOUR = 3600
 
-/** Videos that can be played; what their addresses name is on their pictures. */
+/** Playable videos, whose pictures follow from the words in their addresses. */
 const clips = ['clothes/dress', 'food/noodles', 'home/lamp', 'beauty/cream', 'sport/tent', 'clothes/coat'].map(name => `/images/goods/${name}-clip.mp4`)
 const clipAt = (place: number) => clips[place % clips.length]!
 
@@ -118,10 +118,10 @@ const guide = [
   { id: 2, name: '积分与免费额度', articles: [{ id: 21, title: '免费额度怎么领取' }, { id: 22, title: '生成失败会退还积分吗' }] },
   { id: 3, name: '待补充', articles: [] },
 ]
-/** By article; the first for those without their own. */
+/** By the article's id; 0 is for articles without a text of their own. */
 const contents: Record<number, string> = {
   0: '<p>只要三步：</p><ol><li>在<strong>素材库</strong>上传 30 秒以上的视频；</li><li>选择模板、字幕和音乐；</li><li>点击“生成”，几分钟后在历史记录里保存到相册。</li></ol><p><img src="/images/guide/compose.png"></p><p>更多教程见 <a href="https://www.velquarin.example/help">帮助中心</a>。</p>',
-  // Some were written in an editor that keeps blocks.
+  // Some articles come from an editor that stores blocks instead of HTML.
   21: JSON.stringify({ blocks: [
     { type: 'header', data: { text: '每天两条', level: 3 } },
     { type: 'paragraph', data: { text: '在首页点击“立即领取”，看完广告即可获得 1 条免费额度。' } },

@@ -105,7 +105,7 @@ function specsOf(id: string) {
     return { specs: [], skus: {}, pictures: {} }
   const [kind, kinds] = product.category.name === '食品' ? ['口味', ['原味', '海盐焦糖', '黑巧克力']] as const : ['颜色', ['米白', '雾蓝', '炭黑']] as const
   const sizes = ['单件', '两件装', '送礼装（含礼袋）']
-  // The first kind isn't made in the first size.
+  // The first kind doesn't exist in the first size.
   const made = kinds.flatMap((_, kind) => sizes.map((_, size) => ({ kind, size }))).filter(({ kind, size }) => kind + size > 0)
   return {
     specs: [
@@ -177,7 +177,7 @@ const cutUrl = `${goods[4]!.cover.replace('.png', '')}-slice0.mp4?v_start=12`
 const MB = 1024 * 1024
 const SIZE = 4 * MB
 
-/** A few seconds that play, and a void that players skip: large enough to watch it arrive. */
+/** A short video, followed by padding that players skip, so that the download takes long enough to be seen. */
 async function largeVideo(): Promise<Uint8Array> {
   const clip = new Uint8Array(await (await clipAnswer('', { picture: false, range: '' })).arrayBuffer())
   const file = new Uint8Array(SIZE)
@@ -189,7 +189,7 @@ async function largeVideo(): Promise<Uint8Array> {
   return file
 }
 
-/** Arrives as on a middling connection. */
+/** Sends the video at the speed of an average connection. */
 const videoOf = (cover: string) => open(async ({ text, header }) => {
   if (text('x-oss-process'))
     return new Response(pictureOf(cover), { headers: { 'content-type': 'image/svg+xml' } })
@@ -237,7 +237,7 @@ export default {
   })),
   'POST /api/slice/v1/product/sku_info': takes({ product_id: id }, ({ text }) => specsOf(text('product_id'))),
 
-  // Nobody is interrupted for a Douyin account here.
+  // The demo never shows the popup about Douyin accounts.
   'GET /zevo/account/v2/get_account_exception_pop_status': takes({ platform: 8 }, () => ({ account_exception_pop_status: false })),
   'GET /zevo/api/common/is_pop': takes({ type: 4 }, ({ world, user, text }) =>
     ({ is_pop: text('type') !== '4' || Date.now() - (lastBulk(world).get(user.id) ?? 0) > HOUR })),

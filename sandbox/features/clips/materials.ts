@@ -37,7 +37,7 @@ function sorted(rows: Material[], wish: string): Material[] {
   return [...rows].sort((a, b) => (value(a) - value(b)) * (way === 'asc' ? 1 : -1))
 }
 
-/** The library's entries hold themselves what their product earns. */
+/** In the library the commissions stand in the entry, not in its product. */
 function entryOf(goods: Goods) {
   const { commission_rate, commission_rate_all, ad_commission_rate, estimate_rebate, ...product } = goodsRecord(goods)
   return { commission_rate, commission_rate_all, ad_commission_rate, estimate_rebate, product }

@@ -41,7 +41,7 @@ function authorApply(call: Call, application: SliceApplication) {
   }
 }
 
-/** What a service says when the phone or its code is wrong; nothing when all is well. */
+/** The refusal of a wrong phone number or code; undefined when both are right. */
 export function phoneRefusal({ text }: Pick<Call, 'text'>, registered: string): object | undefined {
   if (text('phone') !== registered)
     return { code: 35_114, msg: '手机号与抖音号不一致', info: [{ nickname: '橙子的厨房', unique_id: 'orange_kitchen' }, { nickname: '橙子二号店', unique_id: 'orange_second_shop' }] }
@@ -49,7 +49,7 @@ export function phoneRefusal({ text }: Pick<Call, 'text'>, registered: string): 
 }
 
 const looks = perWorld(() => new Map<string, number>())
-/** The owner of the account accepts a request in the Douyin app: after the first look, before the second. */
+/** Whether the account's owner has accepted the request in the Douyin app: false at the first call, true from the second on. */
 export function hasAccepted({ world }: Pick<Call, 'world'>, request: string): boolean {
   const known = looks(world)
   known.set(request, (known.get(request) ?? 0) + 1)

@@ -11,12 +11,12 @@ const categories = [
 ]
 const questions = categories.flatMap(({ faqs }) => faqs)
 
-/** By question; the first for those without their own. */
+/** By the question's id; 0 is for questions without an answer of their own. */
 const contents: Record<number, string> = {
   0: '<p>提交资料后 <strong>1 至 3 个工作日</strong>内完成审核，请留意 <span style="color: #c22a1e">短信与站内通知</span>。</p><p><img src="/images/slices/guide-faq.png"></p><p>仍未收到结果时，请联系客服，或查看 <a href="https://www.velquarin.example/slices">授权说明</a>。</p>',
   201: '<section style="text-align: center"><h3>三步下载</h3></section><section><ol><li>打开<u>工作台</u>，选择商品；</li><li>点击“素材”，选择直播场次；</li><li>保存到相册。</li></ol></section><section><video src="/images/slices/faq.mp4"></video></section>',
   202: '<table><thead><tr><th>片段</th><th>能否使用</th></tr></thead><tbody><tr><td>商品讲解</td><td>可以</td></tr><tr><td>与其他达人连麦</td><td><mark style="background-color: #ffe9a8">需要授权</mark></td></tr><tr><td>抽奖、福利口令</td><td><strike>可以</strike> 不可以</td></tr></tbody></table>',
-  // Still to be written.
+  // This answer is still empty.
   301: ' ',
 }
 

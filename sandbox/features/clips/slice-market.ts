@@ -30,7 +30,7 @@ const talentRow = (streamer: Streamer) => ({
   remaining_authorization_count: streamer.places,
 })
 
-/** Inviters bring streamers of their own: a channel has fewer, a promotion slot has one. */
+/** Invitation links offer only some streamers: a channel every second one, a promotion slot a single one. */
 function offered({ text }: Pick<Call, 'text'>): Streamer[] {
   const some = text('promotion_slot_id') ? streamers.slice(3, 4) : text('channel_id') ? streamers.filter((_, place) => place % 2 === 0) : streamers
   return some.filter(({ id, nickname }) => text('query_type') === 'author' ? id === text('q') : nickname.includes(text('keyword')))
@@ -75,14 +75,14 @@ const detailOf = (call: Call, application: SliceApplication) => ({
 export const sliceApplication = (call: Call, name = 'application_id'): SliceApplication =>
   applicationsOf(call.world, call.user.id).find(({ id }) => id === call.text(name)) ?? refuse(404, '申请不存在')
 
-/** The application, unless it has moved on since the user saw it. */
+/** The application, or undefined if its state has changed since the user saw it. */
 function expected(call: Call): SliceApplication | undefined {
   const application = sliceApplication(call)
   return application.state === call.number('expected_state') ? application : undefined
 }
 const conflict = () => Response.json({ code: 409, reason: 'KOC_APPLICATION_STATE_CONFLICT', message: '申请状态已更新，请刷新' }, { status: 409 })
 
-/** How far the account of each company was prepared; goods in its showcase that aren't the streamer's. */
+/** `step`: how far each company has prepared its account. `strangers`: goods in the showcase that aren't the streamer's. */
 const preparation = perWorld(() => ({ step: new Map<number, number>(), strangers: 23 }))
 
 const strangers = (call: Call) => goods.slice(-preparation(call.world).strangers)

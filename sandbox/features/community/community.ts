@@ -270,7 +270,7 @@ export default {
   'POST /api/social_media/v1/comment/delete': takes({ comment_id: id }, (call) => {
     const { comments } = communityOf(call.world)
     const comment = commentOf(call)
-    // Others have answered: their answers stay together.
+    // A comment with answers stays as their head, marked as deleted.
     if (comments.some(({ parent }) => parent === comment.id))
       comment.isDeleted = true
     else

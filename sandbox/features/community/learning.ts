@@ -19,7 +19,7 @@ const courses = names.map((name, index) => ({
   video_section_count: 3,
 }))
 
-/** What each person has paid for. Payment happens in the mini-program: the demo takes its opening for it. */
+/** The courses that each user has paid for. Payment happens in the mini-program, so here opening it counts as paying. */
 const ordersOf = perWorld(() => new Map<number, string[]>())
 const paidBy = ({ world, user }: Pick<Call, 'world'> & { user?: Call['user'] }) => ordersOf(world).get(user?.id ?? 0) ?? ['3']
 const named = (id: string) => courses.find(course => course.id === id) ?? refuse(404, '课程不存在')

@@ -26,7 +26,7 @@ export function profileOf({ world, user }: Pick<Call, 'world' | 'user'>): Profil
   return profile
 }
 
-/** The company's own goods and accounts, of which it shows some; other companies show a few of everybody's. */
+/** The goods and accounts that the demo company hides from its profile. */
 const hiddenItems = perWorld(() => new Set<string>())
 const toggleItem = (world: World, item: string, isShown: boolean) => isShown ? hiddenItems(world).delete(item) : hiddenItems(world).add(item)
 
@@ -40,7 +40,7 @@ function shownOf<Row>({ world, user, number, page }: Omit<Call, 'user'> & Partia
 
 interface Photo { id: number, img: string, sort: number }
 const photos = perWorld(() => [1, 2, 3, 4, 5, 6, 7].map((id): Photo => ({ id, img: `/images/banner/company-${id}.png`, sort: id })))
-/** Of the demo company; the others have none. */
+/** Only the demo company has photos. */
 const photosOf = (world: World, { company_id }: Call['user']) => company_id === 601 ? photos(world) : []
 
 const goodsRows = goods.slice(0, 24).map(({ id, cover, title, shop, price, sales }, index) => ({

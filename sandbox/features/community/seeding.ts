@@ -62,7 +62,7 @@ function taskOf(id: number) {
 }
 
 interface Signup { id: number, task: number, account: number, status: number, video?: string }
-/** What the accounts have signed up for: each state once at first. */
+/** The tasks that the accounts have joined; at first there is one in each state. */
 const signupsOf = perWorld(() => [[0, 3], [1, 4], [3, 6], [2, 7], [4, 8]].map(([status, task], index): Signup =>
   ({ id: 500 + index, task: task!, account: 70_001, status: status!, ...status && { video: `v${index}` } })))
 

@@ -117,7 +117,7 @@ export default {
   'POST /api/user/v1/company_charm/look': takes({ company_id: id }, open(({ number }) =>
     ({ list: number('company_id') % 2 ? [1, 2, 3, 4].map(id => ({ id, img: `/images/banner/company-${id}.png` })) : [] }))),
 
-  // Companies with an even number give their contact at once, the others for an introduction.
+  // Companies with an even id show their contact at once, the others only after an introduction.
   'POST /zevo/api/applet/rank/check_num': takes({ companyId: id, rankType: idOrNone, contactType: int }, ({ number }) => number('companyId') % 2
     ? refuse(2000, '', { info: [{ id: 1, introduce: '您好，我们有三个家居号，想和您长期合作' }, { id: 2, introduce: '您好，看到您常上榜，想请教选品' }], num: 0 })
     : { other_wechat: 'talent_wechat', other_phone: '13800000000' }),

@@ -10,7 +10,7 @@ interface Task { id: number, key: string, title: string, description: string, ic
 const task = (id: number, key: string, title: string, description: string, point: number, rule_value = 1): Task =>
   ({ id, key, title, description, icon: `/images/icon/coin-task-${id}.png`, point, rule_value })
 
-/** Days that new people have for their tasks. */
+/** The number of days in which new users can do their tasks. */
 const NEWCOMER_DAYS = 30
 const ACCOUNT_TASKS = ['1', '17', '18']
 const SECTION_COINS = 300
@@ -23,7 +23,7 @@ const newcomerTasks = [
   task(4, 'is_add_vqrfk', '添加专属客服', '一对一指导，获取更多变现模式', 100),
   task(12, 'is_open_auto_shopwindow', '开通橱窗升佣', '佣金自动升到最高', 50),
 ]
-/** What can be done once or more a day. */
+/** Tasks that can be done every day, some several times. */
 const dailyTasks = [
   task(3, 'daily_sign', '每日签到', '连续签到奖励更多', 6),
   task(5, 'add_shopwindow', '添加商品到橱窗', '选一件好货加入橱窗', 20),
@@ -55,7 +55,7 @@ const canClaim = (call: Call, type: 1 | 2) => percent(call, sections[type].tasks
 // --- Signing in -------------------------------------------------------------------------------
 
 const WEEK = [6, 6, 12, 12, 12, 12, 30]
-/** How many days in a row, until yesterday or today, in the present run of seven. */
+/** `before`: the days in a row until yesterday, in the current series of seven. `isToday`: whether the user has signed in today. */
 function daysInRow(call: Call): { before: number, isToday: boolean } {
   const today = midnightOf(Date.now())
   const signed = new Set(coinsOf(call).signedOn)

@@ -7,10 +7,10 @@ import { perWorld } from '../../world/world'
 
 /** Coins for a yuan. */
 const EXCHANGE_RATE = 100
-/** Days in which the newcomers' gift waits. */
+/** The number of days in which new users can claim their gift. */
 const GIFT_DAYS = 7
 const isNewcomer = (person: Person) => person.join_days < GIFT_DAYS
-/** The users who have claimed the newcomers' gift. */
+/** The users who have claimed that gift. */
 const claimed = perWorld(() => new Set<number>())
 const seconds = (time: number) => Math.floor(time / 1000)
 

@@ -7,7 +7,7 @@ import { projects as promoted } from '../promotion/promotion-home'
 
 const [novel] = promoted as [typeof promoted[number]]
 
-/** What the wallet took in, seen as projects: each platform's settlements are those of one. */
+/** The wallet's income by project; each platform counts as one project. */
 const projects = [
   { platform: '抖音', category: '1', name: '直播切片', source: 'slice', id: 1, project: '橙子厨房直播间切片带货' },
   { platform: '快手', category: '2', name: '小说推文', source: 'lumetra', id: novel.project_id, project: novel.name },
@@ -16,7 +16,7 @@ const projects = [
 ]
 
 const total = (incomes: { amount: number }[]) => String(incomes.reduce((sum, { amount }) => sum + amount, 0))
-/** Each with its project. */
+/** The incomes, each with its project. */
 export const earned = (call: Call) => incomesOf(call).map(({ remark, amount, at }) => ({ amount, at, ...projects.find(({ platform }) => remark.startsWith(platform))! }))
 
 function asked(call: Call) {

@@ -6,7 +6,7 @@ import { founderWithoutAccounts } from '../../world/people'
 import { midnightOf } from '../../world/time'
 import { balanceOf, incomesOf, movementsOf, statusOf, walletOf } from '../../world/wallet'
 
-/** The wallet says why it refuses in answers with an HTTP status of their own. */
+/** The wallet's refusals have an HTTP status and say the reason. */
 const refusal = (message: string) => Response.json({ code: 400, http: 400, message, data: null }, { status: 400 })
 
 const personalRule = {
@@ -18,7 +18,7 @@ const personalRule = {
   to_account_duration: '2',
 }
 const corporateRule = { one_withdraw_amount_min: 10_000, one_withdraw_amount_max: 50_000_000, tax_rate: 6, to_account_duration: '3-5' }
-/** Below it no SMS code is asked for. */
+/** Smaller amounts need no SMS code. */
 const SMS_FROM = 10_000
 
 const sum = (rows: { amount: number }[]) => rows.reduce((total, { amount }) => total + amount, 0)
@@ -27,7 +27,7 @@ const isUnderWay = (withdrawal: Withdrawal) => statusOf(withdrawal) === 1
 const withdrawnThisMonth = (call: Call) => sum(walletOf(call).withdrawals.filter(withdrawal =>
   withdrawal.type === 1 && statusOf(withdrawal) !== 3 && monthOf(withdrawal.at) === monthOf(Date.now())))
 
-/** The asked days: two midnights. */
+/** The request contains the midnights of the first and the last day. */
 function askedDays({ list }: Call) {
   const [first = 0, last = Infinity] = list('created_at').map(Number)
   return ({ at }: { at: number }) => at >= first && at < last + 86_400_000
@@ -35,7 +35,7 @@ function askedDays({ list }: Call) {
 
 const feeOf = (amount: number) => Math.round(Math.max(amount - personalRule.no_service_fee_amount_max, 0) * personalRule.service_fee_rate / 100)
 
-/** Why this amount can't be taken out; nothing when it can. */
+/** The reason why this amount can't be withdrawn; undefined when it can. */
 function objection(call: Call, { one_withdraw_amount_min, one_withdraw_amount_max }: Pick<typeof corporateRule, 'one_withdraw_amount_min' | 'one_withdraw_amount_max'>): string | undefined {
   const amount = call.number('amount_deduction')
   if (walletOf(call).withdrawals.some(isUnderWay))
@@ -52,7 +52,7 @@ function quoteOf({ number }: Call) {
   return { tax_loss_rate, tax_loss_amount, invoice_amount: amount - tax_loss_amount }
 }
 
-/** Knows its own company by heart, whatever the picture shows. */
+/** The text recognition always returns the same data, whatever the picture shows. */
 const recognise = (address: string, facts: object): Answer => ({ text }) => ({ [address]: text(address), ...facts })
 
 export default {
@@ -117,7 +117,7 @@ export default {
     const { faceState } = walletOf(call)
     return { face_auth_state: faceState, face_auth_link: faceState === 3 ? '' : `/api/user/v2/wallet/demo_face_auth?user=${call.user.id}` }
   },
-  // Stands in for the identity service's page: who opens it has passed.
+  // Replaces the page of the identity service: opening it counts as a passed check.
   'GET /api/user/v2/wallet/demo_face_auth': takes({ 'user?': id, 'token?': text, 'track_ck?': text }, open((call) => {
     const user = call.world.people.find(({ id }) => id === call.number('user'))
     if (user)

@@ -11,7 +11,7 @@ import { accountsOf } from '../people/accounts'
 
 const DOUYIN = 8
 
-/** What the filters chose, of all days. */
+/** The filtered orders of all days. */
 export function douyinOrders(call: Call): Order[] {
   const { text, number, world } = call
   const chosen = {

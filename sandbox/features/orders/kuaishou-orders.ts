@@ -13,7 +13,7 @@ const KUAISHOU = 1
 /** Kuaishou's own codes. */
 const statuses = { paid: [30, '已付款'], received: [50, '已收货'], settled: [70, '已结算'], refunded: [60, '已失效'] } as const
 
-/** What the filters chose, of all days. */
+/** The filtered orders of all days. */
 export function kuaishouOrders(call: Call): Order[] {
   const chosen = (name: string, value: unknown) => !call.list(name).length || call.list(name).includes(String(value))
   return ordersOf(call).filter(order => order.platform === KUAISHOU
@@ -24,7 +24,7 @@ export function kuaishouOrders(call: Call): Order[] {
     && chosen('order_status', statuses[order.status][0]))
 }
 
-/** Of these, the ones that were paid between two Unix seconds. */
+/** The filtered orders that were paid between the two requested Unix seconds. */
 function asked(call: Call): Order[] {
   const [start = 0, end = Infinity] = call.list('time').map(seconds => Number(seconds) * 1000)
   return kuaishouOrders(call).filter(order => order.paidAt >= start && order.paidAt <= end + 999)
@@ -59,7 +59,7 @@ const personRanks = (call: Call) => ranks(call, order => order.user, id => ({
 // --- What they take --------------------------------------------------------------------------
 const rows = { page_method: 1, cursor: text, page_size: int, time_type: 'pay_time', time: listOf(int) }
 const ranking = { ...rows, order_key: text, order_value: 'desc' }
-/** The order detail sends them all, whatever the ranking. */
+/** The order detail sends all of these, whatever the ranking. */
 const subject = { 'account_ids?': listOf(int), 'product_id?': text, 'user_ids?': listOf(int), 'shop_id?': text }
 
 export default {
@@ -83,7 +83,7 @@ export default {
 
   'POST /api/kuaishou_order/v1/order/get_stat_list': takes({ ...rows, account_ids: listOf(id), order_status: listOf(anything), user_ids: listOf(id) }, call => call.page(asked(call).map((order) => {
     const [order_status, order_status_msg] = statuses[order.status]
-    // Kuaishou takes a while with new orders.
+    // Kuaishou computes the figures of new orders only after some time.
     const isPending = Date.now() - order.paidAt < 2 * 60 * 60 * 1000
     return {
       oid: order.id,

@@ -85,7 +85,7 @@ const kuaishouStatuses: Record<Order['status'], [code: number, name: string]> = 
 }
 const kuaishouChannels: Record<Order['source'], number> = { 短视频: 1, 直播: 2, 橱窗: 3 }
 
-/** Kuaishou takes its time with what an order brings. */
+/** Kuaishou computes an order's commission only after some time. */
 const isComputing = (order: Order) => order.status === 'paid' && Date.now() - order.paidAt < 3 * 3_600_000
 
 function kuaishouAsked(call: Call): Order[] {

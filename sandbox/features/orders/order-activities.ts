@@ -15,7 +15,7 @@ const reports = perWorld(() => new Map<string, string>())
 interface Tree {
   /** In all. */
   waterings: number
-  /** By their owner, and by friends. */
+  /** `wateredAt`: the last watering by the owner. `friends`: those by friends. */
   wateredAt: number
   friends: { openid: string, time: number }[]
   wishes: { content: string, time: number }[]
@@ -41,7 +41,7 @@ const own = (call: Call) => treeOf(call, call.user.company_id)
 const isToday = (time: number) => time >= midnightOf(Date.now())
 
 const others = ['山野好物', '阿木的厨房', '小满优选', '青禾家居', '一只橘猫', '北北穿搭', '林间茶事', '海风水产', '桃子妈妈', '木头人数码', '晚星美妆']
-/** What is no error of the app comes with a status and a text for the person. */
+/** Refusals that the user should read have an HTTP status and a text. */
 const refusal = (code: number, message: string) => Response.json({ code, message }, { status: 400 })
 const IMPROPER = /违禁|赌/
 /** Scene → coins. */
@@ -54,7 +54,7 @@ export default {
     return { key }
   }),
   'GET /api/user/v1/activity/params_decode': takes({ key: text }, open(({ world, text }) => ({ params: reports(world).get(text('key')) ?? refuse(404, '喜报不存在') }))),
-  /** Users with colleagues have been helped by friends. */
+  /** In the demo, friends have helped every user who has a company. */
   'GET /api/user/v1/activity/get_firework_help': ({ user }) => ({ has_help: user.company_id > 0 }),
   'POST /api/user/v1/activity/add_firework_help': takes({ company_id: idOrNone }, open(() => null)),
 

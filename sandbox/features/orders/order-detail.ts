@@ -21,7 +21,7 @@ const [KUAISHOU, DOUYIN, TAOBAO, WEIXIN] = [1, 8, 9, 10] as const
 const MINUTE = DAY / 1440
 
 const steps = [15, 30, 60, 120, 180, 360].map(minutes => minutes * MINUTE)
-/** A single day in the asked steps; nothing after the present. */
+/** A single day is divided into the requested steps, up to now. */
 const slots = (orders: Order[], [start, end]: Span, step: number) => slotsOf(orders, [start, Math.min(end, Date.now())], steps[step - 1])
 
 const valueOf = (orders: Order[], field: string, isValid: boolean) =>
@@ -61,7 +61,7 @@ const cumulative = (idOf: (order: Order) => string | number) => (call: Call) => 
 
 // --- What they take --------------------------------------------------------------------------
 const kuaishouSubject = { account_id: text, user_id: text, product_id: text, shop_id: text, detail_type: ['', 1, 2, 3, 4] }
-/** The same to POST requests, which leave out what is empty. */
+/** The same parameters for POST requests, which leave out empty ones. */
 const kuaishouChart = { 'account_id?': text, 'user_id?': text, 'product_id?': text, 'shop_id?': text, 'detail_type?': [1, 2, 3, 4], time_type: 'pay_time', time: listOf(int) }
 const weixinSubject = { account_id: text, user_id: text, spu_id: text, shop_id: text, detail_type: ['', 1, 2, 3, 4] }
 const weixinChart = { account_ids: listOf(text), user_ids: listOf(text), spu_id: text, shop_id: text, detail_type: ['', 1, 2, 3, 4], time_type: 'order_create_time', time: listOf(int) }
@@ -130,7 +130,7 @@ export default {
     } }
   }),
   'GET /zevo/api/v1/order_detail/total_performance': takes(douyinSubject, call => ({ performance: metricsOf(douyinOrders(call)) })),
-  // Everything here is sold by somebody.
+  // In the demo every order has an owner.
   'GET /zevo/api/v1/order_detail/get_order_total': takes({ ...douyinChart, 'fast_month?': flag, 'is_no_group?': true }, call => totalsOver(call.text('is_no_group') === 'true' ? [] : douyinOrders(call), spanOfDates(call))),
   'GET /zevo/api/v1/order_detail/get_trend_list': takes({ ...douyinChart, 'is_valid?': [1, 2], 'field?': text, interval_idx: int }, (call) => {
     const found = slots(douyinOrders(call), spanOfDates(call), call.number('interval_idx') || 3)

@@ -28,19 +28,19 @@ function douyinShares(call: Call, kind: 'source' | 'category', field: 'order_sal
   return { totail: total, list: list.map(({ amount, ...share }) => ({ ...share, [field]: amount })) }
 }
 
-/** The best of them, by the asked metric. */
+/** The best rows by the requested metric. */
 function ranks<Key>(call: Call, orders: ReturnType<typeof douyinOf>, keyOf: (order: typeof orders[number]) => Key, describe: (key: Key) => object) {
   const rows = rankBy(orders, keyOf).map(({ key, orders }) => ({ ...describe(key), ...metricsOf(orders) }))
   return sortedBy(rows, call.text('order_key') || call.text('order')).slice(0, 20)
 }
 
-/** Sales against those of the half, or the time, before. */
+/** Compares sales with those of an earlier period. */
 function growthOf(now: number, earlier: number) {
   const rate = earlier ? (now - earlier) / earlier * 100 : 0
   return { growth_trend: rate < 0 ? 2 : 1, growth_rate: `${Math.abs(rate).toFixed(1)}%`, growth_trend_text: Math.abs(rate) < 5 ? '平稳' : rate < 0 ? '下滑' : '增长' }
 }
 
-/** A week or a month up to yesterday, in sentences' parts. */
+/** The parts of the sentences about the week or month until yesterday. */
 function analysisOf(call: Call) {
   const days = call.text('data_range') === 'near7d' ? 7 : 30
   const today = midnightOf(Date.now())

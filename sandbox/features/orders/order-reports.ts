@@ -8,13 +8,13 @@ import { dateOf, DAY, midnightOf } from '../../world/time'
 
 const WEEK = 7 * DAY
 const DOUYIN = 8
-/** The report service's own numbers; Taobao has none, and so no reports. */
+/** The report service's own ids of the platforms. Taobao has no id, and so no reports. */
 const platforms: Record<number, number> = { 1: 10, 2: DOUYIN, 3: 1 }
 
 const platformOrders = (call: Call) => ordersOf(call).filter(order => order.platform === platforms[call.number('type')])
 const within = (orders: Order[], start: number, end: number) => orders.filter(({ paidAt }) => paidAt >= start && paidAt < end)
 
-/** "12.5%", "-3.0%"; nothing where there is nothing to compare with. */
+/** "12.5%", "-3.0%"; empty if there is nothing to compare with. */
 const growth = (now: number, earlier: number): string => earlier ? `${((now - earlier) / earlier * 100).toFixed(1)}%` : ''
 const growthOf = (orders: Order[], earlier: Order[]) => {
   const [{ all }, { all: before }] = [totalsOf(orders), totalsOf(earlier)]
@@ -32,7 +32,7 @@ function mondayOf(time: number): number {
 const monthDay = (time: number) => dateOf(time).slice(5).replace('-', '月').concat('日')
 const monthText = (time: number) => dateOf(time).slice(0, 7).replace('-', '年').concat('月')
 
-/** Whole months only, of which the first one that the orders reach is none. */
+/** Only whole months have a report, so the current month and the first one with orders have none. */
 function hasMonthReport(time: number, orders: Order[]): boolean {
   const [month, present, first] = [time, Date.now(), orders.at(-1)?.paidAt ?? 0].map(monthText) as [string, string, string]
   return month < present && month > first

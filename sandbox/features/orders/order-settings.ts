@@ -12,7 +12,7 @@ const settings = perWorld(() => new Map<number, Settings>())
 
 const choices = (options: Record<string, string>) => Object.entries(options).map(([value, label]) => ({ label, value }))
 
-/** How the user likes the orders tab, and what its lists can be filtered by. */
+/** The user's settings of the orders tab, and the options of its filters. */
 export default {
   'GET /zevo/api/order_config/list': ({ world, user }) => settings(world).get(user.id) ?? defaults,
   'POST /zevo/api/order_config/update': takes({ 'is_show_filter?': ['1', '2'], 'data_show_style?': ['card', 'list'], 'channel?': ['ks', 'dy', 'tb', 'wx'], 'show_fields?': text }, ({ world, user, text, list }) => {

@@ -9,7 +9,7 @@ interface Node { id: number, name: string, children: Node[] }
 const below = (parent: number, company: number): Node[] =>
   groups.filter(group => group.parent === parent && group.company === company).map(({ id, name }) => ({ id, name, children: below(id, company) }))
 
-/** What stands around the order lists. */
+/** The requests of the orders tab except those for its lists. */
 export default {
   'GET /zevo/api/common/get_notice_info': takes({ type: 2, role: 2 }, () => ({ content: '双旦大促进行中，精选好物佣金加码，记得更新橱窗。' })),
   'GET /zevo/api/common/get_order_status': takes({ type: 'jx' }, () => named({ paid: '已付款', received: '已收货', settled: '已结算', refunded: '已退款' })),
@@ -21,7 +21,7 @@ export default {
     ({ list: world.accounts.filter(account => account.platform === 8).slice(5, 7).map(({ id, uid }) => ({ site_info_id: id, author_id: uid })) })),
   'POST /zevo/api/v1/data-tracking-log/create': takes({ event_type: int, operation_time: text, extra: anything, device_info: 'applet' }, () => null),
   'POST /api/weixin_talent_saas/v1/common/add_tracking_log': takes({ event_type: int }, () => null),
-  // Somebody follows as soon as the app has asked a few times.
+  // The user counts as a follower six seconds after the code was loaded.
   'GET /zevo/api/wechat/getBingWeChatQrCode': () => ({ url: '/images/qr/follow.png', scene_id: String(Date.now()) }),
   'GET /zevo/api/wechat/checkBing': takes({ sceneStr: text }, ({ number }) => ({ bind_status: Date.now() - number('sceneStr') > 6000 ? 1 : 0 })),
 } satisfies Answers

@@ -11,7 +11,7 @@ const TAOBAO = 9
 const statuses = { paid: 'paid', received: 'confirmed', settled: 'settled', refunded: 'refunded' } as const
 const hesitation = (order: Order) => Number(order.id.slice(-4)) * 3
 
-/** What the filters chose, of all days. */
+/** The filtered orders of all days. */
 export function taobaoOrders(call: Call): Order[] {
   const filter: Given = call.records('filter')[0]!
   const chosen = (name: string, value: unknown) => !filter.list(name).length || filter.list(name).includes(String(value))

@@ -11,7 +11,7 @@ const WEIXIN = 10
 const statuses = { paid: [2, 1], received: [5, 1], settled: [5, 2], refunded: [9, 3] } as const
 const channels = { 短视频: 1, 直播: 2, 橱窗: 3 }
 
-/** What the filters chose, of all days. */
+/** The filtered orders of all days. */
 export function weixinOrders(call: Call): Order[] {
   const chosen = (name: string, value: unknown) => !call.list(name).length || call.list(name).includes(String(value))
   return ordersOf(call).filter(order => order.platform === WEIXIN
@@ -24,7 +24,7 @@ export function weixinOrders(call: Call): Order[] {
     && chosen('channel_type', channels[order.source]))
 }
 
-/** Of these, the ones that were created between two milliseconds. */
+/** The filtered orders that were created between the two requested times, in ms. */
 function asked(call: Call): Order[] {
   const [start = 0, end = Infinity] = call.list('time').map(Number)
   return weixinOrders(call).filter(order => order.paidAt >= start && order.paidAt <= end)
@@ -36,7 +36,7 @@ const ranks = <Key>(call: Call, keyOf: (order: Order) => Key, describe: (key: Ke
 // --- What they take --------------------------------------------------------------------------
 const page = { page_method: 1, cursor: text, page_size: int, time: listOf(int) }
 const ranking = { ...page, time_type: 'order_create_time', order_key: text, order_value: 'desc' }
-/** The order detail sends them all, whatever the ranking. */
+/** The order detail sends all of these, whatever the ranking. */
 const subject = { 'account_ids?': listOf(id), 'user_ids?': listOf(id), 'spu_id?': text, 'shop_id?': text }
 
 export default {

@@ -8,7 +8,7 @@ import { perWorld } from '../../world/world'
 import { accountsOf, isValid } from './accounts'
 
 /**
- * The other app, in which the person scans a code or logs in. It agrees at the second look at the attempt, unless
+ * The other app, in which the user scans a code or logs in. It agrees at the second check of the attempt, unless
  * `/__sandbox/scan?next=refuse`, `=fail` or `=ignore` was opened before.
  */
 type Decision = 'agree' | 'refuse' | 'fail' | 'ignore'
@@ -47,7 +47,7 @@ function link(call: Call, platform: PlatformId): Account {
   return account
 }
 
-/** What has become of an attempt; undefined while nothing has. */
+/** The result of an attempt; undefined until there is one. */
 function look(call: Call, token: string): { decision: Decision, name: string } | undefined {
   const attempt = outside(call.world).attempts.get(token) ?? refuse(3, '授权码不存在')
   if (attempt.decision === 'ignore' || ++attempt.looks <= LOOKS)
@@ -57,7 +57,7 @@ function look(call: Call, token: string): { decision: Decision, name: string } |
   return { decision: attempt.decision, name: attempt.account?.nickname ?? call.user.nickname }
 }
 
-/** These speak v2, though their path is that of v3. */
+/** These endpoints answer in the form of v2, though their paths look like v3. */
 const asV2 = (data: unknown) => Response.json({ code: 1000, showMsg: 'ok', data })
 const refusal = () => Response.json({ code: 3, showMsg: '授权失败', data: null })
 
@@ -125,7 +125,7 @@ export default {
     return { result: !seen ? 0 : seen.decision === 'agree' ? 1 : 2, kuaishou_nickname: seen?.name ?? '' }
   }),
 
-  // Logging in there happens outside of the app: the account is back once the link was asked for.
+  // The log-in happens outside of the app, so here the account is authorised as soon as the link is requested.
   'GET /api/taobao_talent_saas/v1/account/auth_url': takes({ view: 'wap', 'aid?': id }, (call) => {
     const { nickname } = link(call, 9)
     return { url: `https://open.example/union?account=${encodeURIComponent(nickname)}` }

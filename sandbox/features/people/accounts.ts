@@ -8,7 +8,7 @@ import { visibleTo } from '../../world/sales'
 import { applicationFor, sliceStates } from '../../world/slices'
 import { DAY } from '../../world/time'
 
-/** The accounts that somebody sees on a platform, the largest first. */
+/** The accounts that the user sees on a platform, the largest first. */
 export function accountsOf(call: Pick<Call, 'world' | 'user'>, platform: PlatformId): Account[] {
   const isVisible = visibleTo(call)
   return call.world.accounts
@@ -22,7 +22,7 @@ const authStateOf = (account: Account) => isValid(account) ? 1 : 2
 const endOf = (account: Account) => Math.floor((Date.now() + account.validDays * DAY) / 1000)
 const countText = (count: number) => count < 10_000 ? String(count) : `${(count / 10_000).toFixed(1)}w`
 
-/** Only those in an asked state; "", "-1" and 0 ask for all. */
+/** Filters by the requested state; "", "-1" and 0 ask for all. */
 const inState = (accounts: Account[], state: number) => state > 0 ? accounts.filter(account => authStateOf(account) === state) : accounts
 
 const slicerFields = (application?: SliceApplication) => application

@@ -44,7 +44,7 @@ function makeDefault(call: Call, chosen: Address) {
     address.is_default = Number(address === chosen)
 }
 
-/** A new address, or another content for one. */
+/** Adds or changes an address. */
 function save(call: Call, known?: Address) {
   if (fields.some(field => !call.text(field)))
     refuse(5702, '请填写完整的收货地址')
@@ -55,7 +55,7 @@ function save(call: Call, known?: Address) {
   Object.assign(address, Object.fromEntries(fields.map(field => [field, call.text(field)])), { is_default: 0 })
   if (call.number('is_default'))
     makeDefault(call, address)
-  // Its text is for the user.
+  // The app shows this text to the user.
   return Response.json({ code: 1000, msg: '保存成功', data: null })
 }
 

@@ -32,7 +32,7 @@ function invitationOf(world: World, code: string): Invitation {
   return invitation.expires > Date.now() ? invitation : refuse(EXPIRED, '邀请码已过期')
 }
 
-/** The person is in the team from now on, unless they belong somewhere already. */
+/** Adds the person to the team, unless they already belong to a company. */
 function join(world: World, person: Person, { company, group, role }: Invitation): void {
   if (person.company_id === company)
     refuse(ALREADY_MEMBER, '您已加入该团队')

@@ -11,7 +11,7 @@ import { accountsOf, isValid } from './accounts'
 const names = ['主推', '新号', '美食', '穿搭', '直播', '短视频', '已毕业']
 const labels = names.map((name, index) => ({ id: 301 + index, name }))
 
-/** What can be changed of an account and has no place in the world's record of it. */
+/** Changeable data of an account that only this feature needs. */
 interface Notes { labels: number[], coopCode: string, changesToday: number, isComplete: boolean }
 const notes = perWorld(() => new Map<number, Notes>())
 const SAME_DAY_CHANGES = 2
@@ -47,7 +47,7 @@ function hand(call: Call, account: Account): void {
   account.operator = number('user_id')
 }
 
-/** By the filters of the lists; "-1" and nothing ask for all. */
+/** The accounts that match the list's filters. "-1" or an empty value means all. */
 function asked(call: Call, platform: PlatformId, fields: { word: string, operator: string }): Account[] {
   const { text, number } = call
   const word = text(fields.word).trim()

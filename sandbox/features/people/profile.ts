@@ -12,9 +12,9 @@ import { perWorld } from '../../world/world'
 
 /** Some screens have a platform of their own. */
 const platformTypes = ['platform', 'cart', 'product_view_history']
-/** By whom and for which of them. */
+/** The chosen platforms, by user and type. */
 const chosenPlatform = perWorld(() => new Map<string, PlatformId>())
-/** By whom; others have their initial. */
+/** Uploaded avatars by user; users without one have their initial. */
 const avatars = perWorld(() => new Map<number, string>())
 
 function profileOf({ world, user }: Pick<Call, 'world' | 'user'>) {

@@ -13,7 +13,7 @@ import { perWorld } from '../../world/world'
 const FOUNDER = '公司负责人'
 const MANAGES_TEAM = 3
 const DEEPEST = 5
-/** What people become whose invitation names no role. */
+/** The role of users whose invitation names none. */
 const ROLE_OF_INVITED = 3
 const permissionNames = ['', '全部数据', '选品权限', '团队管理', '权限管理']
 
@@ -41,7 +41,7 @@ function managed(call: Call) {
   const members = [...world.people, ...crowdOf(world)].filter(person => person.company_id === user.company_id && !person.is_delete)
   const groups = world.groups.filter(group => group.company === user.company_id)
   const groupWith = (id: number) => groups.find(group => group.id === id)
-  /** From the top down to the group itself. */
+  /** The path from the top group to this one. */
   const pathTo = (id: number): Group[] => {
     const group = groupWith(id)
     return group ? [...pathTo(group.parent), group] : []
@@ -49,7 +49,7 @@ function managed(call: Call) {
   return { members, groups, groupWith, pathTo, memberWith: (id: number) => members.find(member => member.id === id) }
 }
 
-/** Says which field is wrong; this API's plain refusals carry no text that an app could read. */
+/** Refuses with a text about the wrong field, as this API's usual refusals contain no readable text. */
 const objectTo = (message: string) => Response.json({ code: 422, http: 422, message, data: null }, { status: 422 })
 
 function treeOf(call: Call) {
@@ -221,6 +221,6 @@ export default {
     return { invite_code: code }
   }),
 
-  /** The poster pages are pictures already. */
+  /** In the demo the address of a poster page already returns a picture. */
   'POST /api/v1/screenshot': takes({ url: text, mime_type: 'png', 'device?': 'mobile_553_457', 'fullPage?': true, 'device_info?': { userAgent: text, viewport: { width: int, height: int, deviceScaleFactor: num, isMobile: flag, hasTouch: flag, isLandscape: flag } } }, open(({ text }) => Response.json({ code: 1000, data: { url: text('url') } }))),
 } satisfies Answers

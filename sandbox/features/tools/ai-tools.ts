@@ -18,7 +18,7 @@ function usesOf({ world, user }: Call, tool: string): Uses {
 }
 const totalOf = ({ free, packaged, shared }: Uses) => ({ free_remaining_num: free, package_remaining_num: String(packaged), sharing_num: shared })
 
-/** A tool's number → its name where uses are counted, and how it writes. */
+/** By the tool's number: its name in the counts of uses, and the function that writes its texts. */
 const writers: Record<number, [quota: string, write: (about: string) => string]> = {
   6: ['popular_title', titles],
   7: ['hot_notes', article],
@@ -81,7 +81,7 @@ export default {
     }
     return totalOf(known)
   }),
-  /** Each tool gets the uses, also one that nobody has opened. */
+  /** Every tool gets the bought uses, even if it was never opened. */
   'POST /api/creative_assistant/v1/tools/exchange_package': takes({ tier: [1, 2] }, (call) => {
     const [count, point] = [call.number('tier') * 5, call.number('tier') * 450]
     if (balanceOf(call) < point)
@@ -110,7 +110,7 @@ export default {
       created_at: now,
       updated_at: now,
       product_id: product?.id ?? '',
-      // Of titles it keeps no more.
+      // For titles only the product's id is stored.
       ...tool !== 'attractive' && { product_title: product?.title, product_image: product?.cover, product_price: product?.price },
     }
     written(world).unshift(detail)

@@ -10,7 +10,7 @@ const formats: Record<string, [width: number, height: number]> = {
   RATIO_16_9: [1080, 608],
   RATIO_9_16: [1080, 1920],
 }
-/** Of the text on each template. */
+/** The text colour of each template. */
 const colours = ['#5d2b46', '#16384c', '#ffffff', '#26401f', '#5a1f3c', '#3f3423']
 
 const pictureAddress = (template: number, ratio: string) => `/images/tuwen/${template}-${ratio}.svg`

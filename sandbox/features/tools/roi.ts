@@ -4,7 +4,7 @@ import { int, text } from '../../takes'
 
 const round = (value: number) => Number.isFinite(value) ? Math.round(value * 100) / 100 : 0
 
-/** What a sale of a product leaves, in yuan. */
+/** The profit of one sale, in yuan. */
 function marginOf({ number }: Call) {
   const gross = number('price') * number('commission_rate') / 100
   const kept = (1 - number('return_rate') / 100) * (1 - number('platform_commission') / 100)
