@@ -1,15 +1,15 @@
 import type { Read, Reader } from '@/core/requests/answer'
 import { flag, key, listOf, number, record, text } from '@/core/requests/answer'
 
-/** Goes back as it came. */
+/** Sent back exactly as the back end gave it. */
 export type Id = Read<typeof key>
-/** What was taken offline stays in older posts and lists. */
+/** Topics and tags that are offline still appear in older posts and lists. */
 const isShown: Reader<boolean> = value => [0, 1].includes(number(value))
 const trimmed: Reader<string> = value => text(value).trim()
 
 // --- People -----------------------------------------------------------------------------------
 
-/** Somebody in the community; `userId` and `companyId` together say who. */
+/** A user of the community, identified by `userId` and `companyId` together. */
 export interface CommunityUser {
   userId: Id
   companyId: Id
@@ -19,9 +19,9 @@ export interface CommunityUser {
   /** A province, by code or name. */
   area: string
   isFollowed: boolean
-  /** The one who looks. */
+  /** True for the user of this app. */
   isSelf: boolean
-  /** Speaks for the operator. */
+  /** An account of the operator. */
   isOfficial: boolean
 }
 
@@ -63,10 +63,10 @@ export const communityCircle = record({
   background: text,
   member_count: number,
   post_count: number,
-  /** 1: running; else it can only be read. */
+  /** 1: running; with any other value the circle can only be read. */
   operation_status: number,
   is_joined: flag,
-  /** The owner neither joins nor leaves. */
+  /** The owner can't join or leave. */
   is_owner: flag,
 })
 export type CommunityCircle = Read<typeof communityCircle>
@@ -75,11 +75,11 @@ export const communityTopic = record({
   id: key,
   name: text,
   intro: text,
-  /** Its own picture. */
+  /** The topic's own picture. */
   topic_icon: trimmed,
-  /** A badge behind its name. */
+  /** A badge after the topic's name. */
   icon: trimmed,
-  /** Behind its head; empty: ours. */
+  /** The background of the topic's page; if it is empty, the app uses its own. */
   background: trimmed,
   participant_count: number,
   is_show: isShown,
@@ -102,7 +102,7 @@ export type CommunityTag = Read<typeof communityTag>
 const circleName = record({ id: key, name: text, thumbnail: text })
 export type PostCircle = Read<typeof circleName>
 
-/** Nothing for a post that belongs to no circle. */
+/** Undefined for a post without a circle. */
 export const postCircle: Reader<PostCircle | undefined> = (value) => {
   const circle = circleName(value)
   return circle.id && circle.id !== '0' ? circle : undefined
@@ -110,7 +110,7 @@ export const postCircle: Reader<PostCircle | undefined> = (value) => {
 
 // --- Posts ------------------------------------------------------------------------------------
 
-/** Others see neither kind. */
+/** Only the author sees a post with the state "pending" or "failed". */
 export type AuditStatus = 'pending' | 'failed' | ''
 const auditStatus: Reader<AuditStatus> = value => ({ 1: 'pending', 3: 'failed' } as const)[number(value)] ?? ''
 export const LONG_ARTICLE = 2
@@ -150,9 +150,9 @@ const sentPost = record({
 export const mapCommunityPost = (value: unknown) => {
   const post = sentPost(value)
   return {
-    /** Names the post in every request. */
+    /** Identifies the post in requests. */
     shareCode: post.share_code || post.id,
-    /** Names it in reports. */
+    /** Identifies the post when a user reports it. */
     postId: post.post_id,
     circle: post.circle,
     author: { ...post.company_base_info, isFollowed: post.is_followed, isSelf: post.is_self },
@@ -168,7 +168,7 @@ export const mapCommunityPost = (value: unknown) => {
     tag: post.tags[0],
     liked: post.is_liked,
     favorited: post.is_favorited,
-    /** By an account of the operator. */
+    /** An account of the operator likes the post. */
     officialLiked: post.is_official_liked,
     likes: post.like_count,
     favorites: post.favorite_count,
@@ -185,7 +185,7 @@ export const mapCommunityPost = (value: unknown) => {
 }
 export type CommunityPost = ReturnType<typeof mapCommunityPost>
 
-/** Nobody else sees it yet, so there is nothing to like, to share or to answer. */
+/** Nobody else can see the post yet, so likes, shares and comments are off. */
 export const isOwnPostInReview = ({ isSelf, auditStatus }: CommunityPost): boolean => isSelf && auditStatus !== ''
 
 // --- Comments ---------------------------------------------------------------------------------
@@ -193,12 +193,12 @@ export const isOwnPostInReview = ({ isSelf, auditStatus }: CommunityPost): boole
 export interface CommunityComment {
   id: Id
   user: CommunityUser
-  /** Whom a reply answers, unless that is the comment at the head of its thread. */
+  /** The user whom a reply answers; undefined if it answers the first comment of the thread. */
   replyToUser: CommunityUser | undefined
   content: string
   images: string[]
   timeText: string
-  /** Stands where a comment was deleted, to keep its replies together. */
+  /** Replaces a deleted comment, so that its replies stay together. */
   isPlaceholder: boolean
   isSelf: boolean
   /** Written by the post's author. */
@@ -206,7 +206,7 @@ export interface CommunityComment {
   auditStatus: AuditStatus
   liked: boolean
   likes: number
-  /** How many there are; the first two come with the comment. */
+  /** The number of all replies; the first two come with the comment. */
   replyCount: number
   replies: CommunityComment[]
 }

@@ -29,7 +29,7 @@ export function communityAddress(name: keyof typeof communityPages, query: Recor
 export const openCommunityPage = (...page: Parameters<typeof communityAddress>) => push(communityAddress(...page))
 
 export function openCommunityProfile({ userId, companyId }: CommunityUser): void {
-  // People's pages don't lead from one to the next.
+  // A profile doesn't open another profile.
   if (frontPage()?.fullPath.startsWith(communityPages.profile))
     return
   if (userId && companyId)

@@ -1,5 +1,5 @@
 import { eventId } from '@/settings'
 
-/** The back end's ids of what it counts in the community. */
+/** The ids of the community's events for the back end's statistics. */
 export const communityTopicMoreEventId = eventId('COMMUNITY_TOPIC_MORE_EVENT_ID')
 export const communityTabEventId = eventId('COMMUNITY_TAB_EVENT_ID')

@@ -1,7 +1,7 @@
 import { onScopeDispose, shallowRef } from 'vue'
 import { push } from '@/runtime/navigation'
 
-/** A completed coin task is told for a moment. */
+/** Shows for three seconds that a coin task is completed. */
 export function useTaskDone() {
   const isShown = shallowRef(false)
   let timer: ReturnType<typeof setTimeout> | undefined

@@ -57,7 +57,7 @@ export function showCaret(root: HTMLElement, place: number): void {
   placeCaret(root, place)
 }
 
-/** Works only right after `drawTokenText`, before the user has edited the element. */
+/** Expects the element as `drawTokenText` draws it, without blocks for new lines. */
 export function placeCaret(root: HTMLElement, place: number): void {
   const range = document.createRange()
   let left = place

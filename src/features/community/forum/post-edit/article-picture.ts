@@ -3,7 +3,7 @@ import { refusalText } from '@/core/requests/refusal'
 import { uploadPicture } from '@/core/requests/upload'
 import { showModal } from '@/runtime/feedback'
 
-/** Stores a picture for an article, as often as the author wants to try; empty when they give up. */
+/** Uploads a picture for an article, and offers a retry after each failure; empty when the user gives up. */
 export async function storeArticlePicture(file: File): Promise<string> {
   for (let isWanted = true; isWanted;) {
     try {

@@ -1,4 +1,4 @@
-/** A long article: texts, and pictures between them. It begins and ends with a text. */
+/** A part of a long article. The first and the last part are always texts. */
 export type ArticleBlock = { id: number, text: string } | { id: number, picture: string }
 
 let lastId = 0
@@ -9,7 +9,7 @@ export const isText = (block: ArticleBlock): block is { id: number, text: string
 export const textOf = (blocks: readonly ArticleBlock[]): string => blocks.filter(isText).map(({ text }) => text).join('')
 export const countPictures = (blocks: readonly ArticleBlock[]): number => blocks.filter(block => !isText(block)).length
 
-/** Cuts the text `id` at a place and puts a picture there; `next` is the text behind it. */
+/** Splits the text `id` at `cut` and puts a picture there; `next` is the id of the text after it. */
 export function insertPicture(blocks: readonly ArticleBlock[], id: number, cut: number, picture: string): { blocks: ArticleBlock[], next: number } {
   const { text } = blocks.find(block => block.id === id) as { text: string }
   const after = textBlock(text.slice(cut))
@@ -22,7 +22,7 @@ export function insertPicture(blocks: readonly ArticleBlock[], id: number, cut: 
 const escapes: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', '\'': '&#39;' }
 const escaped = (text: string) => text.replace(/[&<>"']/g, sign => escapes[sign]!)
 
-/** As the back end keeps it; nothing stands for an empty beginning or end. */
+/** The article as the back end stores it, without an empty beginning or end. */
 export function articleHtml(blocks: readonly ArticleBlock[]): string {
   const isBlank = (block?: ArticleBlock) => !!block && isText(block) && !block.text.trim()
   const start = isBlank(blocks[0]) ? 1 : 0

@@ -3,7 +3,7 @@ import { tellFailure } from '@/core/requests/tell-failure'
 import { showModal, showToast } from '@/runtime/feedback'
 import { getCircle, joinCircle } from '../api'
 
-/** Whether a post may go to the circle now: it runs, and the author belongs to it or joins on the way. Says why not. */
+/** Whether the user can post to the circle now. It must be running, and the user is a member or joins now. Otherwise a message tells why. */
 export async function mayPostTo(id: Id): Promise<boolean> {
   const circle = await getCircle(id).catch(() => undefined)
   if (!circle || String(circle.id) !== String(id))

@@ -19,10 +19,10 @@ export const POST_FULL = `内容已达${LONGEST_POST}字上限`
 
 export interface Draft {
   type: PostType
-  /** Of a long article. */
+  /** Only for a long article. */
   title: string
   article: ArticleBlock[]
-  /** Of a short post, with its emojis. */
+  /** Only for a short post, with emoji tokens. */
   text: string
   pictures: File[]
 }

@@ -1,4 +1,4 @@
-/** How the back end sorts posts. */
+/** The back end's sort orders for posts. */
 const mixed = { label: '综合', sort_type: 3 }
 const latest = { label: '最新', sort_type: 2 }
 const hottest = { label: '最热', sort_type: 1 }

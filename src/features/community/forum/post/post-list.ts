@@ -8,7 +8,7 @@ import { isDeletedPost, onPostChanged, takePostPublishedFlag } from '../changes'
 
 export type PostList = PagedListState<CommunityPost>
 
-/** Posts, page by page; the first one waits until the user was let in. A change of `reloadOn` asks anew. */
+/** Posts, page by page. The caller loads the first page after the access check. A change of `reloadOn` reloads the list. */
 export function usePostList(load: (page: number) => Promise<PageAnswer<CommunityPost>>, reloadOn?: WatchSource[]): PostList {
   const list = usePagedList(async (page) => {
     const answer = await load(page)
@@ -18,7 +18,7 @@ export function usePostList(load: (page: number) => Promise<PageAnswer<Community
   return list
 }
 
-/** For a page that shows again: anew from the top after the user has posted something. */
+/** For a page that is shown again: reloads the list from the top if the user has published a post. */
 export async function renewPosts(list: PostList, page: Page, hasPublished = takePostPublishedFlag()): Promise<void> {
   if (hasPublished)
     scrollPage(page, 0, false)

@@ -4,10 +4,10 @@ import { showToast } from '@/runtime/feedback'
 import { markTapped } from '@/runtime/taps'
 import { favoritePost, likePost, unfavoritePost, unlikePost } from '../api'
 
-/** What is on its way, by kind and post: a second tap waits for the answer to the first. */
+/** Requests without an answer yet, by kind and post: a second tap is ignored until the first is answered. */
 const underWay = new Set<string>()
 
-/** True once the back end has taken the change; else the person has read why not. */
+/** True when the back end has accepted the change. After a failure, the user sees the reason. */
 export async function once(key: string, change: () => Promise<unknown>): Promise<boolean> {
   if (underWay.has(key))
     return false
@@ -29,7 +29,7 @@ export async function once(key: string, change: () => Promise<unknown>): Promise
 
 const moved = (count: number, isUp: boolean) => Math.max(count + (isUp ? 1 : -1), 0)
 
-/** What has changed about the post; nothing when the back end didn't take it. */
+/** The changed fields of the post; undefined when the back end didn't accept the change. */
 export async function toggleLike({ shareCode, liked, likes }: CommunityPost): Promise<Partial<CommunityPost> | undefined> {
   if (await once(`like ${shareCode}`, () => liked ? unlikePost(shareCode) : likePost(shareCode)))
     return { liked: !liked, likes: moved(likes, !liked) }

@@ -4,7 +4,7 @@ import { listFavoritePosts, listLikedPosts, listUserPosts } from '../api'
 interface ProfileTab {
   label: (counts: CommunityCounts | undefined, likedPosts: number) => string
   load: typeof listUserPosts
-  /** Said of an empty list: to its owner, to others, and to others of a list that its owner keeps to themselves. */
+  /** The texts for an empty list: for its owner, for others, and for others when the owner hides the list. */
   empty: { own: string, others: string, hidden?: string }
   visibility?: 'favorite_visibility' | 'liked_visibility'
 }

@@ -8,7 +8,7 @@ import { mapCommunityUser } from '../records'
 
 export type CommunityCounts = Awaited<ReturnType<typeof getCommunityCounts>>
 
-/** Somebody in the community with their figures; what can't be loaded leaves what is known. */
+/** A user's profile and counts. After a failed request, the earlier data stays. */
 export function useProfile(who: UserIds) {
   const user = shallowRef(mapCommunityUser(who))
   const province = shallowRef('')
@@ -17,7 +17,7 @@ export function useProfile(who: UserIds) {
   const hasFailed = shallowRef(false)
 
   let asked = 0
-  /** The user has followed somebody, or hidden a list: an answer to an earlier question would take that back. */
+  /** Notes when the user has changed the counts, such as by a follow: answers to earlier requests are outdated then. */
   const word = useLastWord()
   async function load(): Promise<void> {
     const mine = ++asked
@@ -49,7 +49,7 @@ export function useProfile(who: UserIds) {
 
   async function follow(): Promise<void> {
     const isFollowed = !!counts.value?.is_followed
-    // The figures may have come anew meanwhile, and count it already.
+    // Counts that were reloaded meanwhile may already contain the change.
     if (!await toggleFollow({ ...user.value, isFollowed }) || counts.value?.is_followed !== isFollowed)
       return
     const followers_count = Math.max(counts.value.followers_count + (isFollowed ? -1 : 1), 0)

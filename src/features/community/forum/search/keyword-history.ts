@@ -5,7 +5,7 @@ import { useUserStore } from '@/trade/people/user'
 
 const MOST = 10
 
-/** What the user of this phone searched for, the newest first. */
+/** The user's earlier searches on this phone, the newest first. */
 export function useKeywordHistory() {
   const user = useUserStore()
   const key = () => `community-search-history:${user.id || 'guest'}:${SystemTools.getSysInfo()?.deviceId}`
@@ -23,7 +23,7 @@ export function useKeywordHistory() {
     const saved = storage.get<unknown>(key())
     words.value = Array.isArray(saved) ? saved.filter((word): word is string => typeof word === 'string' && !!word.trim()).slice(0, MOST) : []
   }
-  /** A quick user searches before their profile has loaded. */
+  /** The user may search before their profile has loaded, so new words wait for it. */
   const known = user.whoIsHere().then(read)
 
   return {

@@ -1,4 +1,4 @@
-/** What reads as one sign: flags, letters with accents, and emojis with a skin tone or joined to others. */
+/** Matches what the user sees as one character: also flags, letters with accents, and emojis with a skin tone or joined to others. */
 const SIGN = /(?:\p{Regional_Indicator}{2}|.)(?:[\p{M}\p{Emoji_Modifier}\u{E0020}-\u{E007F}]|\u200D.)*/gsu
 const MOST_SIGNS = 20
 

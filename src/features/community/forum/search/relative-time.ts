@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 
-/** For a unix time in seconds or ms, or a date; what is none of them stays as it came. */
+/** Takes a Unix time in seconds or ms, or a date; any other text is returned unchanged. */
 export function formatRelativeTime(sent: string): string {
   const stamp = Number(sent)
   if (!sent || stamp === 0)

@@ -3,10 +3,10 @@ import { showToast } from '@/runtime/feedback'
 import { push } from '@/runtime/navigation'
 import { communityAddress } from '../routes'
 
-/** What the page of a report tells its opener. */
+/** The events that the report page sends to the page that opened it. */
 export interface ReportEvents { reportSuccess: void }
 
-/** Opens the form; after it the user reads what happens next. */
+/** Opens the report form. After a report, a message tells the user what happens next. */
 export function openReport({ isSelf, ...target }: Pick<CommunityReport, 'target_type' | 'target_id'> & { isSelf: boolean }): void {
   if (isSelf)
     showToast('不能举报自己的内容')

@@ -6,9 +6,9 @@ import { communityAddress } from '../routes'
 
 export const defaultCommunityShareTitle = '来velquarin社区，聊实操、学经验'
 
-/** What others get to see of a post or a topic. */
+/** What others see of a shared post or topic. */
 export interface CommunityShare extends Required<ShareContent> {
-  /** The page that the poster is drawn from; empty: none. */
+  /** The page from which the poster is drawn; empty when there is no poster. */
   posterPage: string
 }
 
