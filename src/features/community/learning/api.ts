@@ -18,7 +18,7 @@ export const listFeaturedCourses = (): Promise<Course[]> => requestV3({
 
 // --- A section --------------------------------------------------------------------------------
 
-/** Beside the section's own video, a second player would allow all that the course forbids. */
+/** Videos in the text have their own player, which would ignore the limits of the course. */
 function withoutVideos(html: string): string {
   const { body } = new DOMParser().parseFromString(html, 'text/html')
   body.querySelectorAll('video, [data-w-e-type="video"]').forEach(video => video.remove())
@@ -26,7 +26,7 @@ function withoutVideos(html: string): string {
 }
 
 const mark = record({ id: text, name: text, start_second: (value: unknown) => value === undefined || value === '' ? Number.NaN : Number(value) })
-/** A place in a section's video, in seconds. */
+/** A mark in a section's video; `start` is in seconds. */
 export interface SectionMark { id: string, name: string, start: number }
 
 export const getSectionDetail = (id: string) => requestV3({
@@ -47,7 +47,7 @@ export const getSectionDetail = (id: string) => requestV3({
       isVideo,
       videoUrl: open(given.video_url),
       poster: open(given.video_cover_url),
-      /** The viewer may not jump, or watch at another speed. */
+      /** The user can't jump in the video, or change its speed. */
       disableSeek: !!given.disable_seek,
       disableSpeed: !!given.disable_speed,
       marks: (isLocked ? [] : listOf(mark)(given.segments))
@@ -70,7 +70,7 @@ export const listCourseOrders = (page: number) => requestV3({
   read: record({ list: listOf(order), total: number }),
 })
 
-/** Whether a payment has led to the course. */
+/** Whether the order is completed and the user owns the course. */
 export const isOrderDone = async (pay_order_id: string) => {
   const { order_status, purchased } = await requestV3({
     url: '/api/study_center/v1/course_order/status',

@@ -3,13 +3,13 @@ import { guarded } from '@/core/requests/guarded'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { getCustomerService } from '@/trade/people/service'
 
-/** The QR code of the person who looks after a course's buyers; for `CourseConsultationDialog`. */
+/** The QR code of a course's adviser, for `CourseConsultationDialog`. */
 export function useConsultation() {
   const qrCode = shallowRef('')
-  /** `quiet`: nobody asked for it with a tap. */
+  /** `quiet` shows no error, for calls without a tap of the user. */
   const open = guarded(async (positionId: string, { quiet = false } = {}) => {
     let failure: unknown
-    // 0: the course has nobody.
+    // 0 means that the course has no adviser.
     const card = Number(positionId) ? await getCustomerService(positionId).catch((reason: unknown) => { failure = reason }) : undefined
     qrCode.value = card?.qrcode_url ?? ''
     if (!qrCode.value && !quiet)

@@ -2,7 +2,7 @@ import type { SectionMark } from './api'
 
 const SNAP = 12
 
-/** Where a tap on the bar leads, in seconds: a mark close by draws it to itself. */
+/** The time in seconds for a tap on the bar. If a mark is close by, its time is used. */
 export function snapToMark(seconds: number, duration: number, marks: readonly SectionMark[], barWidth: number): number {
   const near = marks
     .filter(({ start }) => start <= duration)

@@ -4,7 +4,7 @@ import { showToast } from '@/runtime/feedback'
 import { push, switchTab } from '@/runtime/navigation'
 import { openWebPage } from '@/trade/operator/config-link'
 
-/** A link in a section's text: a page of the app, a web page, or something to copy. */
+/** Opens a link in a section's text, in the app or as a web page. A link that can't be opened is copied. */
 export async function openSectionLink(href: string): Promise<void> {
   if (/^\/?(?:pages|subpackages)\//.test(href)) {
     const address = href.startsWith('/') ? href : `/${href}`

@@ -6,7 +6,7 @@ import { useUserStore } from '@/trade/people/user'
 const PROFILE = 'subpackages/packageForfunct/experts-detail/main'
 const TALENT = 'subpackages/packageForfunct/talent-page/main'
 
-/** Profiles lead to further ones: from the fourth on, or on a full stack, the next takes the place of the last. */
+/** Profiles link to further profiles. If too many of them or too many pages are open, the next one replaces the current page. */
 function openFurther(route: string, query: Record<string, string | number | undefined>) {
   const address = `/${route}?${buildQuery(query)}`
   const pages = getPages()
@@ -16,7 +16,7 @@ function openFurther(route: string, query: Record<string, string | number | unde
 
 export const openProfile = (companyId: string | number | undefined) => openFurther(PROFILE, { companyId })
 export const openTalent = (companyId: string | number | undefined, siteId: string | number | undefined) => openFurther(TALENT, { companyId, siteId })
-/** Rejects as long as nobody knows whose company it is; guests log in first. */
+/** Rejects while the user is unknown; guests are offered the login. */
 export async function ownCompanyId(): Promise<number> {
   const who = await useUserStore().whoIsHere()
   if (who)

@@ -11,23 +11,23 @@ const row = patchOf({
   /** An area code. */
   city: text,
   cat_list: listOf(record({ text })),
-  /** How often it stood on a board. */
+  /** How often the company was on a board. */
   rank_count: number,
   effect_num: text,
-  /** What its profile shows. */
+  /** What the company's profile shows. */
   show_site: number,
   burst_goods: number,
-  /** "new", or the places won since the day before. */
+  /** "new", or the number of places gained since the day before. */
   is_change: text,
   is_self: flag,
 })
 export type RankBoardRow = Read<typeof row>
 
-/** A board comes as a whole. */
+/** The back end sends the whole board at once. */
 export const listBoard = (payload: { rank_type: number, rank_date: string, province?: string, categoryId?: string }) =>
   requestV2({ url: '/zevo/api/v1/rank/rank_list', payload, read: listOf(row) })
 
-/** Where the viewer's company stands, and what would bring it on; `button` is empty when nothing would. */
+/** The place of the user's company, and the next step to improve it; `button` is empty when there is none. */
 const self = patchOf({ image: text, text, button: text })
 export type RankSelfInfo = Read<typeof self>
 export const getOwnStanding = (payload: { rankType: number, rankDate: string }) =>

@@ -1,13 +1,13 @@
 import dayjs from 'dayjs'
 import { PlatformId } from '@/trade/platforms/platforms'
 
-/** Where all platforms count together. */
+/** The id for the sales on all platforms together. */
 export const ALL = 0
 
-/** `rankType` is the board as the back end computes it. */
+/** `rankType` is the back end's number for the board on this platform. */
 interface BoardPlatform { id: number, label: string, rankType: number }
 export interface Board {
-  /** As links and other pages name it. */
+  /** The board's number in links and on other pages. */
   value: number
   title: string
   narrowedBy?: 'category' | 'province'
@@ -16,7 +16,7 @@ export interface Board {
 
 const on = (id: number, label: string, rankType: number): BoardPlatform => ({ id, label, rankType })
 
-/** Rankings by sales: of all, in a category, in a region. */
+/** Rankings by sales: of all companies, in a category, in a region. */
 export const boards: readonly Board[] = [
   {
     value: 13,
@@ -34,10 +34,10 @@ export const boards: readonly Board[] = [
 
 /** "2026-05-31" is a day's board, "2026-05" a month's. */
 export const isMonth = (date: string): boolean => date.length === 7
-/** The newest board of a day is yesterday's. */
+/** The newest daily board is yesterday's. */
 export const dayBefore = (today: string): string => dayjs(today).subtract(1, 'day').format('YYYY-MM-DD')
 
-/** What the calendar offers: the last fifteen days, or three months. */
+/** The dates that the user can choose: the last fifteen days, or three months. */
 export function boundsOf(date: string, today: string) {
   const now = dayjs(today)
   const [first, last] = isMonth(date)

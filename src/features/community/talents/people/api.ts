@@ -11,7 +11,7 @@ const labelled = patchOf({
   company_id: key,
   image: text,
   name: text,
-  /** What their profiles show; only how much counts. */
+  /** The accounts and goods on the company's profile; only their number is used. */
   site: listOf(() => true),
   burst: listOf(() => true),
   city: key,
@@ -35,7 +35,7 @@ export const listLabelledUsers = (filters: LabelUserFilters, page: number) => re
   read: record({ list: listOf(labelled), has_more: flag }),
 })
 
-// --- Who looked at whom -----------------------------------------------------------------------
+// --- Visitors and contacts --------------------------------------------------------------------
 
 export const isOwnCompany = async (company_id: string | number) =>
   (await ask('applet/rank/check_user_info', { company_id }, record({ is_self: flag }))).is_self
@@ -54,12 +54,12 @@ const visitor = patchOf({
 })
 export type VisitorRow = Read<typeof visitor>
 
-/** With `notice_status` 1 only the first row is for the viewer to see, and the message says what would show the rest. */
+/** With `notice_status` 1, the user may see only the first row, and `notice_msg` says how to see the rest. */
 const visitors = record({ data: listOf(visitor), next_page: flag, notice_status: number, notice_msg: text })
 
 export const checkVisitorRecord = (payload: { orderBy: string, companyId: string | number, page: number, paginate: number }) =>
   ask('v1/rank/check_visitor_record', payload, visitors)
-/** 1: whom the company contacted; 2: who contacted it. */
+/** `listType` 1: companies that the user's company contacted; 2: companies that contacted it. */
 export const getContactList = (payload: { orderBy: string, page: number, paginate: number, listType: 1 | 2 }) =>
   ask('v1/rank/get_contact_list', payload, visitors)
 
@@ -71,7 +71,7 @@ export const getRankTotal = (company_id: string | number) => ask('v1/rank/my_ran
   city: key,
   total_num: number,
   days: number,
-  /** Its best place. */
+  /** The company's best place. */
   min_num: number,
 }))
 

@@ -2,7 +2,7 @@ import type { Read } from '@/core/requests/answer'
 import { flag, key, listOf, number, patchOf, record, text } from '@/core/requests/answer'
 import { requestV2, requestV3 } from '@/core/requests/request'
 
-/** The company sees who looked at its profile. */
+/** Records the visit, because a company can see who has visited its profile. */
 export const recordVisit = (payload: { companyId: string, rankType: string | number }) =>
   requestV2({ url: '/zevo/api/applet/rank/visitor_record', method: 'POST', payload })
 
@@ -10,7 +10,7 @@ const recommended = patchOf({
   company_id: key,
   image: text,
   name: text,
-  /** What it shows of itself. */
+  /** Which parts of its profile the company shows. */
   site_is_show: number,
   burst_is_show: number,
   city: key,
@@ -19,7 +19,7 @@ const recommended = patchOf({
   visit_num: number,
 })
 export type RecommendedCompanyRow = Read<typeof recommended>
-/** `is_show`: the viewer's own profile is complete. */
+/** `is_show` is true when the user's own profile is complete. */
 export const getRecommendedCompanies = () =>
   requestV2({ url: '/zevo/api/v1/personal/get_recommend_company', read: record({ data: listOf(recommended), is_show: flag }) })
 
@@ -38,18 +38,18 @@ export interface ContactQuestion { companyId: string, rankType: string, contactT
 
 const contact = { other_wechat: text, other_phone: text }
 const introduce = record({ id: key, introduce: text })
-/** What the viewer says of themselves. */
+/** A text with which the user introduces themselves to the company. */
 export type ContactIntroduce = Read<typeof introduce>
 
-/** The whole answer: 1000 brings the contact, 2000 the introductions to choose from, 5174 asks for an own profile first. */
+/** Resolves with the whole answer. Code 1000 comes with the contact, 2000 with introductions to choose from; 5174 means that the user needs an own profile first. */
 export const checkContact = (payload: ContactQuestion) => requestV2({
   url: '/zevo/api/applet/rank/check_num',
   method: 'POST',
   payload,
   ignoreDefaultErrorToast: true,
-  read: patchOf({ ...contact, info: listOf(introduce), /** Contacts that the viewer got today. */ num: number }),
+  read: patchOf({ ...contact, info: listOf(introduce), /** The number of contacts that the user has got today. */ num: number }),
 })
 
-/** The whole answer; 4104: too few coins. */
+/** Resolves with the whole answer. Code 4104 means that the user has too few coins. */
 export const unlockContact = (payload: ContactQuestion & { introduceId: string | number, introduce: string }) =>
   requestV2({ url: '/zevo/api/applet/rank/contact_other', method: 'POST', payload, ignoreDefaultErrorToast: true, read: patchOf(contact) })

@@ -1,6 +1,6 @@
 /**
- * Where a card of a stack lies when the one at `middle` is in front: 0 there, else so many places to its left (below 0)
- * or right. The stack closes to a ring.
+ * How many places a card is to the right of the card at `middle`, which is in front; below 0 it is to the left.
+ * The first card follows the last one, as in a ring.
  */
 export function slotOf(place: number, middle: number, count: number): number {
   const half = Math.floor(count / 2)

@@ -4,7 +4,7 @@ import { usePagedList } from '@/ui/lists/paged-list'
 const FOLDED = 3
 interface Page<Row> { data: Row[], total: number, next_page: boolean }
 
-/** The first three rows; more on demand, page by page, until all are there and can be folded again. */
+/** Shows the first three rows, then more on demand, page by page. When all are shown, the list can be folded again. */
 export function useTopThree<Row>(load: (page: number) => Promise<Page<Row>>) {
   const list = usePagedList(async (page) => {
     const { data, total, next_page } = await load(page)
@@ -17,7 +17,7 @@ export function useTopThree<Row>(load: (page: number) => Promise<Page<Row>>) {
   return {
     rows,
     isKnown: computed(() => list.answered.value || list.failed.value),
-    /** What the button under the rows says; nothing while all fit. */
+    /** The text of the button under the rows; empty when there are only three rows or fewer. */
     label: computed(() => (list.total.value ?? 0) <= FOLDED ? '' : hasMore.value ? `更多（共${list.total.value}个）` : '收起'),
     async toggle() {
       if (!isOpen.value) {

@@ -9,12 +9,12 @@ type Photos = readonly Photo[]
 
 interface Change {
   show: (photos: Photos) => Photos
-  /** Is given the photos as the back end has them when its turn comes. */
+  /** `stored` holds the photos as the back end has them when this change is sent. */
   send: (stored: Photos) => Promise<unknown>
   failed: string
 }
 
-/** The photos with one of them at another place, counted from 0. */
+/** Moves one photo to another place, counted from 0. */
 export function movedTo(photos: Photos, id: Photo['id'], place: number): Photos {
   const others = photos.filter(photo => photo.id !== id)
   return [...others.slice(0, place), ...photos.filter(photo => photo.id === id), ...others.slice(place)]
@@ -23,13 +23,13 @@ export function movedTo(photos: Photos, id: Photo['id'], place: number): Photos 
 const send = (name: 'create' | 'update_sort' | 'delete', payload: object) =>
   requestV3({ url: `/api/user/v1/company_charm/${name}`, method: 'POST', payload, ignoreDefaultErrorToast: true })
 
-/** The company's photos. What somebody changes shows at once, and is taken back when it fails. */
+/** The company's photos. A change is shown at once, and undone if the request fails. */
 export function usePhotoWall() {
   const stored = shallowRef<Photos>([])
   const changes = shallowRef<readonly Change[]>([])
   const photos = computed(() => changes.value.reduce((photos, { show }) => show(photos), stored.value))
   const hasFailed = shallowRef(false)
-  /** Until then nobody can say how many there are, nor where another one belongs. */
+  /** True after the photos have loaded once. Before that, the place of a new photo is unknown. */
   const isKnown = shallowRef(false)
 
   async function load(known: Photos) {
@@ -40,7 +40,7 @@ export function usePhotoWall() {
   }
   let turn = load([])
 
-  /** Places are counted anew with each change: the next one waits for that. */
+  /** Each change gives the photos new place numbers, so the next change waits for them. */
   function change(next: Change): Promise<boolean> {
     changes.value = [...changes.value, next]
     const done = turn.then(async () => {
@@ -73,7 +73,7 @@ export function usePhotoWall() {
       },
       failed: '删除失败，请重试',
     }),
-    /** To a place counted from 0; false when it stays where it was. */
+    /** `place` is counted from 0. False when the photo stays where it was. */
     async move(id: Photo['id'], place: number): Promise<boolean> {
       if (photos.value[place]?.id === id)
         return false

@@ -2,14 +2,14 @@ import { formatWanCount } from '@/core/figures/numbers'
 import { askV2 } from '@/core/requests/request'
 import { getPersonalBurstGoods, getPersonalExcellentSite } from '@/trade/community/rank-profile'
 
-/** What a company may show of itself. */
+/** An account or a product that the company's profile can show. */
 export interface ShownItem {
   id: string | number
   name: string
   picture: string
   notes: string[]
   isShown: boolean
-  /** For the back end, when that changes. */
+  /** Tells the back end whether the item is shown. */
   change: (isShown: boolean) => Promise<unknown>
 }
 interface Kind {
