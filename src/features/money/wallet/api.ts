@@ -10,7 +10,7 @@ type Id = string | number
 const ask = <T = unknown>(path: string, payload: object = {}, read?: (value: unknown) => T) =>
   requestV3<T>({ url: `/api/user/v2/wallet/${path}`, method: 'POST', payload, ignoreDefaultErrorToast: true, read })
 
-// --- Taking money out -------------------------------------------------------------------------
+// --- Withdrawing ------------------------------------------------------------------------------
 
 /** `face_auth_state`: 1 never done, 2 under review, 3 passed, 4 failed, 5 expired. */
 export const getFaceAuthState = () => requestV3({
@@ -66,7 +66,7 @@ export const quoteCompanyWithdrawal = (payload: Pick<CompanyWithdrawal, 'amount_
 export const checkNothingUnderWay = () => ask('withdraw_common_check_exist_withdraw')
 export const checkNotBlacklisted = () => ask('withdraw_common_check_black')
 
-// --- Where it goes ----------------------------------------------------------------------------
+// --- Accounts and verifications ---------------------------------------------------------------
 
 interface PersonalAccountPayload {
   real_id: string

@@ -57,7 +57,7 @@ export function wheelPrizes(prizes: LotteryActivity['prize_list'] = []): WheelPr
   return [...given, ...defaultLotteryPrizes.slice(given.length)]
 }
 
-/** The next angle at which the slot stands below the pointer, five whole turns on. */
+/** The angle that turns the wheel five more times and stops with this slot at the pointer. */
 export function turnTo(slot: number, from: number): number {
   const step = 360 / SLOTS
   const target = 360 * Math.ceil(from / 360) + 1800 + step / 2 - slot * step
@@ -78,7 +78,7 @@ export function wonPrize(result: LotteryDrawResult, pool: WheelPrize[]): WonPriz
   }
 }
 
-// --- What a press costs -----------------------------------------------------------------------
+// --- Draw options and prices ------------------------------------------------------------------
 
 const drawTypeLabels: [LotteryDrawType, string][] = [
   [LotteryDrawType.Single, '单抽'],
@@ -96,7 +96,7 @@ export function hasDrawsLeft(activity: LotteryActivity | undefined, option: Draw
   return !activity || !option || activity.daily_draw_limit === 0 || activity.remaining_draw_count >= option.drawCount
 }
 
-// --- Others' luck -----------------------------------------------------------------------------
+// --- Other winners ----------------------------------------------------------------------------
 
 /** 张三丰 → 张***丰 */
 export function maskedName(name: string): string {

@@ -7,7 +7,7 @@ import { drawOptions, wheelPrizes } from './prizes'
 
 const MOST_ACTIVITIES = 2
 
-/** The open lotteries, the chosen one, and how often a press draws in each. */
+/** The open lotteries, the chosen one, and the chosen number of draws in each. */
 export function useLottery() {
   const { answer, failure, busy: loading, reload: load } = useLatestAnswer(() => getLotteryActivity())
   /** Empty after a failure, because the lotteries may have ended. */
