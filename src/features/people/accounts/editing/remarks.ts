@@ -1,6 +1,6 @@
 import { accepted, requestLegacy, requestV3 } from '@/core/requests/request'
 
-/** Saves what the company calls an account. */
+/** Saves the company's remark about an account. */
 export type RemarkEditing = (account: string | number, remark: string) => Promise<unknown>
 
 export const douyinRemark: RemarkEditing = (id, remark) =>

@@ -23,7 +23,7 @@ test('one page has the accounts of all seven platforms', async () => {
   }
 })
 
-test('Douyin accounts are searched, sorted and filtered, each time from the first page', async () => {
+test('accounts of Douyin are searched, sorted and filtered, each time from the first page', async () => {
   const app = await openPage(`${MANAGE}?platformId=8`, { as: founder })
   const last = () => app.requests(SITE_LIST).at(-1)!.query
   await app.see('番茄的小家')

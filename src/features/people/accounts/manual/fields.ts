@@ -1,7 +1,7 @@
 /** What the forms hold: texts, as they were typed. */
 export interface ManualForm { id: string, head_img: string, nick_name: string, follower_count: string }
 
-/** What can be changed; what is left out stays. */
+/** The fields that can be changed; fields that are left out keep their values. */
 export interface ManualAccountFields { nick_name: string, head_img?: string, follower_count?: number }
 
 export const emptyForm = (head_img = ''): ManualForm => ({ id: '', head_img, nick_name: '', follower_count: '' })
