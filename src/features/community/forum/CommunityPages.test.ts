@@ -5,12 +5,12 @@ import { people } from '../../../../sandbox/world/people'
 const area = 'subpackages/packageForCommunity'
 const api = '/api/social_media/v1'
 
-test('somebody reads, likes and keeps posts, and a change on the post\'s page shows in the list', async () => {
+test('the user reads, likes and saves posts, and a change on the post\'s page appears in the list', async () => {
   const app = await openPage(`${area}/home/main?tab=recommend`, { as: people.founder })
   await app.see('社区公约：好好说话，认真分享')
   await app.see('今日话题')
 
-  // Two quick taps are one like.
+  // Two quick taps count as one like.
   const { release } = await app.hold(`POST ${api}/post/like`)
   const card = app.page.locator('.post-card').nth(2)
   const like = card.getByRole('button', { name: /^点赞/ })
@@ -38,13 +38,13 @@ test('somebody reads, likes and keeps posts, and a change on the post\'s page sh
   await app.tap('返回')
   await expect.poll(async () => Number(await like.textContent())).toBe(before)
 
-  // A sort that was loaded stays.
+  // A list that is already loaded isn't loaded again.
   await app.tap('最热')
   await app.tap('综合')
   await app.tap('最热')
   await expect.poll(() => app.requests(`POST ${api}/feed/recommend`).map(({ body }) => (body as { sort_type: number }).sort_type)).toEqual([3, 1])
 
-  // An empty feed is asked for again: the user may have followed somebody meanwhile.
+  // An empty feed is loaded again, because the user may have followed somebody meanwhile.
   await app.answer(`POST ${api}/feed/following`, { code: 0, http: 200, data: { total: 0, list: [] } })
   await app.tap('关注')
   await app.see('暂无更多动态')
@@ -54,13 +54,13 @@ test('somebody reads, likes and keeps posts, and a change on the post\'s page sh
   await card.waitFor()
 })
 
-test('who belongs to no company sees why the community is closed', async () => {
+test('a user without a company sees why the community is closed', async () => {
   const app = await openPage(`${area}/home/main`, { as: people.newcomer })
   await app.see('您非管理员，暂无权限')
   expect(app.requests(`POST ${api}/feed/recommend`)).toEqual([])
 })
 
-test('a founder whose phone was offline at the start tries again and is in', async () => {
+test('a founder whose phone was offline at the start gets in after a retry', async () => {
   const app = await openPage(`${area}/home/main?tab=follow`, { as: people.founder })
   const feed = () => app.requests(`POST ${api}/feed/following`).length
   await app.see('查看更多')
@@ -77,7 +77,7 @@ test('a founder whose phone was offline at the start tries again and is in', asy
   expect(feed()).toBe(2)
 })
 
-test('a deleted post is gone from every list that held it', async () => {
+test('a deleted post disappears from all lists', async () => {
   const app = await openPage(`${area}/home/main`, { as: people.founder })
   const post = app.page.locator('.post-card', { hasText: '这条马上就删' })
   await app.tap('+ 发帖')
@@ -108,7 +108,7 @@ test('a deleted post is gone from every list that held it', async () => {
   expect(await post.count()).toBe(0)
 })
 
-test('circles are joined and left; one that has stopped can only be read', async () => {
+test('the user joins and leaves circles; a circle that has stopped can only be read', async () => {
   const app = await openPage(`${area}/circle-list/main`, { as: people.founder })
   const button = (name: string) => app.page.locator('.circle-item', { hasText: name }).locator('.membership')
   await button('剪辑互助小组').tap()
@@ -125,7 +125,7 @@ test('circles are joined and left; one that has stopped can only be read', async
   await app.dontSee('去发布')
 })
 
-test('a topic opens from its code, and its posts in the order asked for', async () => {
+test('a topic opens from its QR code, and its posts can be sorted', async () => {
   const app = await openPage(`${area}/topic-detail/main?scene=t%253B2`, { as: people.founder })
   await app.see('#我的第一单')
   await app.answer(`GET ${api}/topic/get`, { code: 0, http: 200, data: { topic: { name: '换了名字' } } })

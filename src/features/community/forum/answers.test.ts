@@ -13,7 +13,7 @@ test.each([
   ['a full page with a row that can\'t be read', [comment({}), ...Array.from({ length: 9 }, (_, id) => comment(id))], 9, true],
   ['a short page', [comment(1)], 1, false],
   ['a page without rows', undefined, 0, false],
-])('what follows %s', async (_, list, readable, has_more) => {
+])('more pages after %s', async (_, list, readable, has_more) => {
   request.mockImplementation(async ({ read }: { read: (value: unknown) => unknown }) => read({ total: 45, list }))
   const page = await listComments(1, 'p1')
   expect([page.list.length, page.has_more]).toEqual([readable, has_more])
@@ -25,14 +25,14 @@ test.each([
   [new Refused({ code: 500, http: 200, message: '服务繁忙' } as object), '服务繁忙', false],
   [{ statusCode: 401 }, '加载失败', false],
   [new TypeError('no network'), '加载失败', false],
-])('a post that is not there: %j', async (reason, text, isGone) => {
+])('a post that can\'t be loaded: %j', async (reason, text, isGone) => {
   request.mockRejectedValue(reason)
   const { failure, load } = usePost(() => 'p1')
   await load()
   expect(failure.value).toEqual({ text, isGone })
 })
 
-test('an answer from before a follow doesn\'t take it back', async () => {
+test('an answer to an earlier request doesn\'t undo a follow', async () => {
   interface Asked { url: string, read?: (value: unknown) => unknown }
   const figures: ((is_followed: 1 | 2) => void)[] = []
   request.mockImplementation(({ url, read }: Asked) => url.endsWith('user_center/community')

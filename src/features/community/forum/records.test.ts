@@ -6,16 +6,16 @@ import { communityShareTitle } from './share/share'
 
 const post = (sent: object) => mapCommunityPost({ share_code: 'c', ...sent })
 
-test('a post with next to nothing in it can be shown', () => {
+test('a post with almost no data can be shown', () => {
   expect(mapCommunityPost({ id: 'c' })).toMatchObject({ shareCode: 'c', title: '', text: '', images: [], topics: [], tag: undefined, circle: undefined, liked: false, likes: 0 })
 })
 
 test.each([
-  ['2 is no', { is_liked: 2 }, { liked: false }],
-  ['circle 0 is none', { circle: { id: '0' } }, { circle: undefined }],
-  ['a long article is read without its HTML', { content_type: 2, content: '<p>a</p>', plain_content: 'a' }, { isArticle: true, text: 'a' }],
+  ['the value 2 means no', { is_liked: 2 }, { liked: false }],
+  ['a circle with the id 0 means none', { circle: { id: '0' } }, { circle: undefined }],
+  ['a long article has a text without HTML', { content_type: 2, content: '<p>a</p>', plain_content: 'a' }, { isArticle: true, text: 'a' }],
   ['a refused post', { audit_status: 3 }, { auditStatus: 'failed' }],
-  ['an unknown review state is published', { audit_status: 7 }, { auditStatus: '' }],
+  ['an unknown review state counts as published', { audit_status: 7 }, { auditStatus: '' }],
 ])('%s', (_what, sent, read) => {
   expect(post(sent)).toMatchObject(read)
 })
@@ -31,12 +31,12 @@ test.each([
   expect(mapCommunityComment({ id: 7, ...ids, reply_company_base_info: { name: '小满' } }).replyToUser?.name).toBe(name)
 })
 
-test('a comment is answered by the ids that it came with, be they numbers or texts', () => {
+test('a reply sends the ids of the comment unchanged, as numbers or texts', () => {
   const comment = mapCommunityComment({ id: 51, company_base_info: { users_id: 7006, company_id: '12345678901234567890' } })
   expect(replyFields({ comment })).toEqual({ parent_comment_id: 51, reply_comment_id: 51, reply_company_id: '12345678901234567890', reply_user_id: 7006 })
 })
 
-test('replies that came along are counted where no count was sent', () => {
+test('without a count from the back end, the loaded replies are counted', () => {
   expect(mapCommunityComment({ id: 1, list: [{ id: 2 }, { id: 3 }] }).replyCount).toBe(2)
 })
 

@@ -7,7 +7,7 @@ import { formatFenPrice } from './price'
 const COURSE = 'GET /api/study_center/v1/course/detail'
 const PACKAGE = 'subpackages/packageForLearningCenter'
 
-test('a locked section leads to the payment; who comes back as a buyer meets their adviser', async () => {
+test('a locked section leads to the payment; after the purchase the user sees the adviser\'s contact', async () => {
   const app = await openPage(`${PACKAGE}/home/main`, { as: founder })
   await app.tap(/^从零开始做小说推广.*共 7 节/)
   await app.tap(/认识平台规则/)
@@ -19,10 +19,10 @@ test('a locked section leads to the payment; who comes back as a buyer meets the
   await app.see('专属运营')
 })
 
-test('a buyer whose course couldn\'t be loaded at first still meets their adviser', async () => {
+test('a buyer sees the adviser\'s contact even if the course couldn\'t be loaded at first', async () => {
   const app = await openPage(`${PACKAGE}/home/main`, { as: founder })
   let isOffline = true
-  // Some courses have a text where their catalogue should be.
+  // Some courses have a text instead of a catalogue.
   const bought = { card: { id: 3, name: '橱窗升佣三步走', current_price_fen: 990, purchased: true }, content: '', customer_service_id: 301 }
   await app.answer(COURSE, () => isOffline ? { status: 500 } : { code: 0, http: 200, data: bought })
   await app.page.evaluate(route => location.hash = `#/${route}`, `${PACKAGE}/course/main?id=3&payOrderId=20260529003`)
@@ -34,7 +34,7 @@ test('a buyer whose course couldn\'t be loaded at first still meets their advise
   await app.see('暂无课程')
 })
 
-test('a course off the shelf stays so when a later look at it fails', async () => {
+test('a withdrawn course is still shown as withdrawn after a failed reload', async () => {
   const app = await openPage(`${PACKAGE}/home/main`, { as: founder })
   await app.answer(COURSE, { code: 0, http: 200, data: { card: { id: 3, current_price_fen: 990 }, display_status: 0 } })
   await app.page.evaluate(route => location.hash = `#/${route}`, `${PACKAGE}/course/main?id=3`)
@@ -46,7 +46,7 @@ test('a course off the shelf stays so when a later look at it fails', async () =
   await app.dontSee(/立即购买/)
 })
 
-test('in full screen a lesson begins without the list that was open, and its own is out of the way of the controls', async () => {
+test('full screen closes the open list of speeds, and its own list doesn\'t cover the controls', async () => {
   const app = await openPage(`${PACKAGE}/section/main?id=2-1`, { as: founder })
   const slow = app.page.getByRole('button', { name: '0.5x' })
   await app.tap('倍速')
@@ -58,7 +58,7 @@ test('in full screen a lesson begins without the list that was open, and its own
   await app.see('0.5x')
 })
 
-test('a buyer whose course has no adviser reads so', async () => {
+test('a buyer sees a message when the course has no adviser', async () => {
   const app = await openPage(`${PACKAGE}/orders/main`, { as: founder })
   await app.answer(COURSE, { code: 0, http: 200, data: { card: { id: 3, purchased: true }, customer_service_id: 0 } })
   await app.tap('客服')
@@ -71,7 +71,7 @@ test('a section\'s text keeps its pictures and opens its links', async () => {
   await app.at('pages/tools/main')
 })
 
-test('a lesson has one player, which keeps to what the course forbids', async () => {
+test('a lesson has only one player, which follows the limits of the course', async () => {
   const app = await openPage(`${PACKAGE}/section/main?id=2-1`, { as: founder })
   await app.see('课程详情')
   const clip = '<div data-w-e-type="video"><video poster="/a.png"><source src="/images/video/course.mp4"></video></div><p><br></p>'
@@ -82,7 +82,7 @@ test('a lesson has one player, which keeps to what the course forbids', async ()
   expect(await app.page.getByText('课程详情').count()).toBe(0)
 })
 
-test('the player: times, speeds, and taps that land on marks', () => {
+test('the player: times, speeds, and taps close to marks', () => {
   expect([0, 59.9, 3725].map(formatPlayerTime)).toEqual(['00:00', '00:59', '01:02:05'])
   expect([1, 1.25, 0.5].map(rateText)).toEqual(['1.0x', '1.25x', '0.5x'])
   const marks = [{ id: '1', name: '开场', start: 30 }]

@@ -6,14 +6,14 @@ import { campaignApplication, campaignDetail, contentText, formatCountW, goodsWi
 const PACKAGE = 'subpackages/packageForActivity'
 const SUBMIT = 'POST /zevo/v1/campaign/applications/submit'
 
-test('campaigns are filtered by kind and by what they offer', async () => {
+test('the user filters campaigns by kind and by free samples', async () => {
   const app = await openPage(`${PACKAGE}/activity-campaign-list/main`, { as: founder })
   await app.tap('免费领样')
   await app.tap('出单投')
   await expect.poll(() => app.requests('GET /zevo/v1/campaign/list').at(-1)!.query).toMatchObject({ is_standard_order_bid: '1', is_standard_bid: '0', is_sample: '1', page: '1' })
 })
 
-test('guests ask for campaigns without a log-in', async () => {
+test('guests see campaigns without a login', async () => {
   const app = await openPage(`${PACKAGE}/activity-campaign-list/main`)
   await app.see(/高佣/)
   expect(app.requests('GET /zevo/v1/campaign/list')[0]!.headers).not.toHaveProperty('authorization')
@@ -33,13 +33,13 @@ test('accounts join a campaign, and their owner reads what comes next', async ()
   await expect.poll(() => app.requests(SUBMIT).at(-1)!.body).toMatchObject({ campaign_id: '9001', push_admin_id: '34' })
 })
 
-test('a campaign that was withdrawn says so', async () => {
+test('a withdrawn campaign shows a message', async () => {
   const app = await openPage(`${PACKAGE}/activity-campaign-detail/main?campaign_id=1`, { as: founder })
   await app.see('抱歉，活动已下线')
   expect(await app.page.getByRole('button', { name: '分享' }).count()).toBe(0)
 })
 
-test.each([[0, '5'], ['0', '5'], ['', '5'], [null, '5'], ['7', '7']])('a sample is asked for by the id that is known: %j laid over "5" is "%s"', (activity_goods_id, expected) => {
+test.each([[0, '5'], ['0', '5'], ['', '5'], [null, '5'], ['7', '7']])('an empty id doesn\'t replace the known id for a sample: %j over "5" gives "%s"', (activity_goods_id, expected) => {
   expect(goodsWithMore({ activity_goods_id: '5', title: '活动' }, { activity_goods_id, title: '草莓脆' })).toEqual({ activity_goods_id: expected, title: '草莓脆' })
 })
 
@@ -74,7 +74,7 @@ test('terms as texts', () => {
   expect(tabsOf(tasks).map(({ label, tasks }) => [label, tasks.length])).toEqual([['拍立投', 1], ['降佣投', 2]])
 })
 
-test('what a reward asks for depends on the kind of task', () => {
+test('the conditions of a reward depend on the kind of task', () => {
   const tier = {
     influencer_requirements: 'one',
     user_level: 3,

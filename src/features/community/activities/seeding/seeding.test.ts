@@ -7,7 +7,7 @@ const PACKAGE = 'subpackages/packageForActivity'
 const SIGN_UP = 'POST /zevo/recommend_task/v1/signup'
 const SUBMIT = 'POST /zevo/recommend_task/v1/submit_opus'
 
-test('an account takes a task: refused with the reason, then signed up, and the product goes into its showcase', async () => {
+test('an account is refused for a task with the reason, then signed up, and the product is added to its showcase', async () => {
   const app = await openPage(`${PACKAGE}/activity-video-seeding-detail/main?activity_id=3`, { as: founder, storage: { shareUserId: '34' } })
   await app.tap('立即领取')
   await app.tap('橙子的厨房')
@@ -21,7 +21,7 @@ test('an account takes a task: refused with the reason, then signed up, and the 
   await expect.poll(() => app.requests(SIGN_UP).at(-1)!.body).toMatchObject({ task_id: '3', quota_id: '3' })
 })
 
-test('a sample of the task\'s product is asked for, or the reason read why there is none', async () => {
+test('the user requests a sample of the task\'s product, or reads why there is none', async () => {
   const app = await openPage(`${PACKAGE}/activity-video-seeding-detail/main?activity_id=4`, { as: founder })
   const VALIDATE = 'POST /zevo/v2/compass_sample_apply/validate_product'
   await app.answer(VALIDATE, { code: 5082, msg: '该商品暂无样品', data: [{ id: 1 }] })
@@ -33,7 +33,7 @@ test('a sample of the task\'s product is asked for, or the reason read why there
   expect(app.page.url()).toContain('from=single')
 })
 
-test('who comes by a task\'s poster counts for the seller; the sign-ups of one task lead to all', async () => {
+test('a task\'s poster contains the seller\'s code; the sign-ups of one task link to all', async () => {
   const app = await openPage(`${PACKAGE}/activity-video-seeding-detail/main?activity_id=4`, { as: founder })
   await app.tap('分享')
   await app.tap('生成图片')
@@ -42,12 +42,12 @@ test('who comes by a task\'s poster counts for the seller; the sign-ups of one t
   expect(new URL(url, 'http://poster').searchParams.get('code')).toMatch(/./)
 
   const one = await openPage(`${PACKAGE}/activity-video-seeding-my-task/main?activity_id=4`, { as: founder })
-  // The page's title says the same, and is there first.
+  // The page's title has the same text, so a search by text would find the title first.
   await one.page.getByRole('button', { name: '我的任务' }).tap()
   await one.page.getByRole('tab', { name: '待修改' }).waitFor()
 })
 
-test('a task is passed on with the tap, also while its picture is still being drawn', async () => {
+test('a task can be shared while its picture is still being drawn', async () => {
   const app = await openPage(`${PACKAGE}/activity-video-seeding-detail/main?activity_id=4`, { as: founder })
   await app.see('奖励流程')
   const drawn = await app.hold('POST /api/v1/screenshot')
@@ -58,7 +58,7 @@ test('a task is passed on with the tap, also while its picture is still being dr
   drawn.release()
 })
 
-test('a task that is left on its own page is gone from those to hand in', async () => {
+test('after the user cancels a task on its page, the list doesn\'t offer it any more', async () => {
   const app = await openPage(`${PACKAGE}/activity-video-seeding-my-task/main`, { as: founder })
   await app.tap(/待提交.*任务时间/)
   await app.at(`${PACKAGE}/activity-video-seeding-task-detail/main`)
@@ -69,7 +69,7 @@ test('a task that is left on its own page is gone from those to hand in', async 
   await app.dontSee('去提交')
 })
 
-test('a video is handed in with the account\'s code; the list follows', async () => {
+test('the user submits a video with the account\'s code, and the list is updated', async () => {
   const app = await openPage(`${PACKAGE}/activity-video-seeding-my-task/main`, { as: founder, sparse: true })
   await app.tap('去提交')
   await app.tap(/^麦田冻干草莓脆.*开箱/)
@@ -84,7 +84,7 @@ test('a video is handed in with the account\'s code; the list follows', async ()
   await app.dontSee('去提交')
 })
 
-test('what becomes of one task\'s video leaves the next task\'s sheet open', async () => {
+test('the answer for one task\'s video doesn\'t close the sheet of the next task', async () => {
   const app = await openPage(`${PACKAGE}/activity-video-seeding-my-task/main`, { as: founder })
   await app.tap('去提交')
   await app.tap(/^麦田冻干草莓脆.*开箱/)
@@ -105,17 +105,17 @@ test('what becomes of one task\'s video leaves the next task\'s sheet open', asy
   await app.see('选择视频')
 })
 
-test('an authorisation has ended when its end is 0, which may be left out', () => {
+test('an authorisation has ended when its end is 0 or missing', () => {
   const authors = [{ open_expires_in: 1_900_000_000 }, { open_expires_in: 0 }, { nickname: '橙子的厨房' }, { open_expires_in: 1_900_000_000, is_expires3: 1 }]
   expect(authors.map(author => isBroken(seedingMyTask({ author }).author))).toEqual([false, true, true, true])
   expect(isBroken(seedingMyTask({}).author)).toBe(false)
 })
 
-test('a sign-up keeps its long id, and is open while nothing else is said', () => {
+test('a sign-up keeps its long id, and without a status it is open', () => {
   expect(seedingMyTask({ signup_id: '1745823459872345678' })).toMatchObject({ signup_id: '1745823459872345678', status: 0 })
 })
 
-test('figures read as people say them', () => {
+test('times, percentages, rewards and requirements as texts', () => {
   expect([93_784, 7384, 61, 9].map(countdownText)).toEqual(['1天2时3分 ', '2时3分 4秒', '1分 1秒', '9秒'])
   expect([shareOf(3, 8), shareOf(0, 0), shareOf(2, 0), shareOf(12, 10)]).toEqual([38, 0, 0, 120])
   expect(shootingReward({ shooting_min: 3000, shooting_max: 3000 })).toBe('30元')
@@ -123,7 +123,7 @@ test('figures read as people say them', () => {
   expect(shooting_ask!.map(requirementText)).toEqual(['支付gmv≥5000', '商品主推类目≥食品'])
 })
 
-test('further rewards: planned, missed, paid or refused', () => {
+test('extra rewards: planned, missed, paid or refused', () => {
   const quota = { 7: { id: 7, quota: { key: 'play_cnt', value: 10_000 }, reward_amount: 5000 } }
   const textOf = (icon: string, play_count: number, paid: object = {}) => {
     const task = seedingMyTask({ aweme: { play_count }, progress: [{ icon, additional_quota: quota, additional_quota_reward: { 1: { quota_id: 7, ...paid } } }] })

@@ -6,7 +6,7 @@ import { rankEntries } from './ranking'
 
 const SIGN_UP = 'POST /zentrova/v1/activity_user/sign_up_for_activity'
 
-test('accounts join a contest; a refusal keeps the choice, and a lost answer shows what became of it', async () => {
+test('accounts join a contest; a refusal keeps the choice, and after a lost answer the user sees the current state', async () => {
   const app = await openPage('subpackages/packageForActivity/activity-sell-king/main?userId=77&shareType=3', { as: founder })
   await app.tap('立即报名')
   await app.tap('橙子的厨房')
@@ -17,7 +17,7 @@ test('accounts join a contest; a refusal keeps the choice, and a lost answer sho
   await app.tap('确定')
   await app.page.getByRole('dialog', { name: '报名结果待确认' }).getByRole('button').tap()
   await app.tap('橙子的厨房')
-  // Neither a code of 0 that was left out makes a failure of it, nor a period that can't be read.
+  // A missing code or an unreadable period doesn't count as a failure.
   await app.answer(SIGN_UP, { msg: '', data: { inc_time: { start: 1, end: 2 } } })
   await app.tap('确定')
   await app.see(/获得报名即送奖励/)
@@ -42,7 +42,7 @@ test('guests read about the contest, and log in to join it', async () => {
   await app.tap('重试')
   await app.see('活动规则')
   await app.see('987,654')
-  // What another track can't tell is not shown as its own.
+  // If a track can't be loaded, the data of the earlier track isn't shown for it.
   await app.answer('GET /zentrova/v1/activity_user/activity_quota_rank', { status: 500 })
   await app.tap(/实力赛道/)
   await app.see('加载失败')
@@ -53,7 +53,7 @@ test('guests read about the contest, and log in to join it', async () => {
   await app.at('subpackages/packageForUser/login-home/main')
 })
 
-test('what the service refuses isn\'t taken for none', async () => {
+test('a refused request shows an error, not an empty list', async () => {
   const refused = { code: 2001, msg: '系统繁忙', data: null }
   const app = await openPage('subpackages/packageForActivity/activity-sell-king/main', { as: founder })
   await app.answer('GET /zentrova/v1/activity_user/author_list', refused)
@@ -68,7 +68,7 @@ test('what the service refuses isn\'t taken for none', async () => {
   await app.see('立即报名')
 })
 
-test('accounts whose long ids end alike are chosen one by one', async () => {
+test('accounts with almost equal long ids can be chosen separately', async () => {
   const app = await openPage('subpackages/packageForActivity/activity-sell-king/main', { as: founder })
   const row = { level: 3, can_apply: 1, open_expires_in: 4_000_000_000 }
   await app.answer('GET /zentrova/v1/activity_user/author_list', { code: 0, data: { rows: [
@@ -82,14 +82,14 @@ test('accounts whose long ids end alike are chosen one by one', async () => {
   await expect.poll(() => app.requests(SIGN_UP).at(-1)?.body).toMatchObject({ author_id: ['7012345678901234561', '7012345678901234562'] })
 })
 
-test('people come by links and by QR codes', () => {
+test('users reach a contest by links and by QR codes', () => {
   const none = { id: '', userId: '', shareType: '1' }
   expect(arrivalOf({ id: '5' })).toEqual({ ...none, id: '5' })
   expect(arrivalOf({ scene: '12' })).toEqual({ ...none, id: '12' })
   expect(arrivalOf({ id: '5', scene: encodeURIComponent('id=12;userId=34;shareType=2') })).toEqual({ id: '12', userId: '34', shareType: '2' })
 })
 
-test('rewards show from what the ranking asks for', () => {
+test('rewards are shown only above the threshold of the ranking', () => {
   const row = { rank: '1', inc_pay_gmv_finished: 499_999, order_num_finished: 0, estimate_cash_money: 123_456, matter_award: ' 灯 ', matter_money: 39_900, point_award: 5 }
   const awards = ['现金 ¥1,234.56', '灯 ¥399', '金币 5']
   const entries = (quota_type: number, more = {}) => rankEntries({ info: { quota_type, quota_basic: { threshold: 500_000 } }, rank: [{ ...row, ...more }], my_progress: [row] })

@@ -5,11 +5,11 @@ import { people } from '../../../../../sandbox/world/people'
 const route = 'subpackages/packageForCommunity/post-detail/main'
 const api = '/api/social_media/v1'
 
-test('somebody comments with an emoji, answers a reply, and deletes what they wrote', async () => {
+test('the user comments with an emoji, answers a reply, and deletes a comment', async () => {
   const app = await openPage(`${route}?share_code=p15838&comment=1`, { as: people.founder })
   const field = app.page.getByRole('textbox')
 
-  // The emoji goes where the caret is.
+  // The emoji is inserted at the caret.
   await field.pressSequentially('好的')
   await app.page.keyboard.press('ArrowLeft')
   await app.tap('表情')
@@ -39,7 +39,7 @@ test('somebody comments with an emoji, answers a reply, and deletes what they wr
   await app.dontSee('好的')
 })
 
-test('a comment that is still on its way leaves the next one alone: both arrive once, each in its place', async () => {
+test('the user can write a second comment while the first is being sent: both arrive once, each in its place', async () => {
   const app = await openPage(`${route}?share_code=p15838`, { as: people.founder })
   const field = app.page.getByRole('textbox')
   const comments = app.page.locator('.comment-item .content')
@@ -61,7 +61,7 @@ test('a comment that is still on its way leaves the next one alone: both arrive 
   ])
 })
 
-test('a reply that fails while a comment is written comes back where it was written', async () => {
+test('a reply that fails while the user writes another comment is kept for its place', async () => {
   const app = await openPage(`${route}?share_code=p15838`, { as: people.founder })
   const field = app.page.getByRole('textbox')
   const comments = app.page.locator('.comment-item .content')
@@ -92,7 +92,7 @@ test('a reply that fails while a comment is written comes back where it was writ
   expect(await field.textContent()).toBe('说给大家听\n还有呢')
 })
 
-test('what is being composed counts as written, and emojis survive the clipboard', async () => {
+test('text that an input method is still composing is sent, and emojis can be cut and pasted', async () => {
   const app = await openPage(`${route}?share_code=p15838&comment=1`, { as: people.founder })
   await app.page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   const field = app.page.getByRole('textbox')
@@ -118,7 +118,7 @@ test('what is being composed counts as written, and emojis survive the clipboard
   await expect.poll(contents).toEqual(['ni', 'ab[[emoji:emoji-02-laugh]]c'])
 })
 
-test('more replies unfold; a comment too long to be sent is cut at the limit', async () => {
+test('more replies unfold; a comment can\'t grow beyond the limit', async () => {
   const app = await openPage(`${route}?share_code=p23757`, { as: people.founder })
   await app.tap('展开12条回复')
   await app.tap('展开更多回复')
@@ -134,7 +134,7 @@ test('more replies unfold; a comment too long to be sent is cut at the limit', a
   await expect.poll(async () => (await field.textContent())?.length).toBe(1990)
 })
 
-test('who has gone back while their post is deleted isn\'t led further back', async () => {
+test('a user who goes back while their post is being deleted stays on that page', async () => {
   const app = await openPage('subpackages/packageForCommunity/home/main', { as: people.founder })
   await app.tap('主页')
   await app.at('subpackages/packageForCommunity/profile/main')
@@ -152,7 +152,7 @@ test('who has gone back while their post is deleted isn\'t led further back', as
   await app.at('subpackages/packageForCommunity/profile/main')
 })
 
-test('the own post in review has neither actions nor comments; a missing one says so', async () => {
+test('the user\'s own post in review has no actions or comments; a missing post shows a message', async () => {
   const app = await openPage(`${route}?share_code=p134623`, { as: people.founder })
   await app.see('审核中')
   await app.dontSee('写下你的评论...')

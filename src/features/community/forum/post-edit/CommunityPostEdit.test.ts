@@ -9,7 +9,7 @@ const PUBLISH = 'POST /api/social_media/v1/post/publish'
 const UPLOAD = 'POST /api/user/v1/ali_cloud/upload_file'
 const BODY = '分享你的赚钱经验、见解和故事'
 
-test('a search among many tags finds them all', async () => {
+test('a search also finds tags on later pages', async () => {
   const app = await openPage(EDIT, { as: founder })
   await app.answer('POST /api/social_media/v1/tag/list', ({ body }) => {
     const { page } = body as { page: number }
@@ -22,7 +22,7 @@ test('a search among many tags finds them all', async () => {
   await app.see('标签39')
 })
 
-test('a short post is published with all that belongs to it, and stands in the feed', async () => {
+test('a short post is published with its pictures, topics, tag and circle, and appears in the feed', async () => {
   const app = await openPage('subpackages/packageForCommunity/home/main', { as: founder })
   await app.tap('+ 发帖')
   await app.tap('发布')
@@ -60,7 +60,7 @@ test('a short post is published with all that belongs to it, and stands in the f
   storing.release()
   await app.page.waitForTimeout(300)
   expect(app.requests(PUBLISH)).toEqual([])
-  // A user who goes on editing publishes nothing.
+  // If the user goes on editing, nothing is published.
   await app.tap('继续编辑')
   await app.dontSee('发布中')
   expect(app.requests(PUBLISH)).toEqual([])
@@ -81,7 +81,7 @@ test('a short post is published with all that belongs to it, and stands in the f
   }])
 })
 
-test('leaving while pictures are being sent publishes nothing', async () => {
+test('a post isn\'t published if the user leaves while pictures are being uploaded', async () => {
   const app = await openPage('subpackages/packageForCommunity/home/main', { as: founder })
   await app.tap('+ 发帖')
   await app.choosePicture('上传图片')
@@ -96,7 +96,7 @@ test('leaving while pictures are being sent publishes nothing', async () => {
   expect(app.requests(PUBLISH)).toEqual([])
 })
 
-test('a notification asks before it takes the place of what is being written, and no question stays above its page', async () => {
+test('a notification asks before it closes the editor, and the question doesn\'t stay open above the next page', async () => {
   const app = await openPage(EDIT, { as: founder })
   await app.page.getByRole('textbox', { name: BODY }).pressSequentially('今天爆单')
   await app.phone.fire('pushClick', { jumplink: 'pages/inspection/main?tab=kuaishou' })
@@ -113,7 +113,7 @@ test('a notification asks before it takes the place of what is being written, an
   await expect.poll(() => app.page.locator('.goods-tab.kuaishou').count()).toBe(1)
 })
 
-test('a long article holds pictures where they were put; what was written isn\'t lost by a slip', async () => {
+test('a long article keeps pictures in their place; its text isn\'t lost by a wrong tap', async () => {
   const app = await openPage(`${EDIT}?topic_id=999&topic_name=新话题`, { as: founder })
   await app.see('#新话题')
   await app.tap('长文章')
@@ -145,7 +145,7 @@ test('a long article holds pictures where they were put; what was written isn\'t
   })
 })
 
-test('the circle that led here stays, and takes nothing once it has closed', async () => {
+test('nothing can be posted to a circle that has stopped, even if the user came from there', async () => {
   const CIRCLE = 'GET /api/social_media/v1/circle/get'
   const app = await openPage(`${EDIT}?circle_id=7`, { as: founder })
   await app.answer(CIRCLE, { code: 0, http: 200, data: { detail: { id: '7', name: '老圈子', operation_status: 2, is_joined: 1 } } })
@@ -166,7 +166,7 @@ test.each([
   expect(problemOf({ ...newDraft(2), ...change })).toBe(problem)
 })
 
-test('an article keeps its signs and lines, but no empty beginning or end', () => {
+test('an article keeps special characters and line breaks, but no empty beginning or end', () => {
   const { blocks, next } = insertPicture([{ id: 0, text: '1 < 2\n"&"' }], 0, 0, '/a.png?b=1&c=2')
   expect(articleHtml(blocks)).toBe('<img src="/a.png?b=1&amp;c=2" alt="文章图片"><p>1 &lt; 2<br>&quot;&amp;&quot;</p>')
   expect(blocks.at(-1)!.id).toBe(next)

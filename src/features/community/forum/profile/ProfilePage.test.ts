@@ -5,7 +5,7 @@ import { people } from '../../../../../sandbox/world/people'
 const area = 'subpackages/packageForCommunity'
 const api = '/api/social_media/v1'
 
-test('a visitor unfollows somebody, and sees no list that is kept private', async () => {
+test('a visitor unfollows a user, and can\'t see private lists', async () => {
   const app = await openPage(`${area}/profile/main?user_id=7003&company_id=703`, { as: people.founder })
   const fans = app.page.getByRole('button', { name: /粉丝$/ })
   await app.tap('已关注')
@@ -21,7 +21,7 @@ test('a visitor unfollows somebody, and sees no list that is kept private', asyn
   await app.at(`${area}/post-detail/main`)
 })
 
-test('people hide what they like, and who was unfollowed stays in the list', async () => {
+test('the user hides their liked posts, and an unfollowed account stays in the list', async () => {
   const app = await openPage(`${area}/home/main`, { as: people.founder })
   await app.tap('主页')
   await app.tap('隐私设置')
@@ -45,7 +45,7 @@ test('people hide what they like, and who was unfollowed stays in the list', asy
   await expect.poll(() => app.page.getByRole('button', { name: /^\d+\s*关注$/ }).textContent()).toMatch(/^7/)
 })
 
-test('a post leaves the favourites only when their owner takes it off', async () => {
+test('a post leaves the favourites only when their owner removes it', async () => {
   const route = `${area}/profile/main?user_id=1001&company_id=601`
   const visited = await openPage(route, { as: people.founderWithoutAccounts })
   const posts = (page: typeof visited.page) => page.locator('.page:not([inert]) .post-card')

@@ -9,7 +9,7 @@ const area = 'subpackages/packageForCommunity'
 const create = 'POST /api/social_media/v1/report/create'
 const upload = 'POST /api/user/v1/ali_cloud/upload_file'
 
-test('somebody reports a post with a picture, is refused once, and reads what happens next', async () => {
+test('the user reports a post with a picture, is refused once, and reads what happens next', async () => {
   const app = await openPage(`${area}/home/main?tab=recommend`, { as: people.founder })
   const folder = mkdtempSync(join(tmpdir(), 'report-'))
   onTestFinished(() => rmSync(folder, { recursive: true }))
@@ -60,7 +60,7 @@ test('somebody reports a post with a picture, is refused once, and reads what ha
   })))
 })
 
-test.each(['target_type=1&target_id=012', 'target_type=3&target_id=12', 'target_type=2'])('nothing is reported for %s', async (query) => {
+test.each(['target_type=1&target_id=012', 'target_type=3&target_id=12', 'target_type=2'])('no report can be sent for the address %s', async (query) => {
   const app = await openPage(`${area}/report/main?${query}`, { as: people.founder })
   await app.see('举报信息缺失，请返回重试')
   expect(await app.page.getByRole('button', { name: '提交' }).isDisabled()).toBe(true)

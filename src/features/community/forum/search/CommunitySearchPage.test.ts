@@ -5,7 +5,7 @@ import { people } from '../../../../../sandbox/world/people'
 const api = '/api/social_media/v1/search'
 const box = '搜索帖子、圈子、话题和用户'
 
-test('somebody searches, looks into one kind, joins a circle and finds their words again', async () => {
+test('the user searches, opens one kind of results, joins a circle and finds the search in the history', async () => {
   const app = await openPage('subpackages/packageForCommunity/search/main', { as: people.founder })
   const search = async (words: string) => {
     await app.type(box, words)
@@ -15,11 +15,11 @@ test('somebody searches, looks into one kind, joins a circle and finds their wor
   await app.tap('搜索')
   await search(' 剪辑 ')
   await app.see('剪辑互助小组')
-  // A phone's keyboard would lie on what was found.
+  // The phone's keyboard would cover the results.
   expect(await app.page.locator('input:focus').count()).toBe(0)
   await expect.poll(() => app.requests(`POST ${api}/overview`).map(({ body }) => body)).toEqual([{ keyword: '剪辑' }])
 
-  // The search still takes the user for a stranger there.
+  // The search results don't know yet that the user has joined.
   const circle = { id: '7', name: '剪辑互助小组', is_joined: 2 }
   await app.answer(`POST ${api}/circle`, { code: 0, http: 200, data: { list: [circle], next_cursor: '' } })
   await app.tap('圈子')

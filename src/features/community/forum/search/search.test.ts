@@ -8,7 +8,7 @@ test.each([
   ['letters with an accent', 'e\u0301'.repeat(21), 'e\u0301'.repeat(20)],
   ['emojis with a skin tone', '👍🏽'.repeat(21), '👍🏽'.repeat(20)],
   ['emojis joined to one', '👨‍👩‍👧'.repeat(21), '👨‍👩‍👧'.repeat(20)],
-])('20 signs can be typed: %s', (_what, typed, kept) => expect(cutKeyword(typed)).toBe(kept))
+])('20 characters can be typed: %s', (_what, typed, kept) => expect(cutKeyword(typed)).toBe(kept))
 
 test.each([['  剪辑 ', '剪辑'], [' # ', ''], ['   ', ''], ['#剪辑', '#剪辑']])('"%s" searches for "%s"', (typed, keyword) =>
   expect(keywordOf(typed)).toBe(keyword))

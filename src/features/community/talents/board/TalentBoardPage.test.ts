@@ -4,7 +4,7 @@ import { founder } from '../../../../../sandbox/world/people'
 
 const BOARD = 'GET /zevo/api/v1/rank/rank_list'
 
-test('a board is chosen by kind, platform, region and month', async () => {
+test('the user chooses a board by kind, platform, region and month', async () => {
   const app = await openPage('pages/funct/main?platform=10&empty=', { as: founder })
   await app.at('subpackages/packageForfunct/home-page/main?platform=10')
   await expect.poll(() => app.requests(BOARD).at(-1)?.query).toMatchObject({ rank_type: '20' })
@@ -19,7 +19,7 @@ test('a board is chosen by kind, platform, region and month', async () => {
   await app.at(`subpackages/packageForfunct/experts-detail/main?companyId=`)
 })
 
-test('the own place belongs to the board above it', async () => {
+test('the place of the own company always matches the board that is shown', async () => {
   const app = await openPage('subpackages/packageForfunct/home-page/main', { as: founder })
   const own = 'POST /zevo/api/applet/rank/rank_self'
   await app.see(/^您的机构/)
@@ -37,7 +37,7 @@ test('the own place belongs to the board above it', async () => {
   await app.see(/^您的机构/)
 })
 
-test('each board begins with the app\'s own platform', async () => {
+test('each board starts with the platform that is set in the app', async () => {
   const app = await openPage('subpackages/packageForfunct/home-page/main?app_platform_id=1', { as: founder })
   await app.tap('淘宝')
   await app.tap('地域榜')
@@ -46,7 +46,7 @@ test('each board begins with the app\'s own platform', async () => {
   await expect.poll(() => app.requests(BOARD).at(-1)?.query).toMatchObject({ rank_type: '14' })
 })
 
-test('a board that was left before its category was known isn\'t asked for', async () => {
+test('a board isn\'t requested if the user leaves it before its category has loaded', async () => {
   const app = await openPage('subpackages/packageForfunct/home-page/main', { as: founder })
   await app.see('月榜')
   const own = app.hold('GET /zevo/api/applet/rank/get_company_category')
@@ -61,7 +61,7 @@ test('a board that was left before its category was known isn\'t asked for', asy
   expect(app.requests(BOARD)).toHaveLength(asked)
 })
 
-test('guests see all boards and the people on them, and nobody asks for their company', async () => {
+test('guests see all boards and companies, without requests for a company of their own', async () => {
   const app = await openPage('subpackages/packageForfunct/home-page/main')
   await app.tap('地域榜')
   await expect.poll(() => app.requests(BOARD).at(-1)?.query).toMatchObject({ rank_type: '18', province: '110000' })

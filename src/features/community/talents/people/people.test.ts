@@ -6,7 +6,7 @@ const MY_INFO = 'GET /zevo/api/common/my_info'
 const VISITORS = 'POST /zevo/api/v1/rank/check_visitor_record'
 const CONTACTS = 'POST /zevo/api/v1/rank/get_contact_list'
 
-test('a shared link shows everybody their own visitors, also over a slow network; each tab sorts at once', async () => {
+test('a shared link shows each user their own visitors, also over a slow network; each tab can be sorted at once', async () => {
   const app = await openPage('subpackages/packageForfunct/visitor-list/main?code=VQ1', { as: founder })
   await app.see('联系过我')
   const profile = await app.hold(MY_INFO)
@@ -26,7 +26,7 @@ test('a shared link shows everybody their own visitors, also over a slow network
   await expect.poll(() => app.requests(CONTACTS).at(-1)!.body).toMatchObject({ orderBy: 'visit_num', listType: 1 })
 })
 
-test('a guest who turns back from the log-in finds the way to a company\'s ranking records', async () => {
+test('a guest who leaves the login can open it again from a company\'s ranking records', async () => {
   const app = await openPage('subpackages/packageForfunct/rank-record/main?companyId=9002')
   await app.at('subpackages/packageForUser/login-home/main')
   await app.page.goBack()

@@ -7,7 +7,7 @@ import { slotOf } from './stack'
 const PROFILE = 'subpackages/packageForfunct/experts-detail/main?companyId='
 const UNLOCK = 'POST /zevo/api/applet/rank/contact_other'
 
-test('a company\'s contact: at once, or for an introduction and coins', async () => {
+test('the user gets a company\'s contact after an introduction, unless the coins are too few', async () => {
   const app = await openPage(`${PROFILE}9001`, { as: founder })
   await app.see('南枝直播')
   await app.tap('获取微信')
@@ -49,14 +49,14 @@ test('coins are paid once, and only for an offer that is still open', async () =
   expect(app.requests(UNLOCK)).toHaveLength(1)
 })
 
-test('a founder\'s card shows the company as it presents itself', async () => {
+test('a founder\'s profile shows the company\'s name and introduction', async () => {
   const app = await openPage(`${PROFILE}601`, { as: newcomer })
   await app.see('橙子优选')
   await app.see(/^专注零食与家居好物/)
   await app.dontSee('分享名片')
 })
 
-test('the best accounts: three, then all, then three again', async () => {
+test('the best accounts unfold from three to all, and fold again', async () => {
   const app = await openPage(`${PROFILE}9001`, { as: founder })
   const accounts = app.page.getByText(/^粉丝数/)
   await app.see(/更多（共\d+个）/)
@@ -69,7 +69,7 @@ test('the best accounts: three, then all, then three again', async () => {
   await expect.poll(() => accounts.count()).toBe(3)
 })
 
-test('a profile that can\'t be loaded states nothing, and is asked for again; the visit counts once it is known who came', async () => {
+test('a profile that can\'t be loaded shows no data and can be retried; the visit counts once the user is known', async () => {
   const VISIT = 'POST /zevo/api/applet/rank/visitor_record'
   const app = await openPage(`${PROFILE}9001`, { as: founder })
   await app.see('南枝直播')
@@ -88,7 +88,7 @@ test('a profile that can\'t be loaded states nothing, and is asked for again; th
   await app.see('获取微信')
 })
 
-test('a stack of cards closes to a ring around the one in front', () => {
+test('the cards of a stack form a ring around the one in front', () => {
   const slots = (count: number, middle: number) => Array.from({ length: count }, (_, place) => slotOf(place, middle, count))
   expect(slots(5, 4)).toEqual([1, 2, -2, -1, 0])
   expect(slots(4, 0)).toEqual([0, 1, -2, -1])

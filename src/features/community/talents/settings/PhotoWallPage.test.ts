@@ -6,7 +6,7 @@ import { founder } from '../../../../../sandbox/world/people'
 const PAGE = 'subpackages/packageFormine/rank-set-organ/main'
 const API = '/api/user/v1/company_charm'
 
-test('a photo that is held, but not moved, is neither opened nor deleted by its release', async () => {
+test('a long press without a move neither opens nor deletes the photo', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.see('添加照片')
   const finger = await app.page.context().newCDPSession(app.page)
@@ -16,7 +16,7 @@ test('a photo that is held, but not moved, is neither opened nor deleted by its 
     await app.page.locator('.dragged').waitFor()
     await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
     await app.page.locator('.dragged').waitFor({ state: 'detached' })
-    // A click follows its touch at once.
+    // A click follows directly after its touch.
     await sleep(100)
     expect(await app.page.getByRole('dialog').count()).toBe(0)
   }
@@ -25,7 +25,7 @@ test('a photo that is held, but not moved, is neither opened nor deleted by its 
   await app.see('删除成功')
 })
 
-test('a photo goes and moves at once, the back end hears of it in order, and what it refuses is taken back', async () => {
+test('photos are deleted and moved at once, sent in order, and restored if the back end refuses', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.see('（7/15）')
   const shown = () => app.page.locator('[data-place] img').evaluateAll(images => images.map(image => /\d+/.exec(image.getAttribute('src')!)![0]).join(''))
@@ -49,7 +49,7 @@ test('a photo goes and moves at once, the back end hears of it in order, and wha
   await drag(1, 3)
   await drag(1, 2)
   expect(await shown()).toBe('3214567')
-  // A double tap means one photo.
+  // A double tap deletes only one photo.
   const button = app.page.getByRole('button', { name: '删除照片4' })
   await button.evaluate((element: HTMLElement) => {
     element.dispatchEvent(new Event('touchstart', { bubbles: true }))
@@ -72,7 +72,7 @@ test('a photo goes and moves at once, the back end hears of it in order, and wha
   await expect.poll(shown).toBe('321567')
 })
 
-test('nothing is added to photos that couldn\'t be loaded', async () => {
+test('no photo can be added while the photos couldn\'t be loaded', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.see('（7/15）')
   await app.answer(`GET ${API}/list`, { status: 500 })
@@ -86,7 +86,7 @@ test('nothing is added to photos that couldn\'t be loaded', async () => {
   await app.see('添加照片')
 })
 
-test('photos that are deleted right after each other all go', async () => {
+test('several photos can be deleted quickly one after the other', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.see('（7/15）')
   await app.page.locator('.photo-remove').evaluateAll((buttons) => {
@@ -97,7 +97,7 @@ test('photos that are deleted right after each other all go', async () => {
   await expect.poll(() => app.requests(`POST ${API}/delete`).map(({ body }) => body)).toMatchObject([{ id: 5 }, { id: 2 }])
 })
 
-test('a photo moves forward without a drag, and keeps the focus', async () => {
+test('a button moves a photo forward, and keeps the focus', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.see('（7/15）')
   const focused = () => app.page.evaluate(() => document.activeElement!.getAttribute('aria-label'))
