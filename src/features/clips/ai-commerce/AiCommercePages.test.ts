@@ -58,7 +58,7 @@ test('an account applies, is accepted, and gets bound in three steps', async () 
   await app.at('pages/inspection/main')
 })
 
-test('a rejection is told once, and leaves the form open; nobody applies while the state isn\'t known', async () => {
+test('a rejection is shown once and leaves the form open; applying is impossible while the state is unknown', async () => {
   const app = await openPage(`${AREA}/apply-authorization/main`, { as: founder, time: new Date() })
   await app.answer(`POST ${API}/apply_list`, 'fail')
   await app.page.reload()
@@ -74,7 +74,7 @@ test('a rejection is told once, and leaves the form open; nobody applies while t
   await app.see('填写信息')
 })
 
-test('an application that waits for no step says where it stands', async () => {
+test('an application that waits for no step shows its state', async () => {
   const app = await openPage(`${AREA}/coop-bind/main?apply_id=1`, { as: founder })
   await app.answer(`POST ${API}/apply_detail`, v3({ item: { id: '1', state: 3 } }))
   await app.page.evaluate(() => location.reload())

@@ -62,7 +62,7 @@ test('clips are made of chosen videos, paid for, and found in the history', asyn
   await app.see(/^1.2x/)
 })
 
-test('the settings of a job go to their pages and come back', async () => {
+test('the settings of a job are changed on their pages and returned', async () => {
   const app = await openPage(`${AREA}/create/main`, { as: founder })
   await app.tap(/^自动字幕/)
   await app.tap('开启字幕')
@@ -82,13 +82,13 @@ test('the settings of a job go to their pages and come back', async () => {
   await app.tap('试听')
   await app.see('停止')
   await app.tap('确定')
-  // Opened again and left at once, it keeps the music though the library has not answered yet.
+  // Leaving the page before the library has answered keeps the music.
   const library = await app.hold('GET /api/slice/v1/music/list')
   await app.tap(/^背景音乐/)
   await app.tap('确定')
   library.release()
   await app.at(`${AREA}/create/main`)
-  // Other categories say nothing about it.
+  // Other categories don't show whether the chosen track still exists.
   await app.answer('GET /api/slice/v1/music/list', 'fail')
   await app.tap(/^背景音乐/)
   await app.see(/音乐加载失败/)
@@ -113,7 +113,7 @@ test('the settings of a job go to their pages and come back', async () => {
   await app.page.getByRole('checkbox').first().tap()
   await app.page.getByRole('checkbox').nth(1).tap()
   await app.tap('添加 2 个素材')
-  // A deleted video is in no job, however and whenever the library is left.
+  // A deleted video leaves the job, even if the library page is left before the answer.
   await app.tap('添加素材')
   await app.page.getByRole('checkbox').nth(2).tap()
   const deletion = app.hold('POST /api/slice/v1/compose_material/delete')
@@ -121,7 +121,7 @@ test('the settings of a job go to their pages and come back', async () => {
   await app.tap('确定')
   await app.tap('添加 3 个素材')
   await app.see('已选 3 个素材')
-  // What left the job meanwhile doesn't come back with the answer.
+  // A video that was removed from the job meanwhile doesn't come back with the answer.
   await app.tap('移除素材 1')
   deletion.release()
   await app.see('已选 1 个素材')
@@ -166,7 +166,7 @@ test('a material that was deleted on another phone leaves the library and the ch
   await app.see('暂无素材')
 })
 
-test('the template that is marked is the one that is used, also after it was edited', async () => {
+test('the marked template is the one that is used, also after it was edited', async () => {
   const app = await openPage(`${AREA}/create/main`, { as: founder })
   await app.answer('GET /api/slice/v1/clip_template/list', { code: 0, http: 200, data: { list: [{ id: 7, name: '我的口播模板', prompt: '快', is_system: 2 }] } })
   await app.tap(/^默认模板/)
@@ -178,7 +178,7 @@ test('the template that is marked is the one that is used, also after it was edi
   await app.see(/^新口播/)
 })
 
-test('a video that could not be stored is uploaded again, renamed and thrown away', async () => {
+test('a video is uploaded again after a failure, renamed and deleted', async () => {
   const app = await openPage(`${AREA}/material/main`, { as: founder })
   const clip = await readFile('sandbox/world/clip.webm')
   async function upload(name: string, buffer = clip) {
@@ -246,7 +246,7 @@ test('a finished clip is watched and saved, a failed one says why', async () => 
   await expect.poll(() => app.phone.calls('saveToAlbum')).toMatchObject([{ args: [{ kind: 'video' }] }])
 })
 
-test('a job that could not be loaded is asked for again, once at a time', async () => {
+test('a job that could not be loaded is requested again, one request at a time', async () => {
   const detail = 'GET /api/slice/v1/compose_job/detail'
   const app = await openPage('gallery', { as: founder })
   await app.answer(detail, { status: 500 })
@@ -256,7 +256,7 @@ test('a job that could not be loaded is asked for again, once at a time', async 
   await app.tap('重新加载')
   await app.see('任务加载中')
   const asked = app.requests(detail).length
-  // Longer than the page waits between two questions.
+  // Longer than the page waits between two requests.
   await app.page.waitForTimeout(3200)
   expect(app.requests(detail)).toHaveLength(asked)
   late.release()

@@ -20,7 +20,7 @@ const material = (more: object = {}) => ({ code: 1000, data: {
 const { commission_rate_all, ...product } = material().data.product
 const row = { id: 7, index_pic: '/images/1.png', storyboard_video_count: 11, download_users: 0, button_status: 0, publish_time: 1, commission_rate: commission_rate_all * 100, product }
 
-test('a seller finds a material, saves what can be saved of it, and finds it marked', async () => {
+test('a seller finds a material, saves its files, and sees it marked as saved', async () => {
   const app = await openPage(`${FOLDER}/material-home/main`, { as: founder })
   await app.see('3.3w+')
   const CATEGORIES = 'GET /zevo/v1/material/category_list'
@@ -63,7 +63,7 @@ test('a seller finds a material, saves what can be saved of it, and finds it mar
   await app.see('下载完成，成功2个素材，失败1个')
   expect((await app.phone.calls('saveToAlbum')).map(({ args }) => args[0])).toMatchObject([{ kind: 'video' }, { kind: 'video' }])
   await expect.poll(() => app.requests(DONE).map(({ query }) => query.resource_id)).toEqual(['1', '4'])
-  // What failed can be tried again.
+  // Failed files can be tried again.
   await app.see('已选取（1/10）')
   await app.tap('联系客服')
   await app.see('长按二维码，添加微信')
@@ -72,7 +72,7 @@ test('a seller finds a material, saves what can be saved of it, and finds it mar
   await app.see('21位达人已下载')
 })
 
-test('ten files at most are chosen, from all groups, and their product goes into a showcase on the way', async () => {
+test('at most ten files can be chosen from all groups, and their product is added to a showcase with the download', async () => {
   const app = await openPage('pages/mine/main', { as: founder })
   await app.answer(DETAIL, material())
   await app.page.evaluate(route => location.hash = `#/${route}`, `${FOLDER}/material-detail/main?scene=id%25253D7%25253Bx%25253D1`)
@@ -85,7 +85,7 @@ test('ten files at most are chosen, from all groups, and their product goes into
   await app.tap('选择第11个')
   await app.see('每次最多选择10个素材')
 
-  // After scrolling, the next tab begins at its start.
+  // After scrolling, the next tab begins at its top.
   await app.answer('GET /zevo/v1/material/hot_video', { code: 1000, data: { list: Array.from({ length: 12 }, (_, index) => ({ aweme_id: String(index), title: `热门${index + 1}` })) } })
   await app.page.locator('.page-body:visible').evaluate(body => body.scrollTo(0, 9999))
   await app.tap(/热门视频/)
@@ -101,11 +101,11 @@ test('ten files at most are chosen, from all groups, and their product goes into
   await expect.poll(() => app.requests(DONE)[0]?.query.author_id).toMatch(/^\d+$/)
   await app.see('一键升级')
   await app.tap('关闭')
-  // All of it was saved: the next choice begins anew.
+  // After all files were saved, nothing is chosen.
   await app.see('已选取（0/10）')
 })
 
-test('a material that is gone leads to the others', async () => {
+test('a material that is no longer offered opens the list of materials', async () => {
   const app = await openPage(`${FOLDER}/material-detail/main?id=1`, { as: founder })
   await app.see('素材已经下架，即将返回素材库查看更多素材')
   await app.at(`${FOLDER}/material-home/main`)
@@ -118,7 +118,7 @@ test('a material that is gone leads to the others', async () => {
   await app.see('暂时没有内容哟～')
 })
 
-test('a hot video gives its lines, and others like them, as often as the day allows', async () => {
+test('the lines of a hot video are extracted and rewritten, up to the daily limit', async () => {
   const VIDEO = { aweme_id: '74', title: '真的好用', duration: 8000, sale_low: 15_000, sale_high: 25_000, product: material().data.product, product_id: '36001' }
   const app = await openPage('pages/mine/main', { as: founder })
   await app.answer(DETAIL, material({ storyboard_video: [], storyboard_imgs: [] }))
@@ -138,7 +138,7 @@ test('a hot video gives its lines, and others like them, as often as the day all
   await app.answer(EXTRACT, { code: 1000, data: '家里早就该换一个' })
   const extracted = await app.hold(EXTRACT)
   await app.tap('提取视频台词')
-  // After a look at another app the user can go on with the rest.
+  // After a visit to another app the page is no longer blocked.
   await app.phone.fire('miniProgramReturn')
   await app.answer('POST /zevo/v1/material/video_ai_imitate', { code: 1000, data: Array.from({ length: 11 }, () => '换一个吧') })
   await app.tap('AI开始仿写')
@@ -160,7 +160,7 @@ test('a hot video gives its lines, and others like them, as often as the day all
   expect(await app.phone.fire('share'), 'of a product without a material').toMatchObject({ path: '/subpackages/packageForRank/selection-detail/main?activity_goods_id=410011' })
 })
 
-test('a copied video is played, and shows what people say and what it sells', async () => {
+test('a copied video is played, with its comments and products', async () => {
   const app = await openPage(`${FOLDER}/ident-material-detail/main`, { as: founder, storage: { identResult: {
     video_info: { aweme_id: '73', duration: 3725, title: '用过的都说好', nickname: '小满家的日常', real_url: 'https://douyin.example/73' },
     product_info: { product_id: '1', activity_goods_id: '410011', title: '冻干草莓脆', price: '59.90' },
@@ -178,13 +178,13 @@ test('a copied video is played, and shows what people say and what it sells', as
   await app.dontSee('下载')
 })
 
-test('the player plays what is in sight, and saves it', async () => {
+test('the player plays the visible video, and saves it', async () => {
   const app = await openPage('pages/mine/main', { as: founder, storage: { material_player_use_guide_hadShow: true } })
   await app.answer(DETAIL, material())
   await app.page.evaluate(route => location.hash = `#/${route}`, `${FOLDER}/material-detail/main?id=7`)
   await app.tap(/^查看第3个/)
   await app.at(`${FOLDER}/material-player/main?current=2`)
-  /** Phones can't hold many players: there is one for each neighbour. */
+  /** Phones can't hold many players: only the visible item and its neighbours have one. */
   const playing = () => app.page.locator('video').evaluateAll(videos => videos.map(video => !(video as HTMLVideoElement).paused))
   await expect.poll(playing).toEqual([false, true, false])
   await app.page.locator('.player-pager').evaluate(pager => pager.scrollTo(0, 0))
@@ -197,7 +197,7 @@ test('the player plays what is in sight, and saves it', async () => {
   await app.see('素材已下载到相册')
   await expect.poll(() => app.requests(DONE).map(({ query }) => query)).toMatchObject([{ material_id: '7', resource_id: '1' }])
 
-  // A refused addition to the showcase is tried again, the file isn't: it may be had once a day.
+  // A refused addition to the showcase is tried again, the file isn't: it can be downloaded only once a day.
   const ADD = 'POST /api/store/v1/store/add'
   await app.answer(ADD, { code: 9, http: 500, message: '橱窗暂不可用' })
   await app.tap('下载')

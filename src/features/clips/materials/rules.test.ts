@@ -9,7 +9,7 @@ test.each([
   [-3600, '1 小时前发布'],
   [-24 * 3600, '24 小时前发布'],
   [-25 * 3600, '12-23 发布'],
-])('a material that opens in %i s says "%s"', (subtime, label) => {
+])('a material that opens in %i s shows "%s"', (subtime, label) => {
   expect(publishLabel(subtime, '12-23')).toBe(label)
 })
 
@@ -31,11 +31,11 @@ test.each([
   expect(write(value)).toBe(text)
 })
 
-test('sales are told roughly, halves going up', () => {
+test('sales are rounded, halves up', () => {
   expect(salesRange({ sale_low: 0, sale_high: 9999 })).toBe('0 ~ 9999')
   expect(salesRange({ sale_low: 15_000, sale_high: 25_000 })).toBe('2w ~ 3w')
 })
 
-test('videos are known by their address, wherever it says so', () => {
+test('videos are recognised by the extension in their address', () => {
   expect(['a/1.MP4', 'a/1?name=x.mp4', 'a/mp4.jpg'].map(isVideo)).toEqual([true, true, false])
 })

@@ -2,7 +2,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { uploadChunkedFile } from './chunked-upload'
 
-// Large bodies go out by a request that tells how they move.
+// Large bodies are sent by a request that reports its progress.
 vi.mock('@/phone/upload', () => ({
   async upload(address: string, sent: RequestInit) {
     const answer = await fetch(address, sent)
@@ -13,7 +13,7 @@ vi.mock('@/phone/upload', () => ({
 const MIB = 1024 * 1024
 const upload = { file: new Blob([new Uint8Array(9 * MIB)]), fileName: 'samples/walk.MOV', bucketType: 2, materialType: 0 }
 
-// jsdom's blobs can't do it by themselves.
+// jsdom's blobs lack this method.
 Blob.prototype.arrayBuffer ??= function (this: Blob) {
   return new Promise((resolve) => {
     const reader = new FileReader()
@@ -47,7 +47,7 @@ beforeEach(() => {
 
 const chunks = () => sent.filter(({ path }) => path === 'upload_chunk_base64').map(({ given }) => given)
 
-test('what the back end holds already isn\'t sent again', async () => {
+test('chunks that the back end already has aren\'t sent again', async () => {
   answers.check_file = () => ({ upload_id: 'session', uploaded_chunks: [1] })
   const steps: [number, number][] = []
   const address = await uploadChunkedFile({ ...upload, onProgress: (...step) => steps.push(step) })
@@ -72,7 +72,7 @@ test('chunks that are too large are halved once', async () => {
   expect(new Set(sessions).size).toBe(2)
 })
 
-test('a chunk is tried three times, and then the failure says which it was', async () => {
+test('a chunk is tried three times, then the failure names it', async () => {
   answers.upload_chunk_base64 = () => 502
   await expect(uploadChunkedFile(upload)).rejects.toThrow('上传第 1/3 片失败：HTTP 502')
   expect(chunks()).toHaveLength(3)

@@ -24,7 +24,7 @@ test.each<[string, (store: Store) => void, outcome: boolean[]]>([
   ['paused', store => store.pauseAllTasks(), [true, false]],
   ['deleted', store => store.deleteDownloadTask(store.taskList[0]!.id), [true, false]],
   ['broken', () => breakOff(new Error('404')), [true, false]],
-  ['cut off from the network, and goes on when that is back', store => store.interrupt(), [true]],
+  ['interrupted by a lost network, and continues afterwards', store => store.interrupt(), [true]],
 ])('the app is kept alive for a slice until it is %s', async (_, end, outcome) => {
   localStorage.clear()
   vi.mocked(keepAlive).mockClear()
@@ -40,7 +40,7 @@ test.each<[string, (store: Store) => void, outcome: boolean[]]>([
   expect(vi.mocked(keepAlive).mock.calls.flat()).toEqual(outcome)
 })
 
-test('a cut that the back end never finishes has failed after a quarter of an hour, restarts of the app included', async () => {
+test('a cut that the back end never finishes fails after a quarter of an hour, even if the app was restarted', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   LoginTokenStore.saveLoginToken('bearer', 'a')

@@ -10,7 +10,7 @@ const OLD = 'ai-compose-last-config-v1'
 
 beforeEach(() => storage.clear())
 
-test('settings of an older version are brought to the new frame, once', () => {
+test('settings of an older version are converted to the new frame, only once', () => {
   storage.set(NEW, { version: 3, speedPercent: 150 })
   storage.set(OLD, { version: 1, subtitle: { fontSize: 60, subtitleY: 1490 }, speedPercent: '120' })
   const restored = restoreSettings()
@@ -20,7 +20,7 @@ test('settings of an older version are brought to the new frame, once', () => {
   expect(restoreSettings()).toEqual(restored)
 })
 
-test('what is missing or out of bounds in storage is put right', () => {
+test('missing or invalid settings in storage are corrected', () => {
   storage.set(NEW, { version: 2, subtitle: { fontSize: 500 }, appearance: { usePip: true }, music: { musicName: '无' }, speedPercent: 140 })
   expect(restoreSettings()).toMatchObject({
     subtitle: { fontSize: 200, subtitleY: 993 },
@@ -32,7 +32,7 @@ test('what is missing or out of bounds in storage is put right', () => {
 
 const video = (path: string) => ({ id: path, name: path, path, duration: 40 })
 
-test('a job says everything about its look, also what nobody has set', () => {
+test('a job contains all settings of its look, also those that the user hasn\'t set', () => {
   const bare = restoreSettings()
   expect(jobRequest({ 1: [video('a'), video('b')], 2: [], 3: [] }, 2, bare)).toMatchObject({
     source_video_urls: ['a', 'b'],
@@ -67,6 +67,6 @@ test.each([
   [new Refused({ http: 200, code: 5001, ...{ message: '积分不足' } }), 'points'],
   [{ statusCode: 503, data: { reason: 'compose_submit_maintenance' } }, 'maintenance'],
   [new Error('request:fail'), undefined],
-])('of the failure %o the user can do something about: %s', (failure, refusal) => {
+])('the failure %o is a refusal of the kind: %s', (failure, refusal) => {
   expect(refusalOf(failure)).toBe(refusal)
 })

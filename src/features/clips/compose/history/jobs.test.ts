@@ -20,7 +20,7 @@ test.each([
   [20, [0, 0, 0]],
   [21, [0, 20, 19, 18]],
   [45, [0, 20, 40, 15, 35, 10, 30, 5]],
-])('of %i jobs the questions begin at %o', (count, starts) => {
+])('with %i jobs the requests begin at %o', (count, starts) => {
   const jobs = Array.from({ length: count }, (_, index) => index)
   let offset = 0
   const asked = starts.map(() => {
@@ -34,13 +34,13 @@ test.each([
 
 const summary = (job: Parameters<typeof resultRows>[0]) => resultRows(job).map(({ title, meta }) => `${title}: ${meta}`)
 
-test('a job shows its clips, and room for those that nothing is known of', () => {
+test('a job shows its clips, with a row for each one that has no data yet', () => {
   expect(summary({ job_name: '夏装', variant_count: 3, failed_count: 1 })).toEqual(['夏装 1: 生成失败', '夏装 2: 生成中', '夏装 3: 生成中'])
   expect(summary({ job_name: '夏装', status: 3, variant_count: 5, success_count: 2, results: [{ variant_index: 1, video_url: '/a.mp4' }, { variant_index: 2, video_url: '' }] }))
     .toEqual(['夏装 1: 生成成功', '夏装 2: 已过期', '夏装 3: 生成失败', '夏装 4: 生成失败', '夏装 5: 生成失败'])
 })
 
-test('the back end\'s reason shows only where it helps', () => {
+test('the back end\'s reason is shown only when it helps the user', () => {
   const clip = { variant_index: 1, status: 3, video_url: '', cover_url: '', display_name: '', error_code: '', error_msg: '' }
   const short = { job_name: '夏装', error_code: 'ai-compose.job.segments_insufficient', error_msg: '素材太短' }
   expect(summary({ ...short, variant_items: [clip, { ...clip, variant_index: 2, error_msg: '只有 3 个镜头' }] })).toEqual(['夏装_1: 素材太短', '夏装_2: 只有 3 个镜头'])

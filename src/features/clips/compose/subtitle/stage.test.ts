@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { stageFor } from './stage'
 
-test('what is dragged on the stage is where the back end puts it', () => {
+test('the back end puts subtitles where the user has dragged them', () => {
   const stage = stageFor({ width: 375, height: 812 })
   expect(stage).toMatchObject({ height: 560, width: 315, scale: 0.4375, box: 40 })
   expect(stage.topOf(993)).toBeCloseTo(394.4, 1)

@@ -6,9 +6,9 @@ import { founder, staff, staffOnBrokerage, staffWithoutCommission } from '../../
 const PAGE = 'subpackages/packageForLiveSlice/apply-authorization/main'
 const CREATE = 'POST /api/slice/v1/koc_application/create'
 
-test('somebody applies for a streamer; an inviter that has closed doesn\'t stop them', async () => {
+test('a user applies for a streamer, even if the inviter is no longer valid', async () => {
   const app = await openPage(`${PAGE}?masterAuthorId=550170`, { as: founder, storage: { liveSliceChannelId: '31' }, time: new Date() })
-  // The rules want to be read.
+  // The rules can be accepted only after some seconds.
   await app.see('切片须知')
   await app.clock.runFor(11_000)
   await app.tap('我知道啦')
@@ -24,7 +24,7 @@ test('somebody applies for a streamer; an inviter that has closed doesn\'t stop 
   await app.type('请输入微信号', 'orange')
   await app.choosePicture('上传截图')
 
-  // Any file is a clip of 45 seconds.
+  // Makes every file a clip of 45 seconds.
   await app.page.evaluate(() => {
     Object.defineProperty(HTMLMediaElement.prototype, 'duration', { get: () => 45.4 })
     Object.defineProperty(HTMLMediaElement.prototype, 'src', {
@@ -46,7 +46,7 @@ test('somebody applies for a streamer; an inviter that has closed doesn\'t stop 
   expect(second).not.toHaveProperty('channel_id')
 })
 
-test('the applicant confirms the streamer, or takes another one', async () => {
+test('the applicant confirms the streamer, or chooses another one', async () => {
   const app = await openPage(`${PAGE}?applicationId=77004`, { as: staffOnBrokerage })
   await app.see('资料审核通过')
   await app.tap('我要变更 IP')
@@ -54,7 +54,7 @@ test('the applicant confirms the streamer, or takes another one', async () => {
   await app.see('达人开放名额已满')
   await app.tap('取消')
   await app.see('山野干货铺')
-  // It was confirmed, though nobody sees yet what comes of it, and an earlier look still asks for it.
+  // The user has confirmed, but the new state isn't loaded yet, and an earlier request still answers with the old one.
   const DETAIL = 'GET /api/slice/v1/koc_application/detail'
   let tellEarlier = () => {}
   const earlier = new Promise(resolve => tellEarlier = () => resolve({ code: 0, http: 200, data: { application: { application_id: '77004', state: 12, master_author_id: '550121' } } }))
@@ -73,11 +73,11 @@ test('the applicant confirms the streamer, or takes another one', async () => {
   await expect.poll(() => app.requests('POST /api/slice/v1/koc_application/intent')[0]!.body).toEqual({ application_id: '77004', master_author_id: '550121', expected_state: 12 })
 })
 
-test('a refused streamer can be asked again, or another one, whatever was looked up in between', async () => {
+test('after a refusal another streamer can be chosen, and a reload keeps the choice', async () => {
   const app = await openPage(`${PAGE}?applicationId=77005`, { as: staffWithoutCommission })
   await app.see('驳回原因：账号内容与达人品类不符')
   await app.page.getByRole('radio', { name: /老周说茶/, checked: true }).waitFor()
-  // As some services leave it out.
+  // Without the fields that some services leave out.
   await app.answer('GET /api/slice/v1/koc_application/ip_recommendations', { code: 0, http: 200, data: { ip_author_list: [{ author_id: '550128', author_info: { nickname: '新来的达人' } }] } })
   await app.type('搜索合作达人名称', '新来')
   await app.tap(/新来的达人/)
@@ -92,7 +92,7 @@ test('a refused streamer can be asked again, or another one, whatever was looked
   await expect.poll(() => app.requests('POST /api/slice/v1/koc_application/intent')[0]!.body).toMatchObject({ expected_state: 13, master_author_id: '550128' })
 })
 
-test('a change that comes too late shows where the application stands now', async () => {
+test('a change that comes too late shows the current state of the application', async () => {
   const app = await openPage(`${PAGE}?applicationId=77003`, { as: staff })
   await app.answer('PUT /api/slice/v1/koc_application/review_ip', { status: 409 })
   await app.tap('修改意向 IP ›')
@@ -103,7 +103,7 @@ test('a change that comes too late shows where the application stands now', asyn
   await expect.poll(() => app.requests('GET /api/slice/v1/koc_application/detail')).toHaveLength(2)
 })
 
-test('who wants no particular streamer applies whatever became of the one in the link', async () => {
+test('a user without a preferred streamer can apply even if the one in the link can\'t be loaded', async () => {
   const app = await openPage(`${PAGE}?masterAuthorId=550107`, { as: founder, time: new Date() })
   await app.answer('GET /api/slice/v1/author/ip_author_list', { status: 500 })
   await app.page.evaluate(() => location.reload())

@@ -17,7 +17,7 @@ test.each<[Partial<ApplicationForm>, string | undefined]>([
   [{ ip: '' }, '请选择合作达人'],
   [{ phone: '12800000001' }, '请输入正确的手机号'],
   [{ sample: undefined }, '请上传切片样片'],
-])('a form with %o is told: %s', (change, message) => {
+])('a form with %o shows: %s', (change, message) => {
   expect(problemOf({ ...full, ...change })).toBe(message)
 })
 
@@ -34,7 +34,7 @@ test.each([
   expect(sampleProblem({ extension, seconds, size })).toBe(message)
 })
 
-test('only the streamer\'s own refusal counts, and only while it is asked', () => {
+test('only the streamer\'s own refusal counts, and only while the streamer has to be confirmed or reviewed', () => {
   const latest_reviews = [{ type: 5, result: 2, remark: '样片不清晰' }, { type: 2, result: 2, reason_codes: ['粉丝不足'] }]
   const detail = (state: number) => ({ application: { state, current_action: 0 }, latest_reviews })
   expect(ipRejectionOf(detail(13))).toEqual({ reason: '粉丝不足' })
@@ -45,6 +45,6 @@ test.each([
   [{ author_id: 5, author_info: { author_id: 6 }, master_author_id: '7390000000000000001' }, '7390000000000000001'],
   [{ author_id: 5, author_info: { author_id: 6 }, master_author_id: 0 }, '6'],
   [{ author_id: 5 }, '5'],
-])('somebody applies for the streamer %o by the id %s', (row, id) => {
+])('the streamer %o has the id %s in applications', (row, id) => {
   expect(ipIdOf(ipTalent(row))).toBe(id)
 })

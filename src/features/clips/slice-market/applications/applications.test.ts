@@ -15,7 +15,7 @@ test.each<[string, object, number]>([
   expect(kocApplication(sent).state).toBe(state)
 })
 
-test('a detail holds what was sent, and reviews tell why', () => {
+test('a detail contains only the fields that were sent, and reviews give their reason', () => {
   const { latest_reviews: [review] = [], ...rest } = kocApplicationDetail({
     latest_reviews: [{ type: 'KOC_REVIEW_TYPE_IP', result: 'KOC_REVIEW_RESULT_REJECTED', reason_codes: ['粉丝不足', '类目不符'], remark: '其他' }],
   })
@@ -32,6 +32,6 @@ test.each([
   [12, 'apply-authorization/main?applicationId=a%26b'],
   [4, 'apply-progress/main?apply_id=a%26b'],
   [-1, 'apply-progress/main?apply_id=a%26b'],
-])('an application in state %i goes on at %s', (state, address) => {
+])('an application in state %i continues at %s', (state, address) => {
   expect(kocApplicationPageUrl({ state, application_id: 'a&b' })).toBe(`/subpackages/packageForLiveSlice/${address}`)
 })

@@ -6,11 +6,11 @@ const inStates = (...states: number[]) => states.map(state => ({ state, current_
 
 test.each<[string, number[], { isLocked: boolean, open?: number, moving?: number }]>([
   ['nobody has applied', [], { isLocked: false }],
-  ['all was refused', [3, 9], { isLocked: false }],
+  ['all applications were refused', [3, 9], { isLocked: false }],
   ['one is under review', [3, 1], { isLocked: true, open: 1, moving: 1 }],
-  ['one works, one is under review', [10, 17], { isLocked: false, open: 10, moving: 17 }],
-  ['one was bound just now', [4], { isLocked: false, open: 4, moving: 4 }],
-  ['one is being wound up', [11], { isLocked: true, open: 11 }],
+  ['one is a running cooperation, one is under review', [10, 17], { isLocked: false, open: 10, moving: 17 }],
+  ['one was just bound', [4], { isLocked: false, open: 4, moving: 4 }],
+  ['one is being ended', [11], { isLocked: true, open: 11 }],
 ])('%s', (_, states, { isLocked, open, moving }) => {
   const applications = inStates(...states)
   expect(isUnfinished(applications)).toBe(isLocked)

@@ -25,7 +25,7 @@ async function openForm() {
   return { app, enter, readRules }
 }
 
-test('an account is bound in three steps, of which two are taken in the Douyin app', async () => {
+test('an account is bound in three steps, two of them in the Douyin app', async () => {
   const { app } = await openForm()
   await app.see('（商品佣金的20%）')
   await app.type('请输入绑定手机号', '1380000000')
@@ -67,7 +67,7 @@ test('an account is bound in three steps, of which two are taken in the Douyin a
   await app.at('subpackages/packageForLiveSlice/koc-four-piece/main?applicationId=77006')
 })
 
-test('the phone number and the wait for the next code outlive a look at the agreement, and a new opening of the page', async () => {
+test('the phone number and the wait for the next code are kept while the agreement is read, and when the page is opened again', async () => {
   const { app, enter, readRules } = await openForm()
   await app.type('请输入绑定手机号', '13800000004')
   await app.tap('获取验证码')
@@ -89,7 +89,7 @@ test('the phone number and the wait for the next code outlive a look at the agre
   await expect.poll(() => app.requests(SEND)).toHaveLength(1)
 })
 
-test('a request that Douyin doesn\'t take is explained; a refusal by the owner ends it all', async () => {
+test('a request that Douyin refuses is explained; a refusal by the owner ends the binding', async () => {
   const app = await openPage('subpackages/packageForLiveSlice/talent-market/main', { as: staffWithoutCommission })
   await app.answer(DETAIL, waiting(6, { need_rebind_account: 1 }))
   await app.answer(REQUEST_ACCOUNT, answer({ code: 1, msg: 'E1' }))

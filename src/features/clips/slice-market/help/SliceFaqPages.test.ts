@@ -27,7 +27,7 @@ test('a streamer\'s slicers find answers by category or by word', async () => {
   await expect.poll(() => app.requests(DETAIL).map(({ query }) => query)).toEqual([{ id: '202', kol_author_id: '550100' }, { id: '101', kol_author_id: '550100' }])
 })
 
-test('the answer to a word that was cleared comes too late', async () => {
+test('a late answer to a search that was cleared is ignored', async () => {
   const app = await openPage(`${AREA}/faq/list?kol_author_id=550100`, { as: founder })
   const late = await app.hold(SEARCH)
   await app.type('请输入您的问题', '收益')
@@ -39,13 +39,13 @@ test('the answer to a word that was cleared comes too late', async () => {
   await app.dontSee('收益多久到账？')
 })
 
-test('nobody is asked for the answers of nobody', async () => {
+test('without a streamer no questions are requested', async () => {
   const app = await openPage(`${AREA}/faq/list`, { as: founder })
   await app.see('暂无分类')
   expect(app.requests(LIST)).toEqual([])
 })
 
-test('an answer is drawn as its editor has meant it, and nothing of it runs', async () => {
+test('an answer keeps its formatting, but its scripts don\'t run', async () => {
   const app = await openPage(`${AREA}/apply-entry/main`, { as: founder })
   const content = '<section style="color: red">红</section><p onclick="alert(1)"><strike>旧</strike><mark style="background-color: yellow; position: fixed">黄</mark><img src="/images/x.png" style="width: 40px" onerror="document.title = \'hacked\'"></p><script>document.title = "hacked"</script>'
   await app.answer(DETAIL, { code: 0, http: 200, data: { title: '排版', content } })

@@ -5,7 +5,7 @@ import { founder, newcomer, staff, staffOnBrokerage } from '../../../../../sandb
 const HUB = 'subpackages/packageForLiveSlice/talent-market/main'
 const TALENTS = 'GET /api/slice/v1/author/ip_author_list'
 
-test('a newcomer looks for a streamer, finds none of that name, and applies all the same', async () => {
+test('a newcomer searches for a streamer without success, and can still apply', async () => {
   const app = await openPage(HUB, { as: newcomer })
   await app.see('林小满的衣橱')
   await app.see('642.5w+')
@@ -16,7 +16,7 @@ test('a newcomer looks for a streamer, finds none of that name, and applies all 
   const asked = app.requests(TALENTS).length
   await app.tap('清空')
   await app.see('林小满的衣橱')
-  // Longer than the search waits for the next letter.
+  // Longer than the search waits for another letter.
   await app.page.waitForTimeout(500)
   expect(app.requests(TALENTS)).toHaveLength(asked + 1)
   await app.type('搜索达人昵称', '没有的人')
@@ -25,7 +25,7 @@ test('a newcomer looks for a streamer, finds none of that name, and applies all 
   await app.at('subpackages/packageForLiveSlice/apply-entry/main?masterAuthorId=0')
 })
 
-test('an invitation shows the inviter\'s streamers; with several inviters there is a choice', async () => {
+test('an invitation shows the inviter\'s streamers; with several inviters the user can choose', async () => {
   const app = await openPage(`${HUB}?scene=${encodeURIComponent('channelId=12;pSlotId=')}`, { as: newcomer })
   await app.see('星河切片联盟')
   await expect.poll(() => app.requests(TALENTS).at(-1)?.query.channel_id).toBe('12')
@@ -37,7 +37,7 @@ test('an invitation shows the inviter\'s streamers; with several inviters there 
   expect(app.requests(TALENTS).at(-1)!.query).not.toHaveProperty('promotion_slot_id')
 })
 
-test('who waits for a review is told so, and kept from the workbench', async () => {
+test('an applicant who waits for a review is told so, and can\'t open the workbench', async () => {
   const app = await openPage(HUB, { as: staff })
   await app.see('合作进度更新')
   await app.tap('取消')
@@ -49,7 +49,7 @@ test('who waits for a review is told so, and kept from the workbench', async () 
   await app.at('subpackages/packageForLiveSlice/apply-progress/main?apply_id=77003')
 })
 
-test('a new mentor is introduced until the back end knows that the applicant has read it; nobody waits for that', async () => {
+test('a new mentor is introduced again until the back end has stored that the applicant has read it', async () => {
   const ACK = 'POST /api/slice/v1/koc_application/mentor_notice_ack'
   const app = await openPage(HUB, { as: staffOnBrokerage })
   await app.answer(ACK, { code: 5, http: 200 })
@@ -64,7 +64,7 @@ test('a new mentor is introduced until the back end knows that the applicant has
   await expect.poll(() => app.requests(ACK).map(({ body }) => body)).toEqual([{ application_id: '77004' }, { application_id: '77004' }])
 })
 
-test('a tapped tab stays, whatever arrives late', async () => {
+test('a late answer doesn\'t replace the tapped tab', async () => {
   const app = await openPage('gallery', { as: founder })
   const applications = await app.hold('GET /api/slice/v1/koc_application/list')
   await app.page.goto(`${app.page.url().split('#')[0]}#/${HUB}`)
@@ -76,7 +76,7 @@ test('a tapped tab stays, whatever arrives late', async () => {
   await app.see('预估总收入')
 })
 
-test('a tap that leads to another page doesn\'t keep this one from beginning', async () => {
+test('the first tab opens even if the user has visited another page meanwhile', async () => {
   const app = await openPage('gallery', { as: founder })
   const applications = await app.hold('GET /api/slice/v1/koc_application/list')
   await app.page.goto(`${app.page.url().split('#')[0]}#/${HUB}`)
@@ -87,7 +87,7 @@ test('a tap that leads to another page doesn\'t keep this one from beginning', a
   await app.see('深夜厨房直播间')
 })
 
-test('an invitation waits until the back end has answered', async () => {
+test('an invitation is kept until the back end has answered', async () => {
   const BIND = 'GET /api/slice/v1/channel_invite/bind'
   const app = await openPage('gallery', { as: newcomer })
   await app.answer(BIND, 'fail')
@@ -99,7 +99,7 @@ test('an invitation waits until the back end has answered', async () => {
     location.hash = `#/${hub}`
     location.reload()
   }, HUB)
-  // The market doesn't wait as long, and changes under nobody's finger.
+  // The market doesn't wait for the answer, and doesn't change while the user may be tapping.
   const late = app.hold(BIND)
   await visitAgain()
   await expect.poll(() => app.requests(BIND).length).toBe(2)
@@ -110,7 +110,7 @@ test('an invitation waits until the back end has answered', async () => {
   await visitAgain()
   await app.see('星河切片联盟')
 
-  // A fault of the back end is an answer, too: the next visits don't begin with it again.
+  // An error of the back end is an answer, too: the next visit doesn't send the invitation again.
   await app.answer(BIND, { status: 500 })
   await app.page.goto(`${app.page.url().split('#')[0]}#/${HUB}?pSlotId=12`)
   await expect.poll(() => app.requests(BIND).length).toBe(3)
@@ -146,7 +146,7 @@ test('goods that aren\'t the streamer\'s leave the showcase', async () => {
   await app.dontSee('个非货盘商品，请立即清理')
 })
 
-test('a list that fails can be asked for again', async () => {
+test('a list that fails can be loaded again', async () => {
   const app = await openPage('gallery', { as: newcomer })
   await app.answer(TALENTS, { code: 9, http: 500 })
   await app.page.goto(`${app.page.url().split('#')[0]}#/${HUB}`)
@@ -155,8 +155,8 @@ test('a list that fails can be asked for again', async () => {
   await expect.poll(() => app.requests(TALENTS).length).toBe(2)
 })
 
-test('a company sees what its clips have earned, and narrows the orders down', async () => {
-  // An invitation from an earlier visit is nobody's wish any more.
+test('a company sees the earnings of its clips, and filters the orders', async () => {
+  // The link opens the orders, even with an invitation left from an earlier visit.
   const app = await openPage(`${HUB}?tab=2&start_at=1766000000&end_at=1766999999`, { as: founder, storage: { liveSliceCodeChannelId: '12' } })
   const orders = 'GET /api/slice/v1/order/list'
   await app.see('预估总收入')
@@ -167,7 +167,7 @@ test('a company sees what its clips have earned, and narrows the orders down', a
   await app.answer('GET /api/slice/v1/order/list_total', { code: 5, http: 200 })
   await app.tap('全部')
   await app.see('收益加载失败')
-  // Those of other days would mislead.
+  // The figures of other days would mislead.
   expect(await sales.textContent()).toContain('--')
   await app.answerAsUsual()
   await app.tap('重试')
@@ -182,6 +182,6 @@ test('a company sees what its clips have earned, and narrows the orders down', a
   await app.tap('确定')
   await app.tap('确认')
   await expect.poll(() => app.requests(orders).at(-1)!.query).toMatchObject({ flow_point: 'settle', pay_success_time_start: expect.stringMatching(/^\d+$/) })
-  // The totals above are of all days.
+  // The totals above are for all days, so the list shows its own period.
   await app.see(/^付款时间 \d{4}-\d\d-\d\d$/)
 })

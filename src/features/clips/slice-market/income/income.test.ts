@@ -23,7 +23,7 @@ test('a link\'s period counts only when it makes sense', () => {
   expect(periodOfLink(200, 100)).toBeUndefined()
 })
 
-test('only what is chosen is asked for', () => {
+test('only chosen filters are sent', () => {
   const asked = queryOf({ ...emptyFilter(), flow_point: 'settle', settle_time: [1, 2] })
   expect(JSON.parse(JSON.stringify(asked))).toEqual({ flow_point: 'settle', settle_time_start: 1, settle_time_end: 2 })
 })
@@ -32,6 +32,6 @@ test.each([
   [{ special_mark: [3, 1], enter_status: 2, can_not_enter_reason: 5 }, '退款后结算'],
   [{ special_mark: [], enter_status: 2, can_not_enter_reason: 5 }, '结算后退款'],
   [{ special_mark: [], enter_status: 1, can_not_enter_reason: 5 }, undefined],
-])('an order with %o is called %s', (order, state) => {
+])('an order with %o shows %s', (order, state) => {
   expect(specialState(order)).toBe(state)
 })

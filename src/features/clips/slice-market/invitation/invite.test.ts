@@ -21,7 +21,7 @@ test.each<[string, Query, { channel_id: string, promotion_slot_id: string } | un
   expect(parseEntrySource(query)).toEqual(invite)
 })
 
-test('the phone keeps the inviter, whatever kind of number its id is', () => {
+test('the phone stores the inviter, with an id as a number or a text', () => {
   expect(storedInviter()).toEqual({ id: '', type: 1 })
   saveInviteChannel({ relate_id: '12', inviter_type: 2 })
   saveInviteChannel({ relate_id: '' })

@@ -6,10 +6,10 @@ const PAGE = 'subpackages/packageForLiveSlice/apply-progress/main'
 const FOUR_PIECE = 'subpackages/packageForLiveSlice/koc-four-piece/main'
 const DETAIL = 'GET /api/slice/v1/koc_application/detail'
 
-test('applications tell how far they are, and lead on', async () => {
+test('applications show their state and open their next step', async () => {
   const app = await openPage(`${PAGE}?apply_id=77009`, { as: staffWithoutCommission })
   await app.see('驳回原因：头像与达人主号相同')
-  // The one that was asked for comes into view.
+  // The page scrolls to the application from the link.
   await expect.poll(() => app.page.getByText('解绑原因：').boundingBox().then(box => box && box.y < 700), { timeout: 5000 }).toBe(true)
   await app.page.locator('article', { hasText: '阿梨护肤研究所' }).getByRole('button').tap()
   await app.at('subpackages/packageForLiveSlice/ip-bind/main?apply_id=77006')
@@ -51,7 +51,7 @@ test('a template in a cloud drive, or one that can\'t be fetched, is copied', as
   await app.see('链接已复制，请使用浏览器打开')
 })
 
-test('experienced sellers apply at once', async () => {
+test('experienced sellers can apply at once', async () => {
   const app = await openPage('subpackages/packageForLiveSlice/apply-entry/main?masterAuthorId=550100&appointCompanyBind=0', { as: staff })
   await app.tap(/^我有切片经验/)
   await app.at('subpackages/packageForLiveSlice/apply-authorization/main?masterAuthorId=550100&appointCompanyBind=1&openApplyType=1')

@@ -12,9 +12,9 @@ const refusal = (type: number) => [{ type, result: 2, reason_codes: ['粉丝不�
 test.each([
   [13, 2, '驳回待修改', '驳回原因：粉丝不足、类目不符'],
   [14, 3, '驳回待修改', '驳回原因：粉丝不足、类目不符'],
-  // Of another matter.
+  // A review of another kind.
   [14, 2, '待提交四件套', ''],
-  // Sent again since.
+  // The user has sent it again since.
   [15, 3, '待审核', ''],
 ])('in state %i, a refused review of type %i reads %s', (state, type, label, reason) => {
   const refused = card(state, reviewNews(state, refusal(type)))
@@ -28,7 +28,7 @@ test.each<[number, Partial<ProgressCard>, string[]]>([
   [8, { auth_type: 2 }, ['绑定时间', '分成比例', '绑定期限']],
   [3, {}, ['驳回时间']],
   [13, {}, []],
-])('a card in state %i tells what matters then', (state, more, labels) => {
+])('a card in state %i shows the facts for that state', (state, more, labels) => {
   expect(factsOf(card(state, more)).map(({ label }) => label)).toEqual(labels)
 })
 
@@ -39,15 +39,15 @@ test.each<[string, number, Partial<ProgressCard>, string | undefined]>([
   ['needs its account first', 2, { api_author_info: { is_expires3: 1 } }, 'repair'],
   ['has an account without a home page', 6, { api_author_info: { author_id: '0' } }, 'repair'],
   ['has an account whose 0 was left out', 6, { api_author_info: { is_expires3: 2 } }, 'repair'],
-  ['has an account that nobody knows', 6, { api_author_info: {} }, 'follow'],
+  ['has no data of its account', 6, { api_author_info: {} }, 'follow'],
   ['is under review, whatever its account', 13, { api_author_info: { is_expires3: 1 } }, 'follow'],
   ['is over', 5, {}, undefined],
-  ['is in a state of later days', -1, {}, undefined],
+  ['is in an unknown state', -1, {}, undefined],
 ])('an application that %s leads on', (_, state, more, action) => {
   expect(actionOf(card(state, more))).toBe(action)
 })
 
-test('what the newer half of the service knows of an application counts', () => {
+test('data from the newer half of the service comes first', () => {
   const applies = [{ id: '7', created_at: 1, remark: '旧' }]
   expect(progressCard({ state: 3, current_action: 0, application_id: '7', remark: '新' }, applies)).toMatchObject({ created_at: 1, remark: '新' })
 })

@@ -13,9 +13,9 @@ const videos = goods.slice(0, 4).map(({ cover }) => cover.replace('.png', '-slic
 const task = (place: number, state: string, more: object = {}) =>
   ({ id: `task${place}`, name: `切片${place}号`, url: videos[place], save_id: `s${place}`, period_id: `p${place}`, state, isClip: false, ...more })
 
-test('what a restart or a lost network has interrupted goes on in its order; what somebody paused waits for that person', async () => {
+test('downloads continue in order after a restart or a lost network, except those that the user has paused', async () => {
   const app = await openPage(PAGE, { as: founder })
-  // The first piece of the first video arrives, the second is under way until the network is back.
+  // The first part of the video arrives; the second is held back until the network returns.
   const VIDEO = `GET ${videos[1]}`
   const isFirst = ({ headers }: { headers: Record<string, string> }) => !!headers.range?.startsWith('bytes=0-')
   let bringSecond = () => {}
@@ -36,36 +36,36 @@ test('what a restart or a lost network has interrupted goes on in its order; wha
 
   const albumSizes = async () => (await app.phone.calls('saveToAlbum')).map(({ args: [file] }) => (file as { size: number }).size)
   await expect.poll(albumSizes, { timeout: 15_000 }).toEqual([SIZE, SIZE])
-  // Phones say so too when another network takes over.
+  // Phones also send this event when they change to another network.
   await app.page.evaluate(() => dispatchEvent(new Event('online')))
   await app.page.waitForTimeout(300)
   await app.see('下载已暂停')
   await app.tap('开始 切片3号')
   await expect.poll(albumSizes, { timeout: 15_000 }).toEqual([SIZE, SIZE, SIZE])
-  // What had arrived wasn't fetched again.
+  // The part that had arrived isn't downloaded again.
   expect(app.requests(VIDEO).filter(isFirst)).toHaveLength(firstPieces)
   await expect.poll(() => app.requests(REPORT).map(({ body }) => body)).toEqual([1, 2, 3].map(place => ({ live_period_id: `p${place}`, name: `切片${place}号`, type: 1 })))
   await app.dontSee('正在下载')
   expect(await app.page.evaluate(() => localStorage.getItem('live-slice-tasks'))).toBeNull()
-  // The list of what is finished has followed.
+  // The list of finished downloads was updated.
   await app.see('切片3号')
 }, 60_000)
 
-test('nothing but a whole video in the album counts as saved', async () => {
+test('only a complete video in the album counts as saved', async () => {
   const app = await openPage(PAGE, {
     as: founder,
     phoneSetup: { permissions: { album: false } },
     storage: { 'live-slice-tasks': [task(0, '等待下载'), task(1, '等待下载'), task(2, '等待下载'), task(3, '剪辑失败', { url: '', clipObj: { live_id: '7', author_id: '1', product_id: '', live_time: 1, time_start: 2, time_end: 3 } })] },
   })
   await app.answer(`GET ${videos[0]}`, { status: 403 })
-  // A network's own log-in page.
+  // The login page of a public network.
   await app.page.route(`**${videos[1]}`, route => route.fulfill({ contentType: 'text/html', body: '<h1>请登录</h1>' }))
   await app.page.route(`**${videos[2]}`, route => route.fulfill({ contentType: 'video/mp4', body: 'x'.repeat(2000) }))
   await expect.poll(() => app.page.getByText('网络错误，请重新下载').count()).toBe(3)
   await app.see('素材剪辑失败，请重新选择素材时间段')
   expect(app.requests(REPORT)).toEqual([])
 
-  // It is fetched no second time, once the album is open.
+  // With the permission for the album, it is saved without a second download.
   await app.page.evaluate(() => Object.assign(window, { phoneSetup: {} }))
   await app.tap('重试 切片2号')
   await expect.poll(() => app.requests(REPORT).length).toBe(1)
@@ -78,7 +78,7 @@ test('nothing but a whole video in the album counts as saved', async () => {
   await app.dontSee('正在下载')
 })
 
-test('a full phone says so, and saves the video once there is room', async () => {
+test('a full phone is reported, and the video is saved once there is room', async () => {
   const app = await openPage(PAGE, { as: founder, storage: { 'live-slice-tasks': [task(1, '已暂停')] } })
   const devtools = await app.page.context().newCDPSession(app.page)
   const { origin } = new URL(app.page.url())
@@ -115,7 +115,7 @@ test('a cut that is ready is downloaded; records are deleted once the back end h
   await app.see('暂无数据')
 })
 
-test('who turns back from an expired login finds none of its owner\'s downloads', async () => {
+test('after a login has expired, a guest doesn\'t see the downloads of its owner', async () => {
   const app = await openPage(PAGE, { storage: { 'unfinished-work-owner': founder.id, 'live-slice-tasks': [task(0, '已暂停')] } })
   await app.at('subpackages/packageForUser/login-home/main')
   await app.tap('返回')

@@ -12,7 +12,7 @@ test.each([
 test.each([[0, '0M'], [1536, '1.5M'], [2048, '2M'], [51_200, '50M']])('%d KB read %s', (kb, text) => expect(sizeText(kb)).toBe(text))
 
 test.each([[0, '0秒'], [59, '59秒'], [61, '1分1秒'], [120, '2分0秒']])('%d seconds read %s', (seconds, text) => expect(durationText(seconds)).toBe(text))
-test('there is room for blanks', () => expect([59, 61].map(seconds => durationText(seconds, ' '))).toEqual(['59 秒', '1 分 1 秒']))
+test('spaces can be put around the units', () => expect([59, 61].map(seconds => durationText(seconds, ' '))).toEqual(['59 秒', '1 分 1 秒']))
 
 test.each([
   ['', ''],
@@ -28,13 +28,13 @@ test('a clip is named after its live stream and stretch, in local time', () => {
   expect(formatLiveTime(stretch.live_time)).toBe('2024/05/01 20:00 周三')
 })
 
-test('the speed stands still between two measurements, the progress doesn\'t', () => {
+test('between two measurements only the progress changes, not the speed', () => {
   const task = createTask({ id: 'a', name: 'a', state: '下载中', lastTime: 0 })
   follow(task, 2048, 8192, 1000)
   expect(task).toMatchObject({ progress: 25, speed: '2.0 KB/s', lastBytes: 2048 })
   follow(task, 4096, 8192, 1200)
   expect(task).toMatchObject({ progress: 50, speed: '2.0 KB/s', lastBytes: 2048 })
-  // A server that doesn't tell the size.
+  // The server doesn't send the size.
   follow(task, 4096, 0, 1300)
   expect(task.progress).toBe(0)
 })

@@ -22,7 +22,7 @@ test.each<[object, string]>([
   [{}, '--'],
 ])('%o lasted %s', (row, length) => expect(lengthText(liveStream(row))).toBe(length))
 
-test('a live stream tells when it was and who was on, as far as it knows', () => {
+test('a live stream shows its time and its streamer, if they are known', () => {
   expect(startText(liveStream({ live_time: '2024-05-01 20:00:00' }))).toBe('2024/05/01  20:00  周三')
   expect(startText(liveStream({}))).toBe('--')
   expect(anchorText(liveStream({ nick_name: '厨房', live_intro: '夜宵专场' }), '')).toBe('厨房夜宵专场')

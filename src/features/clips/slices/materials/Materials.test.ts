@@ -15,7 +15,7 @@ const period = (place: number, more: object = {}) =>
 const live = { author_id: '1', nick_name: '厨房', live_id: 7, live_name: '囤货日', live_time: 1_714_564_800, live_status: 2, video_urls: [] }
 const lives = (list: object[]) => ({ code: 0, http: 200, data: { list: [{ ...live, list }] } })
 
-test('slices are ticked, ten at most, and queued; those under way are counted apart', async () => {
+test('at most ten slices are ticked and queued; those on the list already are counted separately', async () => {
   const known = { id: 'known', name: '旧任务', url: period(0).video_url, save_id: '70', period_id: '70', state: '已暂停' }
   const app = await openPage(PAGE, { as: founder, storage: { 'live-slice-tasks': [known] } })
   await app.see('以下直播中均讲解过当前商品：')
@@ -29,7 +29,7 @@ test('slices are ticked, ten at most, and queued; those under way are counted ap
   await app.tap('商品素材')
   await app.page.getByRole('button', { name: /^预览/ }).last().tap()
   await app.tap('下载（0.5M）')
-  // What was added is said beside the closing mark, not above it.
+  // The note doesn't cover the close button.
   await app.see(/已添加\s*1\s*项至下载管理/)
   await app.tap('关闭')
   await app.dontSee('自定义剪辑')
@@ -53,12 +53,12 @@ test('slices are ticked, ten at most, and queued; those under way are counted ap
   await app.see('已选择(0/10)')
   await expect.poll(() => app.requests(CHECK).at(-1)?.body).toEqual({ period_ids: Array.from({ length: 10 }, (_, place) => 70 + place) })
   await app.tap('前往查看')
-  // A picture is no video.
+  // The file is a picture, not a video.
   await app.see('网络错误，请重新下载')
   await app.see('20240501_牛轧糖')
 })
 
-test('the clip editor is told what to edit, and its cut joins the downloads in place of one that failed', async () => {
+test('the clip editor receives its material, and the new cut replaces a failed one in the downloads', async () => {
   const failed = { id: 'old', name: '20240501_200140_200241', state: '剪辑失败', isClip: true }
   const app = await openPage(PAGE, { as: founder, storage: { 'live-slice-tasks': [failed] } })
   await app.answer(PERIODS, lives([period(1)]))
@@ -81,7 +81,7 @@ test('the clip editor is told what to edit, and its cut joins the downloads in p
   await expect.poll(() => app.requests(QUERY)[0]?.body).toEqual({ task_ids: [9] })
 })
 
-test('after an expired login the clip editor goes on with the new one', async () => {
+test('after an expired login the clip editor continues with the new one', async () => {
   const app = await openPage(PAGE, { as: founder, phoneSetup: { wechat: { code: 'wx1' } } })
   await app.answer(PERIODS, lives([period(1)]))
   await app.page.evaluate(() => location.reload())

@@ -12,7 +12,7 @@ const product = (id: number, more: object = {}) =>
   ({ product_id: id, author_id: 1, product_info: { product_id: id, title: `商品${id}号`, price: 1990, stock_num: 500 }, promotion_url: `https://p/${id}`, activity_goods_id: id + 100, user_rate: 2000, ...more })
 const pool = (list: object[]) => ({ code: 0, http: 200, data: { list, next_cursor: '', total: list.length } })
 
-test('products are searched, put in order, and taken into showcases: some by their links, all by the query', async () => {
+test('products are searched, sorted and added to showcases: some by their links, all by the query', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.see('深夜厨房直播间')
   await app.answer(POOL, pool([product(1), product(2, { promotion_url: '' }), product(3, { activity_goods_id: '1745823459872345678' })]))
@@ -46,7 +46,7 @@ test('products are searched, put in order, and taken into showcases: some by the
   expect([add_card, item.map(({ product_id }) => product_id)]).toEqual([true, ['1', '1', '3', '3']])
   expect((await added).postData()!.match(/"activity_goods_id":[^,}]+/g)!.slice(1, 3)).toEqual(['"activity_goods_id":101', '"activity_goods_id":1745823459872345678'])
 
-  // The word counts the moment it is typed, also while it is still being searched for.
+  // A typed word counts at once, also while its search is still running.
   const allowed = app.hold('GET /zevo/api/common/is_pop')
   const found = app.hold(POOL)
   await app.type('请输入商品ID/链接/关键词', '糖')
@@ -65,7 +65,7 @@ test('products are searched, put in order, and taken into showcases: some by the
   await app.see('一键加橱窗功能60分钟只支持执行一次')
 })
 
-test('products that are added after somebody has left earn their coins', async () => {
+test('the user earns coins for products that are added after leaving the page', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.answer(ADD, { code: 0, http: 200, data: { task_id: '31' } })
   const task = app.hold('GET /api/store/v1/task/get')
@@ -80,7 +80,7 @@ test('products that are added after somebody has left earn their coins', async (
   await expect.poll(() => app.requests('GET /api/user_point/v1/task/finished')[0]?.query).toMatchObject({ id: '5' })
 })
 
-test('the streamer is chosen once for all pages; without one the way to one is shown, a failure is none', async () => {
+test('all pages share the chosen streamer; users without one can apply, but a failure isn\'t taken for that', async () => {
   const app = await openPage(PAGE, { as: founder })
   await app.tap(/^切换达人/)
   await app.tap(/乡村木匠阿福/)
@@ -103,7 +103,7 @@ test('the streamer is chosen once for all pages; without one the way to one is s
   await app.at('subpackages/packageForLiveSlice/apply-authorization/main')
 })
 
-test('a streamer\'s products can be looked at before applying; a failed page is asked for again', async () => {
+test('a streamer\'s products can be looked at before applying; a failed page can be loaded again', async () => {
   const PREVIEW = 'GET /api/slice/v1/product/ip_product_list'
   const app = await openPage('subpackages/packageForLiveSlice/ip-product-preview/main?author_id=550100&channel_id=12', { as: newcomer })
   await app.see('总销量')
@@ -111,7 +111,7 @@ test('a streamer\'s products can be looked at before applying; a failed page is 
   await app.answer(PREVIEW, 'fail')
   await app.tap('有库存')
   await app.see('加载失败，请重试')
-  // Its cover is gone.
+  // Its cover can't be loaded.
   await app.answer(PREVIEW, pool([{ ...product(1), product_info: { title: '商品1号', cover: '/api/gone.png' } }]))
   await app.tap('重试')
   await app.see('商品1号')
@@ -140,7 +140,7 @@ test('a product\'s materials lead to its slices, day by day, and each slice can 
   await app.see(/（1 分 1 秒）/)
   await app.tap('2024/05/01')
   const april = app.page.getByRole('group', { name: '2024年4月' }).getByRole('button')
-  // Nothing was explained on the day after.
+  // On the next day the product wasn't explained.
   expect(await april.nth(29).isDisabled()).toBe(true)
   await april.nth(28).tap()
   await app.tap('确定')
