@@ -36,7 +36,7 @@ const positive = expect.toSatisfy((value: unknown) => Number(value) > 0, 'above 
 const site = { site_info_id: 70_001 }
 const author_id = ['8880000']
 
-/** What the app reads of an answer is what the demo world gives. */
+/** The app's readers understand the answers of the demo world. */
 test.each<[string, () => unknown, object]>([
   ['getMyInfo', getMyInfo, { data: { id: founder.id, company_category_top3: some } }],
   ['getCustomerService', () => getCustomerService(207), { qrcode_url: expect.stringContaining('207') }],
@@ -83,13 +83,13 @@ test.each<[string, () => unknown, object]>([
   expect({ answer: await request() }).toMatchObject({ answer })
 })
 
-test('a notification that is switched stays switched', async () => {
+test('a changed notification setting is kept', async () => {
   await notifications.openPushBurst({ week_open: 0 })
   await notifications.setStoreOpenPush({ store_open: 0 })
   expect(await notifications.fetchPushSettingInfo()).toMatchObject({ week_open: false, store_open: false, burst_open: true, silent_start: 22 })
 })
 
-test('a better paid version of a product, and the id to open it with', async () => {
+test('a better paid version of a product comes with the id that opens it', async () => {
   const { list: [first] } = await products.listStoreProducts({ author_id, query: '', cursor: '', page_size: 1, only_high_rate: true, is_update: false })
   const { product_id } = first!
   const { item, commission_rate } = await products.fetchReplaceProductDetail({ product_id })
@@ -97,7 +97,7 @@ test('a better paid version of a product, and the id to open it with', async () 
   expect(await products.addLowCommissionRecord({ product_id, open_id: 'open-70001' })).toEqual({ activity_goods_id: first!.activity_goods_id })
 })
 
-test('what lies idle goes, and is no longer suggested', async () => {
+test('idle products are removed and no longer suggested', async () => {
   const wanted = { author_id, clean_reason: 3 }
   const { total } = await cleanup.getCleanSuggestProductTotal(wanted)
   const { task_ids } = await cleanup.submitCleanSuggestTask({ clean_mode: 2, ...wanted })

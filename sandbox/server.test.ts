@@ -48,7 +48,7 @@ test.each<[string, string, { id: number } | string | undefined, object | undefin
   expect(await response.json()).toMatchObject(answer)
 })
 
-/** A question for each kind of form. */
+/** A parameter for each kind of value. */
 const asked: Shape = { page: int, 'author_id?': listOf(id), 'item?': listOf({ id, 'count?': int }), 'days?': commaList(day), 'type?': [1, 2], 'remark?': text, 'search?': words, 'is_all?': flag }
 
 test.each<[Sent, string | undefined]>([
@@ -67,11 +67,11 @@ test.each<[Sent, string | undefined]>([
   [{ query: { page: '1', remark: 'undefined' } }, 'remark is "undefined", not a text'],
   [{ query: { page: '1', search: 'null' } }, undefined],
   [{ query: { page: '1', search: '[object Object]' } }, 'search is "[object Object]", not words'],
-])('a request says what it must, and nothing else: %j', (sent, misfit) => {
+])('a request has exactly the declared parameters: %j', (sent, misfit) => {
   expect(misfitOf(asked, sent as Sent)).toBe(misfit)
 })
 
-test('what doesn\'t fit is refused in the way of its API, and says so to the test', async () => {
+test('a request with wrong parameters is refused in the form of its API, and the test is told', async () => {
   const response = await ask('POST /api/user_point/v1/sign/user_sign_reminder_edit', { as: founder, body: { open: '1' } })
   expect([response.status, await response.json()]).toMatchObject([200, { code: 400, http: 400 }])
   expect(decodeURIComponent(response.headers.get(MISFIT)!)).toMatch(/^POST \/api\/user_point\/v1\/sign\/user_sign_reminder_edit: open is "1"/)
@@ -80,7 +80,7 @@ test('what doesn\'t fit is refused in the way of its API, and says so to the tes
 test.each<[string, string]>([
   ['7345678901234567890', ''],
   ['"7345678901234567890"', 'author_id is "7345678901234567890", not a whole number with all its digits'],
-  // What JavaScript makes of it as a number.
+  // The same id after it was converted to a number.
   ['7345678901234568000', 'author_id is "7345678901234568000n", not a whole number with all its digits'],
 ])('a whole number of 64 bits must arrive as it is: %s', async (author_id, misfit) => {
   const body = `{ "order_value": "desc", "order_value2": "desc", "sale_status": 2, "page_method": 2, "page_size": 20, "presell_type": 88, "author_id": ${author_id}, "add_card": true, "site_info_id": [] }`
@@ -88,13 +88,13 @@ test.each<[string, string]>([
   expect(decodeURIComponent(response.headers.get(MISFIT) ?? '').split('store: ')[1] ?? '').toBe(misfit)
 })
 
-test('in the sparse mood an answer says no more than it must', async () => {
+test('in the sparse mode an answer has as few fields as possible', async () => {
   expect(thinned({ total: 0, list: [{ id: 1, remark: '', tags: [], shop: { name: 'a' }, sales: 12_800 }, { id: 2, sales: 0 }], next_cursor: '' }, { lacks: ['shop'], shown: ['sales'], keeps: ['total'] }))
     .toEqual({ total: 0, list: [{ id: 1, sales: '1.3w' }, { id: 2, sales: '--' }] })
   expect(await json('GET /api/user_point/v1/sign/is_sign', { as: newcomer, sparse: true })).toEqual({ code: 0, http: 200, message: 'ok', data: null })
 })
 
-test('an endpoint that nobody has written yet is easy to find', async () => {
+test('an endpoint without an answer is easy to find', async () => {
   expect((await ask('POST /api/nowhere/v1/list', { as: founder })).status).toBe(404)
   expect(await json('GET /__sandbox/missing')).toMatchObject({ 'POST /api/nowhere/v1/list': 1 })
 })
@@ -105,7 +105,7 @@ test('no endpoint is answered in two files', () => {
   expect(endpoints).toEqual([...new Set(endpoints)])
 })
 
-test('who registers by SMS code stays known', async () => {
+test('users who register by SMS code stay registered', async () => {
   const phone = '13912345678'
   const login = async (world: string) => (await json(BY_PHONE, { world, body: { phone, code: SMS_CODE } })).data
   const first = await login('a')
@@ -114,7 +114,7 @@ test('who registers by SMS code stays known', async () => {
   expect(await json(MY_INFO, { world: 'b', as: first.access_token as string })).toMatchObject({ data: { phone, company_id: 0 } })
 })
 
-test('what one world changes, another doesn\'t see', async () => {
+test('a change in one world isn\'t seen in another', async () => {
   await ask('POST /zevo/api/v1/set_default_platform', { world: 'a', as: founder, body: { platform: 9 } })
   await ask('GET /__sandbox/world?underReview=1', { world: 'a' })
   await ask('POST /zevo/api/login/updatePwd', { world: 'a', body: { phone: staff.phone, code: SMS_CODE, password: 'another-1', password_confirmation: 'another-1' } })
@@ -141,7 +141,7 @@ test.each<[string, string, object?]>([
   expect(JSON.stringify(await json(endpoint, { as: founder, world, body }))).toContain('青橙严选')
 })
 
-test('what was upgraded is no longer offered for an upgrade', async () => {
+test('an upgraded product is no longer offered for an upgrade', async () => {
   const world = worldOf('upgraded')
   const account = world.accounts[0]!
   const offered = async () => (await json(`GET /zevo/account/v1/jingxuan/account_detail?site_info_id=${account.id}`, { as: founder, world: 'upgraded' })).data.total_product
@@ -151,7 +151,7 @@ test('what was upgraded is no longer offered for an upgrade', async () => {
   expect(await offered()).toBe(better.length - 1)
 })
 
-test('each of the demo people has their part', async () => {
+test('each demo user has their own role', async () => {
   const seen = async (as: { id: number }) => {
     const { account_role, is_founder, brokerage_off, brokerage_rate } = (await json(MY_INFO, { as })).data
     return [account_role, is_founder, brokerage_off, brokerage_rate, (await json('GET /zevo/account/v1/jingxuan/account_list?page=1', { as })).data.total]
@@ -166,7 +166,7 @@ test('each of the demo people has their part', async () => {
   ])
 })
 
-test('goods reach a showcase by a task that takes its time', async () => {
+test('goods are added to a showcase by a task that takes some time', async () => {
   const body = { add_card: false, item: [{ activity_goods_id: '410000', site_info_id: 70_001 }, { activity_goods_id: '410000', site_info_id: 70_004 }] }
   const { task_id } = (await json('POST /api/store/v1/store/add', { as: founder, body })).data
   const state = async () => (await json(`GET /api/store/v1/task/get?taskId=${task_id as string}`, { as: founder })).data
@@ -175,7 +175,7 @@ test('goods reach a showcase by a task that takes its time', async () => {
   await expect.poll(state, { timeout: 3000 }).toMatchObject({ status: 2, succeed_count: 1, failed_count: 1 })
 })
 
-test('coins buy uses of every tool, also of one that nobody has opened', async () => {
+test('coins buy uses of every tool, also of one that was never opened', async () => {
   const TOOLS = '/api/creative_assistant/v1/tools/'
   const state = async (as: { id: number }) => [
     (await json('GET /api/user_point/v1/user_point/overview', { as })).data.point,
@@ -187,7 +187,7 @@ test('coins buy uses of every tool, also of one that nobody has opened', async (
   expect([await exchange(founderWithoutAccounts), await state(founderWithoutAccounts)]).toMatchObject([{ code: 5814 }, [0, '0']])
 })
 
-test('an estimate leaves out what is excluded; shelves are counted whole, whatever is searched for', async () => {
+test('an estimate leaves out excluded products; the counts of the shelves ignore the search', async () => {
   const estimate = async (exclude_item?: object[]) => (await json('POST /api/store/v1/store/diff_commission', { as: founder, body: { author_id: ['8880000'], exclude_item } })).data.total_product
   const { list: [row] } = (await json('POST /api/store/v1/store/list', { as: founder, body: { query: '', cursor: '', author_id: ['8880000'], page_size: 1, is_update: false, only_high_rate: true } })).data as { list: { product: { product_id: string } }[] }
   expect(await estimate([{ author_id: '8880000', product_id: row!.product.product_id }])).toBe(Number(await estimate()) - 1)
@@ -198,7 +198,7 @@ test('an estimate leaves out what is excluded; shelves are counted whole, whatev
   expect(await shelf('null')).toMatchObject({ list: [], total: whole.total })
 })
 
-test('on a slow line the same request always takes as long, the next page of a list another time', async () => {
+test('on a slow network the same request always has the same delay, the next page of a list another one', async () => {
   const start = performance.now()
   const [first, again, next] = await Promise.all([1, 1, 2].map(async (page) => {
     await ask(`GET /api/slice/v1/points/transaction_list?page=${page}&page_size=10`, { as: founder, slow: true })
@@ -209,7 +209,7 @@ test('on a slow line the same request always takes as long, the next page of a l
   expect(Math.abs(next - first)).toBeGreaterThan(50)
 })
 
-test('the same seed breaks the same answers, a third of them; logging in always works', async () => {
+test('a seed always breaks the same third of the answers; logging in always works', async () => {
   const outcomes = (world: string, faults: string, endpoint: string, how: Ask) => Promise.all(Array.from({ length: 60 }, async () => {
     try {
       const response = await ask(endpoint, { ...how, world, faults })

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { sandbox } from './server'
 import { CHECK_ONLY, MISFIT } from './takes'
 
-/** What the back end takes although it looks odd: 0 and "0" for none, numbers and texts for the same, left out fields. */
+/** Requests that look odd but are accepted by the back end: 0 and "0" for none, numbers sent as texts, missing fields. */
 const areas = Object.entries(import.meta.glob<Taken[]>('./taken/*.ts', { eager: true, import: 'default' }))
 
 test.each(areas)('%s: the demo world takes what the back end takes', async (_area, taken) => {

@@ -130,7 +130,7 @@ export default {
     } }
   }),
   'GET /zevo/api/v1/order_detail/total_performance': takes(douyinSubject, call => ({ performance: metricsOf(douyinOrders(call)) })),
-  // In the demo every order has an owner.
+  // In the demo every order belongs to a group, so `is_no_group` finds none.
   'GET /zevo/api/v1/order_detail/get_order_total': takes({ ...douyinChart, 'fast_month?': flag, 'is_no_group?': true }, call => totalsOver(call.text('is_no_group') === 'true' ? [] : douyinOrders(call), spanOfDates(call))),
   'GET /zevo/api/v1/order_detail/get_trend_list': takes({ ...douyinChart, 'is_valid?': [1, 2], 'field?': text, interval_idx: int }, (call) => {
     const found = slots(douyinOrders(call), spanOfDates(call), call.number('interval_idx') || 3)

@@ -13,7 +13,7 @@ const figure = async (app: App, name: string) =>
   Number((await app.page.getByRole('button', { name }).first().locator('strong').textContent())!.replace(/[￥,]/g, ''))
 const day = (ago: number) => dateOf(Date.now() - ago * DAY)
 
-/** The platform that the person has chosen is kept by the back end. */
+/** The back end stores the user's platform. */
 async function openOn(platform: number) {
   const app = await openPage(OVERVIEW, { as: founder })
   await app.see('数据概览')
@@ -43,7 +43,7 @@ test('the ring adds up to the total, and the trend follows the chosen figure', a
   await expect.poll(() => app.requests(TREND).at(-1)!.url).toContain('order_cnt')
 })
 
-test('a card that can\'t be loaded says so, alone, and can be asked for again', async () => {
+test('only the card that failed says so, and can be loaded again', async () => {
   const app = await openPage(OVERVIEW, { as: founder })
   await app.see(/(橱窗|直播|短视频):/)
   await app.answer(GOODS, { status: 500 })
@@ -55,7 +55,7 @@ test('a card that can\'t be loaded says so, alone, and can be asked for again', 
   await app.dontSee('重试')
 })
 
-test('days of which the back end has nothing to tell are days without orders', async () => {
+test('days that are missing in the answer are shown as days without orders', async () => {
   const app = await openPage(OVERVIEW, { as: founder })
   await app.see(/(橱窗|直播|短视频):/)
   for (const endpoint of ['POST /zevo/api/v4/data_overview/total', TREND, GOODS, 'POST /zevo/api/v1/dataOverview/*'])
@@ -67,7 +67,7 @@ test('days of which the back end has nothing to tell are days without orders', a
   await app.see('暂无数据')
 })
 
-test.each([['7d', 'near7d', '近7天'], ['30d', 'near30d', '近30天']])('the analysis of %s speaks of its days', async (rangeType, asked, title) => {
+test.each([['7d', 'near7d', '近7天'], ['30d', 'near30d', '近30天']])('the analysis of %s names its days', async (rangeType, asked, title) => {
   const app = await openPage(`${ANALYSIS}?rangeType=${rangeType}`, { as: founder })
   await app.see(`${title}带货业绩分析`)
   await app.see('带货业绩总结')
@@ -84,7 +84,7 @@ test.each([
   await app.see(own)
   await app.tap('出单账号')
   const rows = app.page.getByRole('row').filter({ has: app.page.getByRole('cell') })
-  // Totals and rows arrive each in their time.
+  // The totals and the rows load independently.
   await expect.poll(async () => {
     const sales = await rows.getByRole('cell').nth(1).count() ? await rows.evaluateAll(found => found.map(row => Number(row.children[1]!.textContent))) : [Number.NaN]
     return sales.reduce((sum, sold) => sum + sold, 0) - await figure(app, '全部销售额')
@@ -102,7 +102,7 @@ test('an account leads to its details in the same days', async () => {
   expect(app.page.url()).toContain(`start_date=${day(7)}&end_date=${day(1)}`)
 })
 
-test('accounts without a picture show their first letter, whatever that is', async () => {
+test('accounts without a picture show the first letter of their name, whatever character it is', async () => {
   const app = await openPage(OVERVIEW, { as: founder })
   await app.answer('POST /zevo/api/v1/dataOverview/order_account_list', { code: 1000, data: { data: [{ account_id: 7, nick_name: '🌸花店' }, { account_id: 8, nick_name: '山野' }] } })
   await app.page.reload()
@@ -127,7 +127,7 @@ test('a late answer about other days changes nothing', async () => {
   expect(await figure(app, '全部单数')).toBe(week)
 })
 
-test('large amounts stand whole on their card, also in larger text on a narrow phone', async () => {
+test('large amounts aren\'t cut off, even with larger text on a narrow phone', async () => {
   const app = await openPage(OVERVIEW, { as: founder, width: 320 })
   const totals = { order_sales: '142905.60', order_cnt: '150500', commission: '242188.86', valid_order_sales: '1330330.10', valid_order_cnt: '1405', valid_commission: '22777.46' }
   await app.answer('POST /zevo/api/v4/data_overview/total', { code: 1000, data: Object.fromEntries(Object.entries(totals).map(([key, value]) => [key, { value }])) })
@@ -154,7 +154,7 @@ test('a natural week is picked by any of its days', async () => {
   }).toEqual([1, 6])
 })
 
-test('who may not see commissions finds none, nor what explains them', async () => {
+test('users who may not see commissions find neither commissions nor their explanations', async () => {
   const app = await openPage(OVERVIEW, { as: staffWithoutCommission })
   await app.see('全部销售额')
   await app.see(/退款率/)
@@ -163,7 +163,7 @@ test('who may not see commissions finds none, nor what explains them', async () 
   expect(await app.page.getByText(/^(全部|有效)(净佣金|佣金|技术服务费)$/).count()).toBe(0)
 })
 
-test('an analysis of nothing says so', async () => {
+test('an analysis without orders says so', async () => {
   const app = await openPage(ANALYSIS, { as: newcomer })
   await app.see('近30天暂无订单，出单后再来看分析')
 })

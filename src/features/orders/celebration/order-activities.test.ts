@@ -8,7 +8,7 @@ import { passingRow } from './wish-tree/marquee'
 const AREA = 'subpackages/packageForAsyncForDIZE'
 const activity = (method: string, name: string) => `${method} /api/user/v1/activity/${name}`
 
-test('a friend\'s report is read as it was sent, passed on, and followed by one of one\'s own', async () => {
+test('a friend\'s report is shown unchanged, can be shared, and leads to the user\'s own report', async () => {
   const app = await openPage(`${AREA}/other-baodan-share/index?scene=k9&cName=nobody`, { as: founder })
   await app.see('好友的喜报加载失败')
   await app.answer(activity('GET', 'params_decode'), { code: 0, http: 200, data: { params: JSON.stringify({ dateText: '今日', orderSales: '88.50', cName: '山野&好物', pName: '淘宝' }) } })
@@ -28,7 +28,7 @@ test('a sub-account shares no report', async () => {
   await app.see('目前不支持子账号分享爆单喜报')
 })
 
-test('a main account whose profile is lost is never taken for a sub-account', async () => {
+test('a main account whose profile can\'t be loaded isn\'t treated as a sub-account', async () => {
   const app = await openPage(`${AREA}/other-baodan-share/index?cName=山野`, { as: founder })
   await app.answer('GET /zevo/api/common/my_info', 'fail')
   await app.page.reload()
@@ -39,7 +39,7 @@ test('a main account whose profile is lost is never taken for a sub-account', as
   await app.see('今日 抖音达人销售额')
 })
 
-test('a lit firecracker shows the day\'s figures, with which friends are asked for help', async () => {
+test('a lit firecracker shows the day\'s figures, which can be shared to ask friends for help', async () => {
   const app = await openPage(`${AREA}/baodan-baozhu/index?pageType=bz`, { as: founder })
   await app.answer(activity('GET', 'get_firework_help'), { code: 0, http: 200, data: { has_help: false } })
   await app.page.reload()
@@ -82,7 +82,7 @@ test('the tree takes one wish and one watering a day and gives its coins', async
   await app.see('新品首播破百单')
 })
 
-test('a friend\'s tree is watered without a login, once', async () => {
+test('a guest can water a friend\'s tree once', async () => {
   const app = await openPage(`${AREA}/baodan-xuyuanshu/index?companyId=601`)
   await app.see('已为好友浇灌一份好运')
   await expect.poll(() => app.requests(activity('POST', 'wish_tree_water')).map(({ body }) => body)).toEqual([{ openid: expect.any(String), company_id: '601' }])
@@ -90,7 +90,7 @@ test('a friend\'s tree is watered without a login, once', async () => {
   await app.at('subpackages/packageForUser/login-home/main')
 })
 
-test('a guest writes their wish once they have logged in, also where the page has stayed open meanwhile', async () => {
+test('guests can write a wish after they log in, even if the page stayed open', async () => {
   const app = await openPage(`${AREA}/baodan-xuyuanshu/index`)
   async function logInToWish() {
     await app.tap(/^(许下爆单心愿|爆单许愿)$/)
@@ -131,12 +131,12 @@ test('wishes of others fill a row at an even pace', () => {
   expect(passingRow([]).wishes).toEqual([])
 })
 
-test.each([[0, 0], [30.5, 30], [60, 0], [-5, 60]])('a coin taken %s minutes ago is ripe in %s', (ago, left) => {
+test.each([[0, 0], [30.5, 30], [60, 0], [-5, 60]])('a coin taken %s minutes ago can be taken again in %s', (ago, left) => {
   const now = 1_800_000_000_000
   expect(minutesLeft(ago ? now - ago * 60_000 : 0, now)).toBe(left)
 })
 
-test('on a good day the orders tab leads to the firecracker, whose poster never lacks its figure', async () => {
+test('after good sales the orders tab leads to the firecracker, whose poster always has its figure', async () => {
   const TOTALS = 'POST /zevo/api/v4/data_overview/total'
   const app = await openPage('pages/mine/main', { as: founder, storage: quietOrders })
   let isDown = false
@@ -153,7 +153,7 @@ test('on a good day the orders tab leads to the firecracker, whose poster never 
   await expect.poll(() => app.page.getByRole('dialog', { name: '分享海报' }).locator('strong').textContent()).toBe('539.60')
 })
 
-test('the tree says why it took no water and gave no coin; what it looks for by itself fails in silence', async () => {
+test('the tree says why watering or taking a coin failed; automatic requests fail silently', async () => {
   const app = await openPage('pages/mine/main', { as: founder })
   await app.answer(activity('POST', 'wish_tree_info'), 'fail')
   await app.answer(activity('POST', 'wish_tree_water'), { code: 210602, http: 400, message: '今日已浇灌' })

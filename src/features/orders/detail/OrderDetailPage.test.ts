@@ -16,7 +16,7 @@ type App = Awaited<ReturnType<typeof open>>
 
 const douyinAccount = { platform_id: 8, detail_type: 'account', account_id: 70001, ...lastWeek }
 const front = (app: App) => app.page.locator('.page:not([inert])')
-/** 0 until it is there. */
+/** 0 until the figure has loaded. */
 const figure = async (app: App, name: string) =>
   Number((await front(app).getByRole('button', { name: new RegExp(`^${name}`) }).locator('strong').first().textContent())!.replace(/[￥,]/g, ''))
 const rows = (app: App) => front(app).getByRole('row').filter({ has: app.page.getByRole('cell') })
@@ -39,7 +39,7 @@ test.each([
   await app.see('出单商品详情')
   await expect.poll(() => figure(app, '全部销售额')).toBe(Number(sold.replace(/[￥,]/g, '')))
   expect(await figure(app, count)).toBe(Number(orders))
-  // What its accounts sold makes up the whole.
+  // The sales of its accounts add up to the total.
   await app.tap(/^出单(账号|推广位)$/)
   await expect.poll(async () => {
     let sum = 0
@@ -49,7 +49,7 @@ test.each([
   }).toBeCloseTo(await figure(app, '全部销售额'), 2)
 })
 
-test('from an account to what it sold, in the same days and back', async () => {
+test('an account leads to its products in the same days, and back', async () => {
   const app = await open(douyinAccount)
   await app.tap('近30天')
   await app.tap('出单商品')
@@ -63,7 +63,7 @@ test('from an account to what it sold, in the same days and back', async () => {
   await app.see('出单账号详情')
 })
 
-test('hours are sorted by hand, without asking again, and follow the chart\'s steps', async () => {
+test('hours are sorted without a new request, and follow the chart\'s steps', async () => {
   const TREND = 'GET /zevo/api/v1/order_detail/get_trend_list'
   const app = await open({ ...douyinAccount, start_date: day(1), end_date: day(1), rangeType: 'yesterday' })
   await expect.poll(() => rows(app).count()).toBe(24)
@@ -90,7 +90,7 @@ test('the whole history has neither a trend nor hours nor a comparison', async (
   await rows(app).first().getByRole('button').waitFor()
 })
 
-test('the header leads to a section, whose beginning it doesn\'t cover', async () => {
+test('the header leads to a section without covering its beginning', async () => {
   const app = await open(douyinAccount)
   await rows(app).first().waitFor()
   await app.page.mouse.move(180, 400)
@@ -128,7 +128,7 @@ test('a late answer about other days changes nothing', async () => {
   expect(await figure(app, '全部销售额')).toBe(week)
 })
 
-test('what fails says so, alone, and can be tried again', async () => {
+test('only the part that failed says so, and can be tried again', async () => {
   const app = await open({ platform_id: 1, detail_type: 'account', account_id: 70014, ...lastWeek })
   await expect.poll(() => figure(app, '全部销售额')).toBeGreaterThan(0)
   let isDown = true
@@ -142,7 +142,7 @@ test('what fails says so, alone, and can be tried again', async () => {
   await card.getByText('￥1234.50').waitFor()
 })
 
-test('who may not see commissions sees none here either', async () => {
+test('users who may not see commissions see none here either', async () => {
   const app = await open({ platform_id: 8, detail_type: 'user', user_id: staffWithoutCommission.id, ...lastWeek }, staffWithoutCommission)
   await expect.poll(() => figure(app, '全部销售额')).toBeGreaterThan(0)
   await app.see('出单商品')
@@ -163,7 +163,7 @@ test.each([
   await app.at('pages/index/main')
 })
 
-test('figures that are sent empty, as texts or not at all leave the others in sight', async () => {
+test('figures that are empty, missing or sent as texts don\'t hide the others', async () => {
   const app = await openPage('pages/mine/main', { as: founder })
   await app.answer(DOUYIN_TOTALS, { code: 1000, data: { order_sales: { value: '1,234.50', label: '全部销售额' }, order_cnt: 7, refund_order_cnt: '', refund_ratio: null } })
   await app.answer('GET /zevo/api/v1/order_detail/get_media_sales_ratio', { code: 1000, data: { total: 12345.6, list: [{ title: '直播', order_sales: '12345.6', ratio: '100%' }] } })
@@ -183,7 +183,7 @@ test.each([
   await expect.poll(() => figure(app, name).catch(() => 0)).toBe(88.5)
 })
 
-test('on Taobao the orders of nobody can be looked into', async () => {
+test('on Taobao orders without an operator have details, too', async () => {
   const SUMMARY = 'POST /api/taobao_talent_saas/v1/order/summary'
   const app = await openPage('pages/mine/main', { as: founder, storage: quietOrders })
   const list = [{ operator_info: { owner_id: 0 }, order_sales: 12_300 }, { operator_info: { owner_id: 5, owner_name: '阿布' }, order_sales: 100 }]

@@ -11,7 +11,7 @@ const DOUYIN_ORDERS = 'GET /zevo/api/v1/data_overview/jx_order_statistics_list'
 const WEIXIN_ORDERS = 'POST /api/weixin_talent_saas/v1/order/get_order_list'
 const DOUYIN_GOODS = 'POST /zevo/api/v1/data_overview/get_goods_ranks'
 
-/** The tab without what comes over it by itself. */
+/** Opens the tab without its popups. */
 const open = (query = '', as: { id: number } = founder, more: Visit = {}) =>
   openPage(TAB + query, { as, ...more, storage: { ...quietOrders, ...more.storage } })
 type App = Awaited<ReturnType<typeof open>>
@@ -30,10 +30,10 @@ test.each([
   ['快手', '?app_platform_id=1', '全部单数', '付款金额'],
   ['淘宝', '?app_platform_id=9', '全部单数', '付款金额'],
   ['视频号', '?app_platform_id=10', '全部订单数', '实付金额'],
-])('%s: what was sold today is the sum of the orders below', async (_name, query, orders, paid) => {
+])('%s: today\'s total is the sum of the orders below', async (_name, query, orders, paid) => {
   const app = await open(query)
   await app.see('订单ID')
-  // Every row that follows is asked for as the page comes to its end.
+  // The next rows load when the page is scrolled to its end.
   const count = await total(app, orders)
   const cards = app.page.locator('.order-card')
   // The head doesn't scroll.
@@ -47,11 +47,11 @@ test.each([
   expect(await total(app, '全部销售额')).toBeCloseTo(sum, 2)
 })
 
-test('who may not see commissions sees none; who gets a share reads of a share', async () => {
+test('users who may not see commissions see none; users with a share see the word for a share', async () => {
   const without = await open('', staffWithoutCommission)
   await without.tap('近30天')
   await without.see('订单ID')
-  // Tools and notices may speak of them; figures may not.
+  // Tools and notices may mention commissions, but no figure may.
   expect(await without.page.locator('.overview, .order-card dl').getByText('佣').count()).toBe(0)
   const onBrokerage = await open('', staffOnBrokerage)
   await onBrokerage.tap('近30天')
@@ -63,7 +63,7 @@ test('who may not see commissions sees none; who gets a share reads of a share',
 const jumpTo = (app: App, top: number) =>
   app.page.locator('.page-body:visible').evaluate((body, top) => body.scrollTo(0, top * body.scrollHeight), top)
 
-test('who stood at the end of one list comes to the next rows of another as long', async () => {
+test('after the end of one list, a new list of the same length still loads more rows', async () => {
   const app = await open()
   await app.see('订单ID')
   const cards = app.page.locator('.order-card')
@@ -78,7 +78,7 @@ test('who stood at the end of one list comes to the next rows of another as long
   await expect.poll(() => cards.count()).toBeGreaterThan(rows)
 })
 
-test('an eye hides the goods of all orders, also of those far below', async () => {
+test('an eye button hides the goods of all orders, also of those further down', async () => {
   const app = await open()
   await app.tap('近30天')
   const cards = app.page.locator('.order-card')
@@ -105,7 +105,7 @@ test('a product that no account can upgrade any more says so instead of nothing'
   await app.see('当前暂无可升佣账号')
 })
 
-test('accounts whose authorisation has ended are told of, once a day', async () => {
+test('accounts whose authorisation has ended are listed once a day', async () => {
   const app = await open('', founder, { storage: { 'AuthorizedAccount-ErrAccountModal-p8-handle': 0 } })
   await app.page.getByRole('dialog', { name: '抖音号授权异常' }).getByRole('button', { name: '关闭' }).tap()
   await app.dontSee('个抖音号授权异常，请尽快处理')
@@ -115,7 +115,7 @@ test('accounts whose authorisation has ended are told of, once a day', async () 
   await app.dontSee('个抖音号授权异常，请尽快处理')
 })
 
-test('a push about another platform\'s orders brings its broken accounts, too', async () => {
+test('a push message about another platform\'s orders also loads that platform\'s broken accounts', async () => {
   const app = await open('', founder, { storage: { 'AuthorizedAccount-ErrAccountModal-p10-handle': 0 } })
   await app.see('3个账号异常，影响订单更新，点此更新授权')
   await app.answer('GET /api/weixin_talent_saas/v1/account/auth_expire', { code: 0, http: 200, data: { total_num: 2, expire_list: [{ nickname: '山野', expires_in: 1 }] } })
@@ -123,7 +123,7 @@ test('a push about another platform\'s orders brings its broken accounts, too', 
   await app.see('个微信带货号授权异常，请尽快处理')
 })
 
-test('a change reaches every question exactly once', async () => {
+test('a change causes exactly one new request of each kind', async () => {
   const app = await open()
   await app.see('订单ID')
   const asked = () => [DOUYIN_TOTALS, DOUYIN_ORDERS, DOUYIN_GOODS].map(endpoint => app.requests(endpoint).length)
@@ -145,7 +145,7 @@ test('a change reaches every question exactly once', async () => {
   await expect.poll(() => app.requests(DOUYIN_TOTALS).at(-1)!.body).toMatchObject({ time_type: 'today' })
 })
 
-test('figures of the platform just left don\'t come back', async () => {
+test('late figures of the previous platform aren\'t shown', async () => {
   const app = await open()
   await app.see('订单ID')
   const { release } = await app.hold(DOUYIN_TOTALS)
@@ -159,7 +159,7 @@ test('figures of the platform just left don\'t come back', async () => {
   expect(await total(app, '全部销售额')).toBe(sales)
 })
 
-test('totals and rows that can\'t be loaded say so and can be asked for again', async () => {
+test('totals and rows that can\'t be loaded say so and can be loaded again', async () => {
   const app = await open()
   await app.see('订单ID')
   await app.answer(DOUYIN_TOTALS, { status: 500 })
@@ -175,7 +175,7 @@ test('totals and rows that can\'t be loaded say so and can be asked for again', 
   await app.see('全部销售额')
 })
 
-test('a filter narrows the list, shows that it is on, and goes with the tab', async () => {
+test('a filter narrows the list, is highlighted, and is cleared with the tab', async () => {
   const app = await open()
   await app.see('订单ID')
   await app.tap('筛选')
@@ -192,7 +192,7 @@ test('a filter narrows the list, shows that it is on, and goes with the tab', as
   expect(await chip.getAttribute('aria-pressed')).toBe('false')
 })
 
-test('two kinds of a product that were bought with one order both stand in the list', async () => {
+test('two variants of a product from one order are both in the list', async () => {
   const app = await openPage('pages/mine/main', { as: founder, storage: quietOrders })
   const order = { order_id: '77', product_id: '5', goods_title: '冻干草莓脆' }
   await app.answer(DOUYIN_ORDERS, { code: 1000, data: { list: [{ ...order, total_amount: '10.01' }, { ...order, total_amount: '20.02' }], has_more: 0 } })
@@ -201,7 +201,7 @@ test('two kinds of a product that were bought with one order both stand in the l
   await app.see('20.02')
 })
 
-test('a Taobao account beyond the first page stays the filter until somebody changes it', async () => {
+test('a Taobao account beyond the first page stays the filter until the user changes it', async () => {
   const app = await open('?app_platform_id=9')
   const chip = app.page.getByRole('button', { name: '推广位', exact: true })
   await app.tap('筛选')
@@ -221,7 +221,7 @@ test('a Taobao account beyond the first page stays the filter until somebody cha
   await expect.poll(() => chip.getAttribute('aria-pressed')).toBe('false')
 })
 
-test('who has no notice, no chosen columns and no showcases that can be asked for reads of no error', async () => {
+test('a missing notice, missing columns and failed showcases cause no error message', async () => {
   const app = await open('', founder, { storage: { chsy_dialog_show: '', 'order-home-showcase-modal-auto-show-ShowcaseUpModal': '' } })
   await app.answer('GET /zevo/api/common/get_notice_info', { code: 1000, data: null })
   await app.answer('GET /zevo/api/order_config/list', { code: 1000, data: { common: { data_show_style: 'card' } } })
@@ -238,7 +238,7 @@ test('who has no notice, no chosen columns and no showcases that can be asked fo
   expect(await app.page.evaluate(() => [...(window as unknown as { told: Set<string> }).told])).toEqual([''])
 })
 
-test('on WeChat Channels orders are asked for by an account\'s own id; one without an id can\'t be chosen', async () => {
+test('on WeChat Channels orders are filtered by the account\'s own id; an account without one can\'t be chosen', async () => {
   const app = await open('?app_platform_id=10')
   const accounts = [{ account_id: 7301, nickname: '山野' }, { nickname: '无号' }, { account_id: null, nickname: '空号' }]
   await app.answer('POST /api/weixin_talent_saas/v1/account/list', { code: 0, http: 200, data: { list: accounts.map(account => ({ ...account, auth_status: 1 })), total: 3 } })
@@ -252,7 +252,7 @@ test('on WeChat Channels orders are asked for by an account\'s own id; one witho
   await expect.poll(() => app.requests(WEIXIN_ORDERS).at(-1)!.body).toMatchObject({ account_ids: [7301] })
 })
 
-test('the service account\'s code can be asked for again; only who says so hears nothing of it for a month', async () => {
+test('the service account\'s code can be loaded again; the reminder stops for a month only if the user asks for that', async () => {
   const CODE = 'GET /zevo/api/wechat/getBingWeChatQrCode'
   const app = await open('', founder, { storage: { bin_wechat_modal_close_date: 0 } })
   await app.answer('GET /zevo/api/common/my_info', { code: 1000, data: { id: founder.id, is_company_user: 1, compel_bind: 1, subscribe_status: 1 } })
@@ -287,7 +287,7 @@ test.each([
   await expect.poll(() => app.requests(DOUYIN_TOTALS).map(({ body }) => (body as { time_type: string }).time_type)).toEqual([time_type])
 })
 
-test('the tab that stood overnight shows the new day', async () => {
+test('a tab that stayed open overnight shows the new day', async () => {
   const app = await open('', founder, { time: new Date() })
   await app.see('订单ID')
   await app.tap('本月')
@@ -305,10 +305,10 @@ test('the tab that stood overnight shows the new day', async () => {
   await app.page.getByText('今晚系统升级').waitFor()
 })
 
-/** The demo world's orders were made until today. */
+/** The demo world has orders only until today. */
 const todayAt = (time: string) => new Date(`${beijingDate()}T${time}+08:00`)
 
-test('who sells live past midnight reads of the new day without doing anything', async () => {
+test('at midnight an open tab changes to the new day by itself', async () => {
   const app = await open('', founder, { time: todayAt('23:58:00') })
   const asked = (endpoint: typeof DOUYIN_TOTALS | typeof DOUYIN_ORDERS) => app.requests(endpoint).map(({ body, query }) => ({ ...query, ...body as object }))
   await app.see('3个账号异常，影响订单更新，点此更新授权')
@@ -321,7 +321,7 @@ test('who sells live past midnight reads of the new day without doing anything',
   await app.see('3个账号异常，影响订单更新，点此更新授权')
 })
 
-test('after hours elsewhere the newest orders stand below the new totals', async () => {
+test('after hours on another page both the totals and the orders are new', async () => {
   const app = await open('', founder, { time: todayAt('09:00:00') })
   await app.see('订单ID')
   const asked = () => app.requests(DOUYIN_ORDERS).length
@@ -339,7 +339,7 @@ test('after hours elsewhere the newest orders stand below the new totals', async
   await expect.poll(asked).toBe(2)
 })
 
-test('accounts that earn unseen are named while the back end is busy, and with their pictures once it isn\'t', async () => {
+test('accounts with an ended authorisation stay listed when the back end fails', async () => {
   const app = await open()
   await app.see('3个账号异常，影响订单更新，点此更新授权')
   await app.answer('GET /zevo/account/v2/account_exception', { code: 500, msg: '系统繁忙', data: null })
@@ -350,7 +350,7 @@ test('accounts that earn unseen are named while the back end is busy, and with t
   expect(await app.page.getByRole('button', { name: /更新授权/ }).filter({ hasText: '粉丝数' }).count()).toBe(3)
 })
 
-test('accounts that earn unseen don\'t wait for a notice that takes long', async () => {
+test('accounts with an ended authorisation don\'t wait for a slow notice', async () => {
   const app = await openPage('pages/mine/main', { as: founder, storage: quietOrders })
   const notice = app.hold('GET /zevo/api/common/get_notice_info')
   await app.tap('订单')
@@ -358,7 +358,7 @@ test('accounts that earn unseen don\'t wait for a notice that takes long', async
   notice.release()
 })
 
-test('dozens of Kuaishou accounts that earn unseen come with their followers, ten at a time', async () => {
+test('dozens of Kuaishou accounts with an ended authorisation are listed with their followers, ten at a time', async () => {
   const names = Array.from({ length: 12 }, (_, index) => `快手小店${index + 1}`)
   const app = await open()
   await app.answer('GET /api/kuaishou_account/v1/account/auth_expire', { code: 0, http: 200, data: { expire_num: 12, expire_list: names.map(nick_name => ({ nick_name, expires_in: 1_700_000_000 })) } })
@@ -400,14 +400,14 @@ test('tables show all figures until the user chooses columns, which then stay', 
     await chip.tap()
   await sheet.getByRole('button', { name: '确认' }).tap()
   await expect.poll(() => heads.count()).toBe(3)
-  // What only the accounts' table has wasn't among the choices.
+  // The column that only the accounts' table has stays, as it couldn't be deselected.
   await app.page.getByRole('tab', { name: '账号' }).tap()
   await heads.getByText('客单价').waitFor()
   await expect.poll(() => heads.count()).toBe(4)
   expect(app.requests('POST /zevo/api/order_config/update').at(-1)!.body).toMatchObject({ show_fields: 'order_sales,order_cnt,average_order_price' })
 })
 
-test('one product is upgraded while another is at it; a refused upgrade leaves the sheet open', async () => {
+test('two products can be upgraded at the same time; a refused upgrade leaves the sheet open', async () => {
   const REPLACE = 'POST /api/store/v1/store/replace'
   const app = await open()
   await app.answer('GET /api/store/v1/task/get', { code: 0, http: 200, data: { status: 1 } })
@@ -441,7 +441,7 @@ test('one product is upgraded while another is at it; a refused upgrade leaves t
   expect(await all('一键升佣').isEnabled()).toBe(true)
   await sheet.getByRole('button', { name: '关闭' }).tap()
 
-  // An upgrade that ends doesn't come between a product and its question.
+  // The end of an upgrade doesn't prevent the question about another product.
   await app.tap('商品')
   const { release } = await app.hold('POST /api/store/v1/store/get_replace_product_detail')
   await app.tap(/去升级/)

@@ -13,7 +13,7 @@ import { useOrderZsStore } from './order-home-store'
 const asked = vi.hoisted(() => [] as ((accounts: { name: string }[]) => void)[])
 vi.mock('@/trade/accounts/accounts', () => ({ fetchAccountException: () => new Promise(answer => asked.push(answer)) }))
 
-test('the next person begins with today', () => {
+test('the next user starts with today', () => {
   Element.prototype.scrollTo = () => {}
   vi.stubGlobal('ResizeObserver', class { observe() {} disconnect() {} })
   const pinia = createPinia()
@@ -26,7 +26,7 @@ test('the next person begins with today', () => {
   expect(orders.homeFilterDateRange).toMatchObject({ rangeType: 'today', startDate: expect.stringMatching(/^\d{4}-/) })
 })
 
-test('the next person reads nothing of the broken accounts of the one before, however late they come', async () => {
+test('the next user never sees the previous user\'s broken accounts, even if they load late', async () => {
   setActivePinia(createPinia())
   useGlobalStore().platformId = 8
   LoginTokenStore.accessToken = 'x'

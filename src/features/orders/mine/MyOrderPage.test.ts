@@ -16,7 +16,7 @@ const lastBody = async (app: App, endpoint: `POST ${string}`, count: number) => 
 }
 const figure = async (app: App, name: string) =>
   Number((await app.page.getByRole('button', { name: new RegExp(`^${name}`) }).locator('strong').first().textContent())?.trim())
-/** Names in the sheet stand on the page behind it, too. */
+/** Buttons are searched only in the sheet, because the page behind it has buttons with the same names. */
 const choose = (app: App, name: RegExp) => app.page.getByRole('dialog').getByRole('button', { name }).or(app.page.getByRole('checkbox', { name })).or(app.page.getByRole('radio', { name })).first().tap()
 const sortBy = (app: App, name: string) => app.page.getByRole('columnheader', { name }).getByRole('button').tap()
 const toKuaishou = async (app: App) => {
@@ -41,7 +41,7 @@ test('the totals are those of the orders below them, on all pages', async () => 
   expect(sales).toBeCloseTo(await figure(app, '全部销售额'))
 })
 
-test('filters are a new question to totals and orders alike', async () => {
+test('a change of the filters reloads both the totals and the orders', async () => {
   const app = await open()
   await app.see(/付款$/)
   await app.tap('订单状态')
@@ -52,7 +52,7 @@ test('filters are a new question to totals and orders alike', async () => {
   expect(await lastBody(app, `POST ${DOUYIN}/list`, 3)).toMatchObject({ order_status: 2, time_type: 2, cursor: '' })
 })
 
-test('up to ten Douyin accounts, remembered across a search', async () => {
+test('up to ten Douyin accounts can be chosen, and stay chosen during a search', async () => {
   const app = await open()
   await app.see(/付款$/)
   const chip = app.page.locator('button', { hasText: /^账号$/ }).and(app.page.locator(':not([role=tab])'))
@@ -66,7 +66,7 @@ test('up to ten Douyin accounts, remembered across a search', async () => {
   expect(await lastBody(app, `POST ${DOUYIN}/list`, 2)).toMatchObject({ author_ids: [expect.stringMatching(/^\d+$/), expect.stringMatching(/^\d+$/)] })
 })
 
-test('an answer that comes late doesn\'t win over the newer question', async () => {
+test('a late answer doesn\'t replace that of a newer request', async () => {
   const app = await open()
   await app.see(/付款$/)
   const [today, orders] = [await figure(app, '全部单数'), await app.page.getByRole('article').count()]
@@ -104,7 +104,7 @@ test('products and accounts are ranked as cards or as a table, whose look is kep
   await table.waitFor({ state: 'detached' })
   next.release()
   expect(await lastBody(app, `POST ${DOUYIN}/product_rank`, 3)).toMatchObject({ sort_direction: 'asc' })
-  // The column that was tapped stays in sight.
+  // The tapped column stays visible.
   await expect.poll(() => table.evaluate(({ scrollLeft }) => scrollLeft)).toBe(120)
 
   await app.tap('字段')
@@ -131,7 +131,7 @@ test.each([
   await app.see(text)
 })
 
-test('what failed says so and can be tried again', async () => {
+test('failed parts say so and can be loaded again', async () => {
   const app = await open()
   let isBroken = true
   await app.page.route(new RegExp(`${DOUYIN}/(summary|list)`), route => isBroken ? route.fulfill({ json: { code: 9, http: 500 } }) : route.fallback())
@@ -146,7 +146,7 @@ test('what failed says so and can be tried again', async () => {
   await app.dontSee('点击重试')
 })
 
-test('on Kuaishou there is the whole history, and one account by its own id', async () => {
+test('on Kuaishou the whole history can be chosen, and one account by its own id', async () => {
   const app = await open()
   const account = accounts.find(({ nickname }) => nickname === '橙子家常菜')!
   await toKuaishou(app)
@@ -162,14 +162,14 @@ test('on Kuaishou there is the whole history, and one account by its own id', as
   await expect.poll(() => app.page.getByRole('tab', { name: '今天' }).getAttribute('aria-selected')).toBe('true')
 })
 
-test('a seller who chose Kuaishou goods begins there, and reads that no account is linked', async () => {
+test('a seller who chose Kuaishou goods starts on Kuaishou, and reads that no account is linked', async () => {
   const app = await openPage('pages/app-start/main', { as: founderWithoutAccounts })
   await app.answer('GET /zevo/api/common/my_info', { code: 1000, data: { id: founderWithoutAccounts.id, platform_tab: 2, brokerage_off: 1, brokerage_rate: 100 } })
   await app.page.goto(`${app.page.url().split('#')[0]}?again#/${PAGE}`)
   await app.see('暂无快手授权账号~')
 })
 
-test('the chosen figures outlive each switch between cards and table, also on a bad line', async () => {
+test('the chosen figures survive each switch between cards and table, also on a bad network', async () => {
   const SAVE = `POST ${DOUYIN}/field_config_save` as const
   const look = { show_fields: ['order_sales', 'commission_amount'], data_show_style: 'card' }
   const app = await open()
@@ -189,7 +189,7 @@ test('the chosen figures outlive each switch between cards and table, also on a 
   expect(await lastBody(app, SAVE, 1)).toMatchObject(look)
 })
 
-test('a table keeps the names of its figures in sight', async () => {
+test('the head of a table stays visible', async () => {
   const app = await open()
   await app.tap('近30天')
   await app.tap('商品')

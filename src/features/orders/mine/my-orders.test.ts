@@ -24,20 +24,20 @@ test.each([
   ['近7天', '2026-02-22', '2026-02-28'],
   ['本月', '2026-03-01', '2026-03-01'],
   ['上月', '2026-02-01', '2026-02-28'],
-])('%s in Beijing, where March has begun and elsewhere not', (label, startTime, endTime) => {
+])('%s in Beijing, where March has already begun', (label, startTime, endTime) => {
   expect(beijingDates(label, Date.parse('2026-03-01T02:00:00+08:00'))).toEqual({ startTime, endTime })
 })
 
-test('a moment is told by Beijing\'s clock', () => {
+test('a time is shown in Beijing\'s time zone', () => {
   expect([beijingMinute(Date.parse('2026-03-01T00:00:00Z') / 1000), beijingMinute(0)]).toEqual(['03-01 08:00', '--'])
 })
 
-test('each Douyin account is asked for once, and none without a proper id', () => {
+test('each Douyin account is sent once, and none without a valid id', () => {
   expect(douyinQuery({ ...filters, time_type: 'settle_time', accounts: ['12', '12', '7'].map(account) }, 'orders')).toMatchObject({ time_type: 2, author_ids: ['12', '7'] })
   expect(() => douyinQuery({ ...filters, accounts: [account('012')] }, 'orders')).toThrow('存在无效的账号ID')
 })
 
-test('whole seconds of local days, or no times at all: so Kuaishou is asked', () => {
+test('requests to Kuaishou contain whole seconds of local days, or no times at all', () => {
   vi.useFakeTimers({ now: new Date(2026, 2, 9, 12) })
   const span = (date: string) => kuaishouQuery({ ...filters, date }).dates
   expect(span('近7天')).toEqual([+new Date(2026, 2, 2), +new Date(2026, 2, 8, 23, 59, 59)])
@@ -49,17 +49,17 @@ test.each([['007', '0.07', '7'], [123456, '1234.56', '123456'], [undefined, '0.0
   expect([hundredthsText(value), integerText(value)]).toEqual([amount, count])
 })
 
-test('figures that didn\'t come are unknown; one that is missing among others is 0', () => {
+test('without any figures all are unknown; a single missing one is 0', () => {
   expect(metricTexts(undefined).refund_sales_rate).toBe('--')
   expect(metricTexts({})).toMatchObject({ order_sales: '0.00', all_count: '0', refund_sales_rate: '0.00%' })
 })
 
-test('lost sales on Kuaishou are computed where the answer is silent about them', () => {
+test('lost sales on Kuaishou are computed if the answer lacks them', () => {
   const lossOf = (given: Record<string, string | number>) => kuaishouTotals(given).find(({ name }) => name === '销售额失效率')?.value
   expect([lossOf({ refund_order_sales: 250, order_sales: 1000 }), lossOf({ sales_loss_ratio: '3%', order_sales: 1000 }), lossOf({})]).toEqual(['25.00%', '3%', '0%'])
 })
 
-test('totals on Kuaishou are read whatever comes beside them', () => {
+test('totals on Kuaishou are read whatever other fields the answer has', () => {
   const totals = kuaishouTotals(kuaishouOverview({ order_sales: { value: 12_345, trend: 1 }, order_cnt: 7, trend: [{ time: 1 }] }))
   expect(totals.slice(0, 3).map(({ value }) => value)).toEqual(['123.45', '7', '0.00'])
 })
@@ -78,7 +78,7 @@ test.each([[undefined, '--'], ['-1', '--'], ['9999', '9999'], ['10000', '1万'],
   expect(followersText(count)).toBe(shown)
 })
 
-test('a table shows known figures only, in their own order; without any it is the usual look', () => {
+test('a table shows known figures only, in their own order; without any it has the default look', () => {
   expect(readLook({ show_fields: ['all_count', 'gone', 'order_sales'], data_show_style: 'list' })).toEqual({ fields: ['order_sales', 'all_count'], isCard: false })
   expect(readLook({ show_fields: ['gone'], data_show_style: 'list' })).toEqual(defaultLook)
 })

@@ -61,7 +61,7 @@ test('tabs and calendar lead to a month, right below the header', async () => {
   await standsBelowHeader('2026年03月')
 })
 
-test('another platform\'s weeks never stand under this one\'s name', async () => {
+test('another platform\'s weeks are never shown under this one\'s name', async () => {
   const app = await openWeeks(request => ok({ list: [week('2026年06月', (request.body as { type: number }).type === 2 ? '06月01日 抖音周' : '06月01日 快手周')] }))
   await app.see('抖音周')
   await app.tap('抖音')
@@ -79,7 +79,7 @@ test('another platform\'s weeks never stand under this one\'s name', async () =>
   await app.dontSee('抖音周')
 })
 
-test('weeks that can\'t be loaded are no empty list', async () => {
+test('weeks that can\'t be loaded aren\'t shown as an empty list', async () => {
   const app = await openWeeks({ status: 500 })
   await app.see('加载失败')
   await app.dontSee('暂无周报数据')
@@ -124,7 +124,7 @@ const douyinMonth = {
   product_list: [],
 }
 
-test('a month on Douyin in which all was sent back', async () => {
+test('a month on Douyin in which all orders were returned', async () => {
   const app = await openMonth(monthPage(8, '2026-03-17'), { [DOUYIN_MONTH]: ready(douyinMonth) })
   await app.see('12,345.67')
   await app.see('-1.20')
@@ -186,7 +186,7 @@ test('a month is shared as a picture that is drawn once', async () => {
   expect(shared!.args).toMatchObject([{ entrancePath: `/${monthPage(1)}` }])
 })
 
-test('a sub-account is sent to the orders, and nothing is asked for it', async () => {
+test('a sub-account is sent to the orders without any request for a report', async () => {
   const app = await openMonth(monthPage(1), {}, staff)
   await app.see('目前不支持子账号查看月度总结')
   await app.tap('我知道了')

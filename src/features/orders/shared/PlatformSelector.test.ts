@@ -58,7 +58,7 @@ test('the current platform changes nothing, hidden ones can\'t be chosen', async
   expect([...document.querySelectorAll('[aria-pressed]')].map(option => `${option.textContent?.trim()} ${option.getAttribute('aria-pressed')}`)).toEqual(['抖音达人 false', '快手达人 true'])
 })
 
-test('the stores\' reviewers see no switch', async () => {
+test('the reviewers of app stores see no switch', async () => {
   useSystemStore().isChecking = true
   show({})
   expect(button('切换平台')).toBeUndefined()

@@ -41,7 +41,7 @@ test('popups wait for the update notice and then for each other, in their order'
   expect(shown).toEqual(['DefaultAdModal', 'AccountErrorModal'])
 })
 
-test('a popup that asks twice shows once; after closing it may come again', async () => {
+test('a popup that is due twice opens once; after closing it may return', async () => {
   await start()
   ask('DefaultAdModal', 'DefaultAdModal')
   await pass(500)
@@ -55,7 +55,7 @@ test('a popup that asks twice shows once; after closing it may come again', asyn
   expect(shown).toEqual(['DefaultAdModal', 'DefaultAdModal'])
 })
 
-test('the gated popups come six seconds after the page; one of the showcase\'s in a run, each once a day', async () => {
+test('the gated popups open six seconds after the page; only one showcase popup opens until the app restarts', async () => {
   const immediate = ['DefaultAdModal', 'FollowVQRMP', 'NewStyleGuideModal', 'AccountErrorModal', 'ShowcaseUpModal']
   await start()
   close(...immediate)
@@ -76,7 +76,7 @@ test('the gated popups come six seconds after the page; one of the showcase\'s i
   expect(shown).toEqual(['ShowcaseReduceProductModal'])
 })
 
-test('other platforms know no showcase popups', async () => {
+test('other platforms have no showcase popups', async () => {
   await start(9)
   ask('ShowcaseUpModal')
   close('DefaultAdModal', 'FollowVQRMP', 'NewStyleGuideModal', 'AccountErrorModal')
@@ -84,7 +84,7 @@ test('other platforms know no showcase popups', async () => {
   expect([shown, queue.currentModalKey]).toEqual([[], ''])
 })
 
-test('a page\'s popups wait until it is seen and nothing stands over it; one that is done may ask again', async () => {
+test('a page\'s popups wait until it is visible and nothing covers it; a closed one may open again', async () => {
   const page = createPage({ path: 'goods', style: { navigationBar: {} } }, '/goods', {})
   const queue = new ModalQueue(page)
   queue.modalGroups.push(['gift', 'ad'])

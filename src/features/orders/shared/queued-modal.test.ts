@@ -11,7 +11,7 @@ async function visit(key: string, isDue: () => boolean | Promise<boolean>) {
   return { shown, leave: () => scope.stop() }
 }
 
-test('popups come one at a time; one that isn\'t due, fails or goes lets the next one through', async () => {
+test('popups come one at a time; after one that isn\'t due, fails or is removed, the next one opens', async () => {
   OrderHomeModalQueue.modalGroups.push(['first', 'second', 'third', 'fourth'])
   const last = await visit('fourth', () => true)
   await visit('first', () => false)
@@ -24,7 +24,7 @@ test('popups come one at a time; one that isn\'t due, fails or goes lets the nex
   expect(last.shown.value).toBe(true)
   last.leave()
 
-  // Its platform was left for a moment.
+  // The user had changed the platform for a moment.
   const back = await visit('third', () => true)
   expect(back.shown.value).toBe(true)
 })

@@ -9,7 +9,7 @@ test.each([
   ['both days', day, 0, '00:00\n今日-全部销售额：120\n昨日-全部销售额：80'],
   ['only yesterday for hours to come', day, 1, '01:00\n昨日-全部销售额：2.50w'],
   ['the metric alone without a comparison', { metric: '全部单数', points: yesterday }, 0, '00:00\n全部单数：80'],
-])('a finger on the trend reads %s', (_what, trend, place, text) => {
+])('a tap on the trend shows %s', (_what, trend, place, text) => {
   expect(trendTip(trend, place)).toBe(text)
 })
 
@@ -17,10 +17,10 @@ test.each([['1,234.5', 1234.5], ['12%', 12], ['--', 0], ['', 0]])('the share "%s
   expect(parseNumericText(text)).toBe(value)
 })
 
-test.each([[1_234_567.8, '1,234,567.80'], ['9.8w', '9.8w'], [undefined, '0.00']])('the total %s reads "%s"', (total, text) => {
+test.each([[1_234_567.8, '1,234,567.80'], ['9.8w', '9.8w'], [undefined, '0.00']])('the total %s is shown as "%s"', (total, text) => {
   expect(totalText(total)).toBe(text)
 })
 
-test.each([['家居生活日用百货', '家居生活日用百货'], ['家居生活日用百货类', '家居生活日用百货...']])('the name %s is told as %s', (name, text) => {
+test.each([['家居生活日用百货', '家居生活日用百货'], ['家居生活日用百货类', '家居生活日用百货...']])('the name %s is shown as %s', (name, text) => {
   expect(shortName(name)).toBe(text)
 })

@@ -16,7 +16,7 @@ const headOf = (platform: typeof douyin, subject: OrderDetailSubject, given: obj
   return platform.head({ subject, filter: {} as DetailFilter })
 }
 
-test('what the back end leaves out of a subject is 0', async () => {
+test('missing figures of a subject are 0', async () => {
   const goods = { title: '藕粉' }
   expect([await headOf(douyin, 'goods', { info: { goods } }), await headOf(kuaishou, 'goods', { product_info: goods })].map(head => head.leadsTo), 'not sold here').toEqual([231, 232])
   const sold = { ...goods, is_cooperate: 1 }
@@ -25,7 +25,7 @@ test('what the back end leaves out of a subject is 0', async () => {
   expect((await headOf(douyin, 'group', { info: { group: { name: '华东组' } } })).isTopGroup).toBe(true)
 })
 
-test('totals are read whatever lists come beside them', () => {
+test('totals are read whatever lists the answer has', () => {
   expect(readOrderTotals({ order_sales: { value: '12.50' }, order_cnt: 7, refund_ratio: [], trend: [{ time: 1 }] }))
     .toMatchObject({ order_sales: { value: '12.50' }, order_cnt: { value: '7' }, refund_ratio: { value: '' } })
 })

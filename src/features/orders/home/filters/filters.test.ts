@@ -14,7 +14,7 @@ async function open(as: { id: number }, query = '') {
     chip,
     isOn: (name: string) => expect.poll(() => chip(name).getAttribute('aria-pressed')),
     choice: (name: string | RegExp) => app.page.getByRole('dialog').getByRole('radio', { name }),
-    /** Another phone of the founder's. */
+    /** The founder on another phone. */
     elsewhere: (path: string, body: object) => app.page.evaluate(([path, body, id]) => fetch(path, {
       method: 'POST',
       headers: { authorization: `bearer demo-${id}-x`, 'content-type': 'application/json' },
@@ -23,7 +23,7 @@ async function open(as: { id: number }, query = '') {
   }
 }
 
-test('an account and a colleague that are deleted elsewhere narrow the orders no longer', async () => {
+test('an account and a colleague that were deleted elsewhere no longer filter the orders', async () => {
   const { app, chip, isOn, choice, elsewhere } = await open(founder)
   await chip('账号').tap()
   expect(await choice('全部').isChecked()).toBe(true)
@@ -46,7 +46,7 @@ test('an account and a colleague that are deleted elsewhere narrow the orders no
   await expect.poll(() => app.requests(DOUYIN_ORDERS).at(-1)!.query).toMatchObject({ site_info_id: '', user_id: '' })
 })
 
-test('a chosen account whose authorisation has ended can be taken back', async () => {
+test('a chosen account whose authorisation has ended can be deselected', async () => {
   const { app, chip, isOn, choice } = await open(founder)
   let auth_status = 1
   await app.answer('GET /zevo/v3/site_info/get_site_list', () => ({ code: 1000, data: { list: [{ info_base: { site_info_id: 7, nick_name: '山野' }, account_auth_status: { auth_status } }] } }))
@@ -63,7 +63,7 @@ test('a chosen account whose authorisation has ended can be taken back', async (
   await isOn('账号').toBe('false')
 })
 
-test('a Taobao account that is deleted elsewhere narrows the orders no longer', async () => {
+test('a Taobao account that was deleted elsewhere no longer filters the orders', async () => {
   const { app, chip, isOn, elsewhere } = await open(founder, '?app_platform_id=9')
   await chip('推广位').tap()
   await app.tap('番茄淘好家')
@@ -75,7 +75,7 @@ test('a Taobao account that is deleted elsewhere narrows the orders no longer', 
   await isOn('推广位').toBe('false')
 })
 
-test('who may no longer see the orders of others keeps no filter by colleague, nor the list of them', async () => {
+test('users who may no longer see the orders of others lose the filter by colleague and its list', async () => {
   const { app, chip, choice, elsewhere } = await open(staff)
   const becomes = (role_id: number) => elsewhere('/api/user/v2/user/update', { phone: staff.phone, user_id: staff.id, nickname: staff.nickname, role_id, group_id: staff.group_id, role_name: '' })
   const lookAway = async () => {

@@ -16,7 +16,7 @@ test.each([
   [{ user_id: [5, -1] }, { owner_ids: [5], owner_filter: 'unassigned' }],
   [{ user_id: -1, group_id: 0, adzone_id: '-1' }, { owner_ids: [], adzone_ids: [], group_id: 0, owner_filter: 'unassigned,ungrouped,no_adzone' }],
   [{ join_field: 'account', account_id: 12, adzone_id: 7 }, { adzone_ids: [7, 12] }],
-])('%j is asked for as %j', (query, filter) => {
+])('%j is sent as %j', (query, filter) => {
   expect(toTaobaoSaasFilter(query)).toMatchObject(filter)
 })
 
@@ -29,7 +29,7 @@ test.each([
   expect(cases.map(([value]) => format(value))).toEqual(cases.map(([, text]) => text))
 })
 
-test('an answer without data shows nothing sold', () => {
+test('an answer without data shows no sales', () => {
   expect(mapTaobaoSummaryMetrics({})).toMatchObject({ order_sales: { value: '0.00', ratio: '-', trend: '3' }, order_cnt: { value: '0' }, refund_ratio: { value: '0%' } })
   expect(mapTaobaoStatRow({}, 'operator')).toMatchObject({ order_sales: '0.00', refund_ratio: 0, nick_name: '无运营人' })
   expect(mapTaobaoOrder({ status: 'invalid', settled_at: 0, commission_rate_bps: 2000 })).toMatchObject({ status: 4, selement_time: '', commit_rate: '20.00%' })
