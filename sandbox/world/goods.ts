@@ -163,7 +163,7 @@ export const goods: Goods[] = shelves.flatMap(({ name, picture, sizes, shops, th
 
 const showcases = new Map<number, Goods[]>()
 
-/** What an account has in its showcase when the world begins, the best sold first. */
+/** The products in an account's showcase at the start, the best-selling first. */
 export function showcaseOf(account: number): Goods[] {
   const showcase = showcases.get(account)
     ?? goods.filter(product => randomOf(`${account} ${product.id}`).chance(0.3)).sort((a, b) => b.sales - a.sales)

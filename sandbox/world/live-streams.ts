@@ -6,7 +6,7 @@ import { randomOf } from './random'
 import { streamers } from './slices'
 import { DAY, midnightOf } from './time'
 
-/** A session of a streamer whose goods the company sells clips for. */
+/** A live session of a streamer; the company uses clips of it to sell the goods. */
 export interface LiveStream {
   id: string
   streamer: Streamer

@@ -18,7 +18,7 @@ import { accountsOf } from '../people/accounts'
 
 const inSeconds = (time: number) => Math.floor(time / 1000)
 
-/** Whose live streams a company may cut: one who is live, one with few goods, and one who has left. */
+/** Streamers whose live streams a company may cut: one is live, one has few goods, and one has left. */
 const boundTo = ({ user }: Call): Streamer[] => user.company_id ? [boundStreamer, streamers[1]!, streamers[9]!] : []
 const LEFT = 2
 const asked = ({ text }: Pick<Call, 'text'>) => streamers.find(({ id }) => id === text('author_id')) ?? boundStreamer

@@ -7,7 +7,7 @@ import { ordersOf } from '../../world/sales'
 const states = { paid: 'pay_succ', received: 'confirm', settled: 'settle', refunded: 'refund' }
 const seconds = (time: number) => Math.floor(time / 1000)
 
-/** What clips of live streams have sold on Douyin. */
+/** The sales of live stream clips on Douyin. */
 function rowsOf(call: Call) {
   const { text, number } = call
   const within = (time: number, name: string) => (!number(`${name}_start`) || seconds(time) >= number(`${name}_start`)) && (!number(`${name}_end`) || (!!time && seconds(time) <= number(`${name}_end`)))

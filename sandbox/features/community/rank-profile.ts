@@ -7,7 +7,7 @@ import { companyName } from '../../world/company'
 import { goods } from '../../world/goods'
 import { perWorld } from '../../world/world'
 
-/** What a company shows of itself in the talent rankings. */
+/** The profile of a company in the talent rankings. */
 interface Profile { name: string, self_desc: string, area?: { province: string, city: string }, show_rank: 0 | 1, other_phone: string, other_wechat: string }
 const profiles = perWorld(() => new Map<number, Profile>())
 

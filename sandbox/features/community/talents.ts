@@ -32,7 +32,7 @@ function boardOf(world: Call['world'], board: string, own?: Call['user']) {
   }).sort((a, b) => a.order - b.order)
 }
 
-/** What the rankings know of people without a company. */
+/** The rankings' data of users without a company. */
 const nobody: TalentCompany = { company_id: 0, name: '', image: '', categories: [], accounts: 0, goods: 0, ranked: 0, visits: 0 }
 function companyOf({ world, user }: Pick<Call, 'world'> & Partial<Pick<Call, 'user'>>, id: number): TalentCompany {
   if (!id && user?.company_id === 0)

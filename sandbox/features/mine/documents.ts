@@ -5,7 +5,7 @@ import { open } from '../../answers'
 
 const dates = '更新日期：2026年12月1日\n生效日期：2026年12月1日\n'
 
-/** What the operator publishes on the web; a line with a Chinese number is a heading. */
+/** The documents that the operator publishes on the web; a line with a Chinese number is a heading. */
 const documents: Record<string, [title: string, text: string]> = {
   'user-agreement': ['用户协议', userAgreement],
   'privacy-policy': ['隐私政策', privacyPolicy],

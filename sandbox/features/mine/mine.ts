@@ -5,7 +5,7 @@ import { perWorld } from '../../world/world'
 
 const promoted = perWorld(() => new Set<number>())
 
-/** What the tab "我的" asks beside money and coins. */
+/** The requests of the tab "我的" except those for money and coins. */
 export default {
   'GET /api/promoter_center/v1/center/visible': ({ user }) => ({ visible: user.company_id > 0 }),
   'GET /api/promoter_center/v1/center/bind_entry': ({ world, user }) => ({ visible: !promoted(world).has(user.id) }),

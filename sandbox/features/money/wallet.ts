@@ -104,7 +104,7 @@ export default {
       ...invoice ? { tax_loss_amount: String(fee) } : { service_fee: String(fee) },
       created_at: Math.floor(at / 1000),
     }))
-    // The first page is asked for as "1".
+    // The request for the first page sends "1".
     const start = Math.max(call.number('cursor') - 1, 0)
     const end = start + (call.number('page_size') || 15)
     return { list: rows.slice(start, end), next_cursor: end < rows.length ? String(end + 1) : '' }

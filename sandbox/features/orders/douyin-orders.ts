@@ -35,7 +35,7 @@ function asked(call: Call): Order[] {
   return douyinOrders(call).filter(order => isAsked(order.paidAt))
 }
 
-/** One row for each subject, sorted by the asked metric. */
+/** One row for each subject, sorted by the requested metric. */
 function ranks<Key>(call: Call, keyOf: (order: Order) => Key, describe: (key: Key) => object) {
   const field = { a_sales: 'order_sales', a_cnt: 'order_cnt', a_comm: 'commission' }[call.text('order')] ?? call.text('order')
   const rows = rankBy(asked(call), keyOf).map(({ key, orders }) => ({ ...describe(key), ...metricsOf(orders) }))

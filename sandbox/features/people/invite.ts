@@ -46,7 +46,7 @@ function join(world: World, person: Person, { company, group, role }: Invitation
   Object.assign(person, { company_id: company, group_id: group, role_name: roles.find(({ role_id }) => role_id === role)?.role_name })
 }
 
-/** What the wallet loses, in cents, when this person leaves: a company's money goes with its founder. */
+/** The amount, in cents, that the wallet loses when this person leaves: the founder takes the company's money along. */
 const lossOf = (call: Call) => isFounder(call.user) ? balanceOf(call) : 0
 
 const masked = (phone: string) => phone.replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')

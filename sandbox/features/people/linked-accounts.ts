@@ -63,7 +63,7 @@ const short = (count: number) => count < 10_000 ? String(count) : `${(count / 10
 
 // --- Douyin -----------------------------------------------------------------------------------
 
-/** What the account could sell at a higher commission. */
+/** The products that the account could sell at a higher commission. */
 const betterOf = ({ world }: Call, account: Account) => isValid(account) ? upgradableOf(world, account) : []
 
 function douyinRecord(call: Call, account: Account) {

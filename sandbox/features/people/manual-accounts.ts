@@ -58,7 +58,7 @@ function answersFor(service: string, platform: PlatformId, idField: string, reco
       const doomed = find(call)
       call.world.accounts = call.world.accounts.filter(account => account !== doomed)
     }),
-    // A homepage whose address ends in "404" is one that nobody knows.
+    // A homepage whose address ends in "404" doesn't exist.
     ...recognises && {
       [`GET /api/${service}/parse_info` as const]: takes({ url: words }, ({ text }) => {
         const [, page = ''] = /\/(\w+)\W*$/.exec(text('url')) ?? []

@@ -21,7 +21,7 @@ const moods = ['晴天', '半夏', '南风', '小满', '青柠', '初雪', '暖�
 const trades = ['选品', '开箱', '探店', '好物', '直播间', '剪辑', '穿搭', '小厨房', '测评', '日记', '杂货铺', '生活馆']
 const joining = [11, 11, 12, 13, 13, 14, 15, 16, 17, 18]
 
-/** Those who never log in. Only this feature knows them: they make the lists as long as those of large companies. */
+/** Members who never log in. They exist only here, to make the lists as long as those of large companies. */
 const crowdOf = perWorld(() => {
   const random = randomOf('team')
   return Array.from({ length: 2400 }, (_, index): Person => ({
@@ -133,7 +133,7 @@ export default {
     }
   }),
 
-  /** 1: who may lead a group; 2: who operates accounts. */
+  /** 1: members who may lead a group; 2: members who operate accounts. */
   'GET /api/user/v2/user/list_user_filter': takes({ type: [1, 2] }, ({ world, user, number }) => ({
     list: [...world.people, ...number('type') === 1 ? crowdOf(world) : []]
       .filter(person => person.company_id === user.company_id && !person.is_delete && (number('type') !== 1 || roleOf(person).account_role > 1))

@@ -188,6 +188,6 @@ export default {
       need_recover_count: count(items, LIST_AGAIN),
       cover: items.filter(item => outcomeOf(item) === LIST_AGAIN).map(({ product }) => product.cover),
     })))),
-  /** A printed code holds a record's id, which stands for a task: here always the last one that added products. */
+  /** A printed code contains the id of a task's record; here it always means the last task that added products. */
   'GET /api/kuaishou_product_channel/v1/selection/transform': takes({ id }, call => ({ task_id: [...tasksOf(call).values()].findLast(({ isAdding }) => isAdding)?.id })),
 } satisfies Answers

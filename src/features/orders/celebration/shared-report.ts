@@ -9,7 +9,7 @@ export const LANDING = `${area}/other-baodan-share/index`
 export const FIRECRACKER = `${area}/baodan-baozhu/index`
 export const WISH_TREE = `${area}/baodan-xuyuanshu/index`
 
-/** A day's sales as somebody shares them, ready to be shown. */
+/** A shared report of a day's sales, ready to be shown. */
 export const readReport = record({ dateText: text, orderSales: text, cName: text, pName: text })
 export type Report = Read<typeof readReport>
 

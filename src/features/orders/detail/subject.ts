@@ -18,7 +18,7 @@ export interface DetailFilter {
   group_id: string
 }
 
-/** What every card of the page asks its platform. */
+/** The parameters of every card's request. */
 export interface Question { subject: OrderDetailSubject, filter: DetailFilter }
 
 export function normalizeOrderDetailQuery(query: Query = {}): DetailFilter {
@@ -26,7 +26,7 @@ export function normalizeOrderDetailQuery(query: Query = {}): DetailFilter {
   return { start_date, end_date, goods_id, account_id, shop_id, user_id, shop_name, adzone_id, group_id }
 }
 
-/** The services number the subjects, each in its own order. */
+/** Each service has its own numbers for the kinds of subjects. */
 export const KUAISHOU_DETAIL_TYPE_CODES: Record<string, number> = { goods: 1, account: 2, shop: 3, user: 4 }
 export const WEIXIN_DETAIL_TYPE_CODES: Record<string, number> = { goods: 1, account: 2, user: 3, shop: 4 }
 

@@ -16,7 +16,7 @@ function shownValue(platformId: number, key: string, { value }: Total): string {
   return (platformId === PlatformId.KUAISHOU && key === 'order_sales' ? '￥' : '') + (value || 0)
 }
 
-/** The metrics that were sent and that this person may see, in pages of six. */
+/** The metrics that were sent and that the user may see, in pages of six. */
 export function totalPages(platformId: number, totals: Totals, isCompared: boolean): OverviewCell[][] {
   return inSixes(visibleMetrics(platformId).flatMap(({ name, key }): OverviewCell[] => {
     const total = totals[key]

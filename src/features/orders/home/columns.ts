@@ -83,7 +83,7 @@ const tables: Record<number, Column[]> = {
   ],
 }
 
-/** The metrics that a platform's tables can show to this person. */
+/** The metrics that the user may see in a platform's tables. */
 export function orderTableColumns(platformId: number): OrderTableColumn[] {
   return visibleLabels(tables[platformId] ?? [], ([field]) => figureName(platformId, field), ([, note]) => note === 'fee').map(([field, note]) => ({
     title: applyBrokerageWording(figureName(platformId, field)),

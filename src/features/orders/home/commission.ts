@@ -2,7 +2,7 @@ import { useUserStore } from '@/trade/people/user'
 
 const isCommission = (label: string) => label.includes('佣金')
 
-/** Whether the person may see commissions at all. */
+/** Whether the user may see commissions. */
 export const seesCommission = (): boolean => useUserStore().brokerage_off === 1
 
 /** Leaves out all texts about commissions for users who may not see them. */

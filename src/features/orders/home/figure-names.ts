@@ -1,6 +1,6 @@
 import { PlatformId } from '@/trade/platforms/platforms'
 
-/** What the figures of orders are called, in the totals and in the tables. */
+/** The names of the order figures in the totals and the tables. */
 const names: Record<string, string> = {
   order_sales: '全部销售额',
   order_cnt: '全部单数',

@@ -15,12 +15,12 @@ const TAKEN_AT = 'packageForAsyncForDIZE-baodan-xuyuanshu-live-time'
 const TICK = 2000
 const COLLECTING = 600
 
-/** The tree of a company's main account, its wishes and its coins. Nobody else has one. */
+/** The tree of a company's main account, its wishes and its coins. Other accounts have no tree. */
 export function useWishTree() {
   const user = useUserStore()
   const takesPart = computed(() => LoginTokenStore.getLoginStatus() && user.is_company_user === 1)
 
-  // The request layer tells failures; the page keeps its old content.
+  // The request layer shows a message after a failure; the page keeps its old content.
   const tree = useLatestAnswer(() => takesPart.value ? getWishingTree() : undefined)
   const wishes = useLatestAnswer(() => takesPart.value ? getWishList() : undefined)
   /** By friends, today. */

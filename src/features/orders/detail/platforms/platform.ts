@@ -6,7 +6,7 @@ import type { PageAnswer } from '@/ui/lists/paged-list'
 import { dayBounds } from '@/core/figures/dates'
 import { fields, key, listOf, record, text } from '@/core/requests/answer'
 
-/** What the page asks of each platform; the cards know none of them. */
+/** The requests that each platform provides, so that the cards work for all platforms. */
 export interface DetailPlatform {
   head: (question: Question) => Promise<Head>
   /** The figures of all time, by the fields of `summary.ts`; durations are texts. */
@@ -34,7 +34,7 @@ export interface Head {
   /** The address that a tap opens, or else the customer service. */
   leadsTo?: string | number
   linkText?: string
-  /** The account has to be authorised anew. */
+  /** The account must be authorised again. */
   warning?: string
   /** Douyin's id of the account. */
   authorId?: string
@@ -46,7 +46,7 @@ export interface Head {
 
 // --- Totals -----------------------------------------------------------------------------------
 
-export interface Total { value: string, /** As the service calls it. */ label?: string, ratio: string, trend: string }
+export interface Total { value: string, /** The service's name for it. */ label?: string, ratio: string, trend: string }
 export type Totals = Record<string, Total>
 
 export type Cumulative = Partial<Record<string, string>>

@@ -2,7 +2,7 @@ import type { FilterField } from '../order-home-store'
 import { PlatformId } from '@/trade/platforms/platforms'
 import { useOrderZsStore } from '../order-home-store'
 
-/** What the filters of the orders tab have chosen. Each platform's requests have their own names for it, and lists of one for some. */
+/** The choices of the orders tab's filters. Each platform's requests have their own names for them, and some need a list with one entry. */
 
 const filters = {
   [PlatformId.KUAISHOU]: 'homeOrderFilterKS',

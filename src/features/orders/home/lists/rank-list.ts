@@ -101,7 +101,7 @@ export function useRankList(platform: RankPlatform, onFirstPage: (rows: number) 
   // Called after the rows are on the screen.
   watch(list.answer, answer => isFirstPage && onFirstPage(answer!.list.length), { flush: 'post' })
 
-  // One choice of the user may change the store several times, so the requests are joined. So are those after midnight.
+  // One choice of the user or a new day may cause several changes at once, so their requests are joined.
   let isOther = false
   const ask = debounce(() => {
     const wasOther = isOther

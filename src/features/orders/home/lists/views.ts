@@ -48,7 +48,7 @@ export interface Upgrade {
   products?: number
   micros?: number
   coins?: number
-  /** The account has to be authorised anew first. */
+  /** The account must be authorised again first. */
   isExpired?: boolean
 }
 

@@ -89,7 +89,7 @@ const withPercentSuffix = (value: string) => !value || value === '0' ? '0%' : /%
 
 /** Values by their keys, already formatted by the back end. */
 export type MetricValues = Record<string, string>
-/** Most totals come as records with a `value` beside their trend. */
+/** Most totals are sent as records with a `value` and a trend. */
 export const metricValues: Reader<MetricValues> = given => Object.fromEntries(
   Object.entries(fields(given)).map(([key, entry]) => [key, text(typeof entry === 'object' && entry ? (entry as { value?: unknown }).value : entry)]),
 )
