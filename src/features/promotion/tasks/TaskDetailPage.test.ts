@@ -111,6 +111,8 @@ test('a code is applied for with an account, whose new picture is kept', async (
     await app.tap(/推广方式/)
     await app.tap(way)
     await app.tap('确定')
+    // Otherwise the next tap may hit the sheet that is closing.
+    await app.dontSee('确定')
   }
   expect(await app.page.getByLabel('直播间链接').inputValue()).toBe('')
   await app.dontSee('请输入正确的URL地址')
