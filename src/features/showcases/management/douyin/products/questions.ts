@@ -37,8 +37,6 @@ export function useProductQuestions({ ask, clear, spare, change, hasMore }: Acti
   /** True until the task has ended. */
   const isRemoving = shallowRef(false)
 
-  const which = () => hasMore() ? '已加载的' : '选中的'
-
   function askForWhiteList(items: ShowcaseItem[], text: Question['text'], add: Action, failed: string) {
     ask({
       title: '确认将所选商品加入白名单？',
@@ -66,7 +64,7 @@ export function useProductQuestions({ ask, clear, spare, change, hasMore }: Acti
     },
 
     addAllToWhiteList(items: ShowcaseItem[]) {
-      askForWhiteList(items, [`加白后${which()}`, items.length, '个商品将无法升佣'], async () => {
+      askForWhiteList(items, hasMore() ? ['加白后已加载的', items.length, '个商品将无法升佣'] : '加白后该商品将无法升佣', async () => {
         await addAllToWhiteList({ items: items.map(idOf) })
         clear()
         void refresh()
@@ -93,7 +91,7 @@ export function useProductQuestions({ ask, clear, spare, change, hasMore }: Acti
     remove(items: ShowcaseItem[]) {
       ask({
         title: '提示',
-        text: [`确定删除${which()}`, items.length, '个商品？'],
+        text: hasMore() ? ['确定删除已加载的', items.length, '个商品？'] : '确定删除选中的橱窗商品？',
         action: '确定',
         back: '取消',
         run: () => attempt(async () => {
