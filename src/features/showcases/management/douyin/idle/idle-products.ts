@@ -26,6 +26,7 @@ export function idleProduct(suggestion: CleanSuggestion) {
     rate: `${formatCount(inWhole(rate))}%`,
     addedOn: formatUnixSeconds(addedAt, 'YYYY-MM-DD') || '-',
     reason: known?.reasonText ?? '清理原因暂不可用',
+    isExplained: !!known,
     failure: cleanFailureTexts[failure] ?? failure,
     /** Douyin doesn't sell it any more. */
     isInvalid: known?.value === CleanSuggestReason.InvalidStoreProduct,
