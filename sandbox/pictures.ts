@@ -113,7 +113,7 @@ export function pictureOf(path: string, shown: Size = { width: 0, height: 0 }): 
     return svg(size, `${ground(size)}<circle cx="640" cy="120" r="260" fill="${ink}" opacity=".2"/><rect x="60" y="180" width="630" height="760" rx="32" fill="#fff"/><g fill="${ink}" transform="translate(175 300) scale(2)">${random.pick(Object.values(goods).flat())}</g><rect x="60" y="1010" width="330" height="44" rx="10" fill="${ink}"/><rect x="60" y="1080" width="230" height="26" rx="8" fill="${ink}" opacity=".5"/><g transform="translate(500 980) scale(6.5)">${qrCode(random)}</g>`, shown)
   }
   // A piece of a page that is made of pictures.
-  if (path.includes('landing')) {
+  if (/landing|tutorial-/.test(path)) {
     const size = { width: 750, height: 880 }
     const card = (y: number) => `<rect x="60" y="${y}" width="630" height="150" rx="28" fill="#fff"/><circle cx="140" cy="${y + 75}" r="42" fill="${ink}" opacity=".5"/><rect x="212" y="${y + 44}" width="260" height="24" rx="6" fill="${ink}"/><rect x="212" y="${y + 88}" width="380" height="16" rx="5" fill="${ink}" opacity=".4"/>`
     return svg(size, `${ground(size)}<circle cx="640" cy="90" r="230" fill="${ink}" opacity=".2"/><rect x="60" y="190" width="380" height="54" rx="12" fill="${ink}"/><rect x="60" y="270" width="250" height="24" rx="7" fill="${ink}" opacity=".5"/>${[350, 520, 690].map(card).join('')}`, shown)
