@@ -9,6 +9,8 @@ export interface ActivityAccount extends AccountPickerRow {
   note: string
   /** It is signed up already; `reason` says so. */
   takesPart?: boolean
+  /** `reason` is no error. */
+  isMild?: boolean
 }
 
 /** Signs up with its id exactly as the list gave it, a number or a text. */
