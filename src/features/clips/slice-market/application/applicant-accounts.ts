@@ -1,6 +1,6 @@
 import type { AccountPickerRow } from '@/features/people/shared/picker/account-row'
 import type { DouyinAccount } from '@/trade/accounts/accounts'
-import { accountRow } from '@/features/people/shared/picker/account-row'
+import { accountRow, completable } from '@/features/people/shared/picker/account-row'
 import { listJingxuanAccounts } from '@/trade/accounts/accounts'
 import { KocApplicationState as State } from '../applications/koc-application'
 
@@ -29,7 +29,7 @@ function slicingOf({ is_koc, koc_status = 0, koc_auth_type }: DouyinAccount): st
 export async function listApplicantAccounts(page: number): Promise<{ list: ApplicantAccount[], total: number }> {
   const { list, total } = await listJingxuanAccounts({ page, is_koc_list: '1' })
   return {
-    list: list.map(account => ({ ...accountRow(account), note: account.quota_desc, slicing: slicingOf(account) })),
+    list: list.map(account => ({ ...completable(accountRow(account)), note: account.quota_desc, slicing: slicingOf(account) })),
     total,
   }
 }

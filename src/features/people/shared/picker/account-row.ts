@@ -2,7 +2,7 @@ import type { DouyinAccount } from '@/trade/accounts/accounts'
 import { formatWanCount } from '@/core/figures/numbers'
 
 /** Why an account can't be chosen. */
-export type Obstacle = 'unauthorised' | 'full' | 'limited' | 'unmet'
+export type Obstacle = 'unauthorised' | 'full' | 'limited' | 'incomplete' | 'unmet'
 
 export interface AccountPickerRow {
   /** 0 in lists that know only the accounts' author ids. */
@@ -28,6 +28,9 @@ export const hasAuthor = (id = ''): boolean => Number(id) > 0
 export const rowKey = ({ site_info_id, author_id }: AccountPickerRow): string | number => site_info_id || author_id
 
 const none: ReadonlySet<string> = new Set()
+
+/** For pickers whose limited accounts can be completed at once, without an explanation first. */
+export const completable = <Row extends AccountPickerRow>(row: Row): Row => row.obstacle === 'limited' ? { ...row, obstacle: 'incomplete' } : row
 
 /** `full`: authors whose showcase is full; `rewarded`: authors who earn extra coins. */
 export function accountRow(account: DouyinAccount, full = none, rewarded = none): AccountPickerRow {
