@@ -118,6 +118,10 @@ export function pictureOf(path: string, shown: Size = { width: 0, height: 0 }): 
     const card = (y: number) => `<rect x="60" y="${y}" width="630" height="150" rx="28" fill="#fff"/><circle cx="140" cy="${y + 75}" r="42" fill="${ink}" opacity=".5"/><rect x="212" y="${y + 44}" width="260" height="24" rx="6" fill="${ink}"/><rect x="212" y="${y + 88}" width="380" height="16" rx="5" fill="${ink}" opacity=".4"/>`
     return svg(size, `${ground(size)}<circle cx="640" cy="90" r="230" fill="${ink}" opacity=".2"/><rect x="60" y="190" width="380" height="54" rx="12" fill="${ink}"/><rect x="60" y="270" width="250" height="24" rx="7" fill="${ink}" opacity=".5"/>${[350, 520, 690].map(card).join('')}`, shown)
   }
+  if (path.includes('background')) {
+    const size = { width: 750, height: 1624 }
+    return svg(size, `${ground(size)}<circle cx="640" cy="160" r="300" fill="${ink}" opacity=".2"/><circle cx="60" cy="1300" r="380" fill="${ink}" opacity=".12"/><rect x="155" y="270" width="440" height="54" rx="12" fill="${ink}"/><rect x="235" y="356" width="280" height="24" rx="7" fill="${ink}" opacity=".5"/>`, shown)
+  }
   if (/banner|\bad|share|cover|bg|guide/i.test(path)) {
     const size = { width: 690, height: 240 }
     return svg(size, `${ground(size)}<circle cx="560" cy="60" r="150" fill="${ink}" opacity=".25"/><circle cx="620" cy="210" r="90" fill="${ink}" opacity=".45"/><rect x="48" y="76" width="260" height="34" rx="8" fill="${ink}"/><rect x="48" y="130" width="180" height="20" rx="6" fill="${ink}" opacity=".5"/>`, shown)
