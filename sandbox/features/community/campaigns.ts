@@ -7,30 +7,44 @@ import { goods } from '../../world/goods'
 import { goodsRecord } from '../../world/goods-record'
 import { materialOf } from '../../world/materials'
 import { randomOf } from '../../world/random'
+import { DAY } from '../../world/time'
 import { perWorld } from '../../world/world'
 import { values } from '../goods/goods-home-douyin'
 import { accountsOf, isValid } from '../people/accounts'
 
 /** Merchants pay for advertising videos about their goods. */
 const bids = ['is_standard_bid', 'is_standard_order_bid', 'is_low_bid']
+const COMING = 5
+const RUNNING = 10
+const OVER = 100
 const contents = ['original', 'img', 'ai', 'mix']
 const campaigns = goods.filter(({ id }) => randomOf(`campaign ${id}`).chance(0.2)).map((product, index) => {
   const random = randomOf(`campaign ${product.id} terms`)
   const least = random.between(5, 50) * 100
   return {
     product,
-    status: index % 9 === 7 ? 5 : index % 9 === 8 ? 100 : 10,
+    status: index % 9 === 7 ? COMING : index % 9 === 8 ? OVER : RUNNING,
     bid: random.pick(bids),
     content: random.pick(contents),
     id: 9001 + index,
     in_type: random.pick(['视频挂车', '图文挂车', '直播讲解']),
     min_campaign_price: least,
     max_campaign_price: random.chance(0.5) ? least : least * 10,
-    start_time: 1_780_000_000,
-    end_time: random.chance(0.3) ? 0 : 1_900_000_000,
-    finish_end_days: random.between(1, 20),
+    isEndless: random.chance(0.3),
+    daysLeft: random.between(1, 20),
+    is_sample: product.price < 5000 ? 1 : 0,
   }
 })
+type Campaign = typeof campaigns[number]
+
+/** The first and last day, and the days until the campaign begins or ends. */
+function timesOf({ status, isEndless, daysLeft }: Campaign) {
+  if (isEndless && status === RUNNING)
+    return { start_time: 0, end_time: 0, start_end_days: 0, finish_end_days: 0 }
+  const [begins, ends] = status === COMING ? [3, 33] : [-30, status === RUNNING ? daysLeft : -1]
+  const secondsIn = (days: number) => Math.floor((Date.now() + days * DAY) / 1000)
+  return { start_time: secondsIn(begins), end_time: secondsIn(ends), start_end_days: Math.max(begins, 0), finish_end_days: status === RUNNING ? daysLeft : 0 }
+}
 
 const tierOf = (price: number) => ({
   id: price,
@@ -42,11 +56,13 @@ const tierOf = (price: number) => ({
   video_condition: { type: 'all', condition: [{ type: 'order_count', days: 7, value: 3 }, { type: 'gmv', days: 7, value: 500_000 }] },
 })
 function detailOf(id: number) {
-  const { product, content, bid, min_campaign_price, max_campaign_price, ...campaign } = campaigns.find(campaign => campaign.id === id) ?? refuse(5606, '活动已下线')
+  const found = campaigns.find(campaign => campaign.id === id) ?? refuse(5606, '活动已下线')
+  const { product, content, bid, min_campaign_price, max_campaign_price, isEndless, daysLeft, ...campaign } = found
   const { commission_amount: cos_fee, ...record } = goodsRecord(product)
   const types = bid === 'is_standard_bid' ? [1, 2] : bid === 'is_standard_order_bid' ? [2] : [3, 4]
   return {
     ...campaign,
+    ...timesOf(found),
     min_campaign_price,
     low_commission_rate: bid === 'is_low_bid' ? Math.round(product.bestRate / 2) : 0,
     product_info: { ...record, cos_fee },
@@ -56,7 +72,6 @@ function detailOf(id: number) {
     works_type: ['qc', 'sxt'],
     content_types: [content],
     campaign_content: '突出产品卖点，前3秒露出包装',
-    is_sample: product.price < 5000 ? 1 : 0,
     tasks: types.map(task_type => ({
       task_type,
       task_detail: [...new Set([min_campaign_price, max_campaign_price])].map(tierOf),
@@ -83,12 +98,14 @@ export default {
     const bid = bids.find(name => call.number(name))
     const valueOf = values[call.text('sort_by')] ?? ((product: Goods) => campaigns.find(campaign => campaign.product === product)!.max_campaign_price)
     return call.page(campaigns
-      .filter(({ product, status, bid: own, content }) => (!call.number('status') || call.number('status') === status) && (!bid || own === bid) && (!wanted.length || wanted.includes(content))
+      .filter(({ product, status, bid: own, content, is_sample }) => (!call.number('status') || call.number('status') === status) && (!bid || own === bid) && (!wanted.length || wanted.includes(content))
+        && (!call.number('is_sample') || is_sample) && (!call.number('can_apply') || status === RUNNING)
         && (!call.number('category_id') || product.category.id === call.number('category_id')))
       .sort((a, b) => valueOf(b.product) - valueOf(a.product))
-      .map(({ product, bid, content, ...campaign }) => {
+      .map((found) => {
+        const { product, bid, content, isEndless, daysLeft, ...campaign } = found
         const { commission_amount: cos_fee, ...record } = goodsRecord(product)
-        return { ...campaign, start_end_days: campaign.status === 5 ? 3 : 0, finish_end_days: campaign.status === 5 ? 0 : campaign.finish_end_days, low_commission_rate: bid === 'is_low_bid' ? Math.round(product.bestRate / 2) : 0, product: { ...record, cos_fee } }
+        return { ...campaign, ...timesOf(found), low_commission_rate: bid === 'is_low_bid' ? Math.round(product.bestRate / 2) : 0, product: { ...record, cos_fee } }
       }))
   })),
   'GET /zevo/v1/campaign/detail': takes({ campaign_id: id }, open(({ number }) => detailOf(number('campaign_id')))),
