@@ -44,6 +44,8 @@ export interface WritingTool {
   recordsNote?: string
   /** The title above the records, which replaces their number. */
   recordsTitle?: string
+  /** The title above the written text, or above the short texts with their number. */
+  resultsTitle?: string
   /** Its records show the time of the last change. */
   isDatedByChange?: boolean
   /** The verb for the tool's action; 生成 by default. */
@@ -79,7 +81,6 @@ const TOPIC = '内容主题'
 /** The lock of tools that write only one text at a time. */
 const TEXTS = 'texts'
 const TEXT = '原始文本'
-const terms = (what: string) => `声明：文案${what}功能为velquarin免费提供的第三方工具，仅帮助用户仿写${what === '仿写' ? '文案' : '标题'}进行学习，不支持任何商业性使用，请用户合法使用本工具。若用户行为侵害他人合法权益，应自行承担由此产生的法律责任，造成velquarin损失的，velquarin有权依法向侵权用户索赔。`
 const RECORDS = '保留最新生成的30条结果，达到30条数据可继续生成，注意只会保留最新生成的30条文案哦。'
 
 export const writingTools: Record<WritingToolName, WritingTool> = {
@@ -200,7 +201,7 @@ export const writingTools: Record<WritingToolName, WritingTool> = {
   rewrite: {
     title: '文案仿写',
     isInStrip: true,
-    terms: terms('仿写'),
+    terms: '声明：文案仿写功能为velquarin免费提供的第三方工具，仅帮助用户仿写文案进行学习，不支持任何商业性使用，请用户合法使用本工具。\n若用户行为侵害他人合法权益，应自行承担由此产生的法律责任，造成velquarin损失的，velquarin有权依法向侵权用户索赔。',
     toolType: 'text_rewrite',
     inputType: 'link',
     quota: 'ai_writing',
@@ -223,7 +224,7 @@ export const writingTools: Record<WritingToolName, WritingTool> = {
   catchingTitle: {
     title: '吸睛标题',
     isInStrip: true,
-    terms: terms('生成'),
+    terms: '声明：文案生成功能为velquarin免费提供的第三方工具，仅帮助用户仿写标题进行学习，不支持任何商业性使用，请用户合法使用本工具，若用户行为侵害他人合法权益，应自行承担由此产生的法律责任，造成velquarin损失的，velquarin有权依法向侵权用户索赔。',
     toolType: 'catching_title',
     inputType: 'link',
     quota: 'attractive',
@@ -236,6 +237,7 @@ export const writingTools: Record<WritingToolName, WritingTool> = {
     again: 'resets',
     usedUp: '今日可生成次数已用完',
     waitingAgain: '重新生成中，请稍等...',
+    resultsTitle: '生成结果',
     moreOf: '更多风格',
     recordsNote: RECORDS,
     shareTitle: '邀请你使用吸睛标题生成工具',
@@ -252,6 +254,7 @@ export const writingTools: Record<WritingToolName, WritingTool> = {
     action: '生成直播话术',
     waiting: '正在总结输出话术中',
     again: 'never',
+    resultsTitle: '生成结果',
     earnsCoins: 'text',
     lock: 'live script',
     recordsNote: RECORDS,
@@ -271,6 +274,7 @@ export const writingTools: Record<WritingToolName, WritingTool> = {
     itemsOf: jsonItems,
     again: 'replaces',
     waitingAgain: '正在重新生成文案中',
+    resultsTitle: '生成数量',
     moreOf: '查看文案详情',
     earnsCoins: 'text',
     lock: 'goods text',
