@@ -132,7 +132,7 @@ export default {
       review_fail_reason: '画面模糊',
       ad_result: '/images/banner/ad-proof.png',
       author_id: account.uid,
-      author: { avatar: avatarOf(account.nickname), level: account.level, nickname: account.nickname, format_follower_count: account.followers },
+      author: { avatar: avatarOf(account.nickname), level: account.level, nickname: account.nickname, format_follower_count: account.followers < 10_000 ? String(account.followers) : `${(account.followers / 10_000).toFixed(1)}w` },
       site_info: { id: account.id, douyin_coop_code: application.id % 2 ? '' : '12345678901' },
       product,
       in_type: campaign.in_type,
