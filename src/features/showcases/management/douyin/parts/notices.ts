@@ -16,6 +16,8 @@ export interface Notice {
   caption?: string
   /** The notice isn't shown without a QR code. */
   needsCode?: boolean
+  /** The text of a button that closes the notice; without it, only the close mark does. */
+  button?: string
 }
 
 const cutReasons: Record<number, string> = { 1: '团长计划变公开计划', 2: '商家降佣', 3: '变更团长计划' }
@@ -48,11 +50,13 @@ export const riskNotices: Record<Risk, (item: ShowcaseItem) => Notice> = {
     position: 261,
     title: '商品计划即将到期',
     lines: ['此商品计划将在7日内到期，为避免佣金损失，请根据升级提示升级商品或联系客服提供帮助'],
+    button: '知道了',
   }),
   reduced: ({ last_reduced_ratio, reduced_type = 0 }) => ({
     position: 262,
     title: '商品降佣提示弹窗',
     lines: [`原佣金率：${rateText(last_reduced_ratio)}`, `降佣场景：${cutReasons[reduced_type] ?? ''}`, '请根据提示升级商品或联系客服提供帮助'],
+    button: '知道了',
   }),
   willReduce: item => ({ position: 262, title: '商品即将降佣', lines: cutLines(), caption: '联系客服提供更多帮助', details: cutDetails(item) }),
 }
