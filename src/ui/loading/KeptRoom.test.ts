@@ -8,6 +8,7 @@ test('the space of a late part is kept at the next start, so nothing moves; if t
   const app = await openPage('pages/mine/main', { as: founder })
   const topOf = async () => (await app.page.getByRole('heading', { name: '带货常用' }).boundingBox())!.y
   await app.page.getByRole('button', { name: '关闭' }).waitFor()
+  await app.see('可提现金额')
   const before = await topOf()
 
   const ad = app.hold(ADS)
