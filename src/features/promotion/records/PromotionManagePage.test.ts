@@ -19,7 +19,7 @@ test('a promoter finds vouchers, reports works for them, and sees what was repor
   const count = app.requests(VOUCHERS).length
   await app.tap('搜索')
   await expect.poll(() => app.requests(VOUCHERS).length).toBe(count + 1)
-  await app.tap('仅未回填 ×')
+  await app.tap(/^仅未回填 .+ 至 .+ ×$/)
   await expect.poll(lastAsked).toEqual({ page_method: 1, page_size: 20, cursor: '', apply_code: 'TG' })
   await app.tap('回填')
   await app.at(`${FOLDER}submit-backfill-anchor/main`)
