@@ -23,6 +23,15 @@ test('one page has the accounts of all seven platforms', async () => {
   }
 })
 
+test('the list of another platform begins with its first row', async () => {
+  const app = await openPage(`${MANAGE}?platformId=8`, { as: founder })
+  await app.page.getByText('小满穿什么').scrollIntoViewIfNeeded()
+  await app.tap('淘宝联盟 2')
+  const first = app.page.getByText('橙子淘好物-短视频位')
+  await first.waitFor()
+  await expect.poll(() => first.evaluate(row => row.getBoundingClientRect().top > document.querySelector('.account-list-head')!.getBoundingClientRect().bottom)).toBe(true)
+})
+
 test('accounts of Douyin are searched, sorted and filtered, each time from the first page', async () => {
   const app = await openPage(`${MANAGE}?platformId=8`, { as: founder })
   const last = () => app.requests(SITE_LIST).at(-1)!.query
