@@ -25,6 +25,26 @@ test.each([
   expect(await start()).toBeLessThan(500)
 })
 
+test('a short table stays below the filters when the view, the order or the tab changes', async () => {
+  const app = await openPage('pages/index/main?app_platform_id=9', { as: founder, storage: quietOrders })
+  await app.tap('近30天')
+  await app.tap('筛选')
+  await app.tap('推广位')
+  await app.page.getByText('联盟账号').first().waitFor()
+  await app.page.evaluate(() => { document.querySelector('.page-body')!.scrollTop = 700 })
+  const filters = app.page.locator('.order-filters')
+  const topOf = (place: typeof filters) => place.evaluate(element => Math.round(element.getBoundingClientRect().top))
+  const pinned = await topOf(filters)
+  const column = app.page.getByRole('columnheader', { name: '全部单数' }).getByRole('button')
+  for (const change of [filters.getByRole('button', { name: '切换视图' }), column, filters.getByRole('tab', { name: '店铺' })]) {
+    await change.tap()
+    await app.page.waitForTimeout(200)
+    await app.page.getByRole('table').getByRole('button').last().waitFor()
+    expect(await topOf(filters)).toBe(pinned)
+    expect(await topOf(app.page.locator('.order-home .paged-list'))).toBeGreaterThan(pinned)
+  }
+})
+
 const ORDERS = 'GET /zevo/api/v1/data_overview/jx_order_statistics_list'
 /** Orders with descending numbers; `news` of them are new. */
 const ordersOf = (page: number, news: number) => ({ code: 1000, data: {

@@ -87,9 +87,10 @@ export function returnToStart(place: HTMLElement | null): number {
     return 0
   const bars = barsAbove(place, scroller)
   const passed = scroller.getBoundingClientRect().top + bars - place.getBoundingClientRect().top
-  if (passed < 0)
+  // Browsers round the scroll position, so a list at its start may lie a fraction of a pixel lower.
+  if (passed <= -1)
     return 0
   holdScroller(scroller)
-  scroller.scrollTop -= passed
+  scroller.scrollTop -= Math.max(passed, 0)
   return scroller.clientHeight - bars
 }

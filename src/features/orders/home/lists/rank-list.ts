@@ -82,6 +82,8 @@ export function useRankList(platform: RankPlatform, onFirstPage: (rows: number) 
   const tabId = computed(() => store.homeOrderListTabId)
   const tab = computed(() => platform.ranks[tabId.value])
   const isTable = computed(() => !!tab.value && !store.homeOrderListIsCard)
+  /** Changes together with the rows: old rows in the other view could have another height, and the page would jump. */
+  const isShownAsTable = shallowRef(isTable.value)
   const tableSort = shallowRef(FIRST_SORT)
   let stop = () => {}
   let isFirstPage = true
@@ -107,6 +109,7 @@ export function useRankList(platform: RankPlatform, onFirstPage: (rows: number) 
     const wasOther = isOther
     isOther = false
     void (wasOther ? list.restart() : list.reload())
+    isShownAsTable.value = isTable.value
   }, 50)
   function restart() {
     isOther = true
@@ -129,7 +132,7 @@ export function useRankList(platform: RankPlatform, onFirstPage: (rows: number) 
     list,
     tabId,
     tab,
-    isTable,
+    isTable: isShownAsTable,
     tableSort,
     refresh: restart,
   }
