@@ -16,9 +16,9 @@ export function withNaturalRanges(platformId: number, options: { label: string, 
   return options.flatMap(option => [{ ...option }, ...after[option.value] ? [after[option.value]!] : []])
 }
 
-/** The text for a range from the calendar that no chip stands for. */
-export const ownDaysText = ({ rangeType, startDate = '', endDate = '' }: Partial<DateRange>): string =>
-  rangeType ? '' : [...new Set([startDate, endDate])].filter(Boolean).map(day => dayjs(day).format('M.D')).join('-')
+/** The text for days that no chip names: from the calendar, a link or a push message. */
+export const ownDaysText = ({ rangeType = '', startDate = '', endDate = '' }: Partial<DateRange>): string =>
+  !['', 'custom', WEEK, MONTH].includes(rangeType) ? '' : [...new Set([startDate, endDate])].filter(Boolean).map(day => dayjs(day).format('M.D')).join('-')
 
 const monday = (day: dayjs.Dayjs) => day.subtract((day.day() + 6) % 7, 'day')
 
