@@ -68,7 +68,7 @@ export default {
       content_asset_type: isVideo ? 'CONTENT_ASSET_TYPE_VIDEO' : 'CONTENT_ASSET_TYPE_TEXT',
       video_url: isVideo ? '/images/video/course.mp4' : '',
       video_cover_url: '/images/banner/course-video.png',
-      segments: isVideo ? [{ id: 1, name: '开场', start_second: 0 }, { id: 2, name: '示范', start_second: 3 }, { id: 3, name: '总结', start_second: 6 }] : [],
+      segments: isVideo ? [{ id: 1, name: '开场', start_second: 0 }, { id: 2, name: '示范', start_second: 1 }, { id: 3, name: '总结', start_second: 2 }] : [],
     }
   })),
   'POST /api/study_center/v1/course_order/list': takes({ page: int, page_size: int }, (call) => {
