@@ -14,7 +14,7 @@ test('a user finds a withdrawal among all records of the wallet', async () => {
   await app.tap('全部')
   await app.see('加载失败')
   await app.answerAsUsual()
-  await app.tap('重试')
+  await app.tap('加载失败，点击重试')
   await app.see(/佣金结算/)
   expect(app.requests(LIST).at(-1)!.url).not.toContain('created_at')
   await app.tap('支出')
