@@ -100,7 +100,8 @@ export function useProductQuestions({ ask, clear, spare, change, hasMore }: Acti
             return ''
           clear()
           isRemoving.value = true
-          await follow(task_id, { done: () => { isRemoving.value = false } })
+          // The question closes at once: the button shows that the task is running.
+          void follow(task_id, { done: () => { isRemoving.value = false } })
         }, '删除失败，请稍后重试'),
       })
     },
