@@ -108,7 +108,7 @@ export function pictureOf(path: string, shown: Size = { width: 0, height: 0 }): 
     const initial = /\/avatar\/[^\p{L}\p{N}]*([\p{L}\p{N}])/u.exec(path)?.[1] ?? ''
     return svg(square, `<rect width="200" height="200" fill="${ink}"/><text x="100" y="134" font-size="96" font-family="PingFang SC,Noto Sans CJK SC,Microsoft YaHei,sans-serif" text-anchor="middle" fill="#fff">${initial}</text>`, shown)
   }
-  if (path.startsWith('/poster/')) {
+  if (path.startsWith('/poster/') || path === '/images/activity/poster.png') {
     const size = { width: 750, height: 1334 }
     return svg(size, `${ground(size)}<circle cx="640" cy="120" r="260" fill="${ink}" opacity=".2"/><rect x="60" y="180" width="630" height="760" rx="32" fill="#fff"/><g fill="${ink}" transform="translate(175 300) scale(2)">${random.pick(Object.values(goods).flat())}</g><rect x="60" y="1010" width="330" height="44" rx="10" fill="${ink}"/><rect x="60" y="1080" width="230" height="26" rx="8" fill="${ink}" opacity=".5"/><g transform="translate(500 980) scale(6.5)">${qrCode(random)}</g>`, shown)
   }
