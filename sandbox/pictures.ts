@@ -102,6 +102,11 @@ export function pictureOf(path: string, shown: Size = { width: 0, height: 0 }): 
     const mouth = random.pick(['<path d="M64 124q36 40 72 0"/>', '<path d="M66 140q34-30 68 0"/>', '<path d="M74 134h52"/>', '<ellipse cx="100" cy="136" rx="14" ry="18"/>'])
     return svg(square, `<circle cx="100" cy="100" r="90" fill="#ffcb3d"/><g fill="none" stroke="#6b4300" stroke-width="12" stroke-linecap="round">${eyes}${mouth}</g>`, shown)
   }
+  if (path.includes('/guarantee/')) {
+    const size = { width: 690, height: 120 }
+    const name = /\/guarantee\/([\p{L}\p{N}]+)/u.exec(path)?.[1] ?? ''
+    return svg(size, `${ground(size)}<circle cx="610" cy="30" r="90" fill="${ink}" opacity=".25"/><text x="40" y="76" font-size="44" font-weight="600" font-family="PingFang SC,Noto Sans CJK SC,Microsoft YaHei,sans-serif" fill="${ink}">${name}</text>`, shown)
+  }
   if (/qr|\bcode/i.test(path))
     return svg({ width: 29, height: 29 }, qrCode(random), { width: shown.width || 290, height: shown.height || 290 })
   if (/avatar|user|head/i.test(path)) {
