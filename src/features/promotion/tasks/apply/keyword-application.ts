@@ -11,15 +11,15 @@ interface BookField extends FormField {
   problem: (value: string) => string
 }
 
-const typed = (key: string, label: string, name: string, maxLength: number, wrong: string, fits: RegExp): BookField => ({
+const typed = (key: string, label: string, maxLength: number, wrong: string, fits: RegExp, missing = `请输入${label}`): BookField => ({
   key,
   label,
   control: 'text',
   required: true,
-  placeholder: `请输入${name}`,
+  placeholder: `请输入${label}`,
   options: [],
   maxLength,
-  problem: value => value ? fits.test(value) ? '' : wrong : `请输入${name}`,
+  problem: value => value ? fits.test(value) ? '' : wrong : missing,
 })
 
 const CONTENT_TYPE = 'alias_post_type'
@@ -34,9 +34,9 @@ const contentType: BookField = {
 }
 
 const bookFields: Partial<Record<number, BookField[]>> = {
-  [ProjectSource.FANQIE]: [typed('book_id', 'bookID', 'bookID', 19, '请输入正确19位bookID', /^\d{19}$/), contentType],
-  [ProjectSource.QIMAO]: [typed('book_id', '书籍链接/bookID', '书籍链接/bookID', 5000, '请输入正确的bookID或正确的链接', /^\d{6,}$|https/)],
-  [ProjectSource.ZHIHU]: [typed('book_link', '文章链接', '文章链接', 2000, '请输入正确的链接', /^https:\/\/./)],
+  [ProjectSource.FANQIE]: [typed('book_id', 'bookID', 19, '请输入正确19位bookID', /^\d{19}$/), contentType],
+  [ProjectSource.QIMAO]: [typed('book_id', '书籍链接/bookID', 5000, '请输入正确的bookID或正确的链接', /^\d{6,}$|https/, '请输入书籍链接或bookID')],
+  [ProjectSource.ZHIHU]: [typed('book_link', '文章链接', 2000, '请输入正确的链接', /^https:\/\/./)],
 }
 
 function checkKeyword(value: string): string {

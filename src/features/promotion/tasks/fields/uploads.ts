@@ -28,11 +28,11 @@ const kinds: Record<Kind, { mostMb: number, types: Readonly<Record<string, strin
 const typeOf = (file: File, kind: Kind) => kinds[kind].types[getFileExtension(file.name).toLowerCase()]
 
 /** Why a file can't be taken; empty when it can. */
-export function fileProblem(file: File, kind: Kind): string {
+export function fileProblem(file: File, kind: Kind, name = '文件'): string {
   const { mostMb } = kinds[kind]
   if (file.size > mostMb * 1024 * 1024)
     return `上传文件过大，请确保文件在${mostMb}MB以内`
-  return typeOf(file, kind) ? '' : '请上传受支持的文件类型'
+  return typeOf(file, kind) ? '' : `请上传受支持的${name}类型`
 }
 
 const dataAddress = (file: Blob) => new Promise<string>((resolve, reject) => {
@@ -66,7 +66,8 @@ export function useFieldUpload(store: () => StoreFile, context: () => unknown): 
     const [file] = await pickFiles({ accept: `${kind}/*` })
     if (!file || uploading.value || asked !== context())
       return
-    const problem = fileProblem(file, kind)
+    // Web platforms take pictures only.
+    const problem = fileProblem(file, kind, store() === storeWithTaskPlatform ? '文件' : '图片')
     if (problem)
       return showToast(problem)
     uploading.value = key
