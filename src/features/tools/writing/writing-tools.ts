@@ -54,6 +54,8 @@ export interface WritingTool {
   usedUp?: string
   /** Shown then when the user wants another text; without it the back end decides. */
   usedUpAgain?: string
+  /** Shown when writing again has failed; without it the user is asked whether to retry. */
+  failedAgain?: string
   /** The back end counts how often its first page opens. */
   isVisitReported?: boolean
   /** Shown while it replaces its text. */
@@ -216,6 +218,7 @@ export const writingTools: Record<WritingToolName, WritingTool> = {
     usedUp: '今日可仿写次数已用完',
     usedUpAgain: '今日可仿写次数已用完',
     waitingAgain: '重新仿写中...',
+    failedAgain: '服务开小差了，可稍后重试',
     earnsCoins: 'order',
     isVisitReported: true,
     recordsNote: '保留最新仿写的30记录，达到30条数据可继续仿写，注意只会保留最新仿写的30条记录哦。',

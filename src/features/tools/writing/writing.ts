@@ -161,6 +161,10 @@ export function useWriting(tool: WritingTool, { onStart = () => {} }: { onStart?
           showToast(USED_UP)
           return
         }
+        if (tool.failedAgain) {
+          showToast(refusalText(failure) || tool.failedAgain)
+          return
+        }
         tellReason(failure)
         isWanted = await showModal({ content: '当前访问比较火爆，请稍后再试', confirmText: '点击重试' }) === 'confirm' && isHere()
       }
