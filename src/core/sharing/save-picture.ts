@@ -2,12 +2,17 @@ import { isAlbumClosed, saveToAlbum } from '@/phone/album'
 import { download } from '@/phone/files'
 import { NoRoom } from '@/phone/no-room'
 
+/** The picture couldn't be loaded. */
+export class NoPicture extends Error {
+  override name = 'NoPicture'
+}
+
 /** Saves one of the back end's pictures to the phone's album. */
 export async function savePicture(url: string): Promise<void> {
-  const blob = await download({ url })
+  const blob = await download({ url }).catch((failure: unknown) => { throw new NoPicture(String(failure)) })
   // Some services send an error text with a success status.
   if (/^(?:application\/json|text\/)/.test(blob.type))
-    throw new Error(`no picture but ${blob.type}`)
+    throw new NoPicture(`no picture but ${blob.type}`)
   await saveToAlbum({ kind: 'image', blob })
 }
 
