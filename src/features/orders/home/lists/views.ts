@@ -61,7 +61,7 @@ export interface OrderView {
   orderId: string
   figures: Figure[]
   account: Named & { link: DetailLink }
-  /** Whose order it is. */
+  /** Whose order it is. An empty `picture` shows the default one, a missing `picture` none. */
   operator?: Named
 }
 
