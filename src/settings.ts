@@ -3,8 +3,8 @@ const env: Record<string, string | undefined> = import.meta.env ?? {}
 const origin = globalThis.location?.origin ?? ''
 export const setting = (name: string, fallback = '') => env[`VITE_${name}`] || fallback
 
-/** In development without a back end of one's own, the local one counts events by these names. */
-const isSandbox = env.DEV && !env.VITE_API_V3_BASE
+/** In development without a back end of one's own, the local one answers. It counts events by their names here. */
+export const isSandbox = env.DEV && !env.VITE_API_V3_BASE
 /** The back end's id of an event. Undefined: it has none, and isn't told. */
 export const eventId = (name: string) => setting(name) || (isSandbox ? name : undefined)
 
