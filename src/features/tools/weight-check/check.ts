@@ -8,6 +8,7 @@ export const MAIN_PATH = `${FOLDER}main`
 export const RESULT_PATH = `${FOLDER}result`
 export const shareCard = { title: '邀请你使用查权重神器～', path: MAIN_PATH, imageUrl: shareImage }
 export const BUSY = '当前用户访问火爆，请稍后重试～'
+export const TOO_LONG = '网络连接异常，请检查网络后重试'
 
 const loadingPath = ({ author_id, avatar }: AccountPickerRow) => `${FOLDER}loading?${buildQuery({ authorId: author_id, avatarUrl: avatar })}`
 export const openCheck = (account: AccountPickerRow) => push(loadingPath(account))
