@@ -1,5 +1,5 @@
 import type { Answers, Call } from '../../answers'
-import { refuse, takes } from '../../answers'
+import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
 import { anything, id, idOrNone, int, listOf, text, words } from '../../takes'
 import { DAY } from '../../world/time'
@@ -93,7 +93,7 @@ function workBehind(link: string) {
 const wrongCode = () => refusal('短信验证码错误')
 
 export default {
-  'POST /api/monetize_traffic/v1/promote/get_project_detail': takes({ vqr_pid: id }, (call) => {
+  'POST /api/monetize_traffic/v1/promote/get_project_detail': takes({ vqr_pid: id }, open((call) => {
     const project = projects.find(({ project_id }) => project_id === call.number('vqr_pid')) ?? refuse(404, '项目不存在')
     const { p_from, rtb_pid } = sourceOf(project.project_id)
     return {
@@ -108,7 +108,7 @@ export default {
       tag_project_type_info: { tag_id: '1' },
       detail_config: { categories },
     }
-  }),
+  })),
   'POST /api/monetize_traffic/v1/promote/claim_project_popup': takes({ project_id: id }, ({ world, number, user }) => ({
     should_show: number('project_id') === POPUP_PROJECT && !exposed(world).has(`${user.id}`),
     claim_token: 'a1'.repeat(32),

@@ -37,6 +37,13 @@ test('a project is read, its courses come at the second try, and its official ta
   await expect.poll(() => app.requests(`POST ${API}fanqie/sync_official_records`).map(({ body }) => body)).toEqual([{ vqr_pids: ['501'] }])
 })
 
+test.each(['申请推广', '收益明细'])('guests read a project, and log in for %s', async (way) => {
+  const app = await openPage(`${DETAIL}?id=501`)
+  await app.see('锦书小说')
+  await app.tap(way)
+  await app.at('subpackages/packageForUser/login-home/main')
+})
+
 test('a user without an account of 番茄 binds one, and then applies for keywords until none is refused', async () => {
   const app = await openPage(`${DETAIL}?id=507`, { as: founder })
   let isBound = false
