@@ -109,6 +109,9 @@ export function pictureOf(path: string, shown: Size = { width: 0, height: 0 }): 
   }
   if (/qr|\bcode/i.test(path))
     return svg({ width: 29, height: 29 }, qrCode(random), { width: shown.width || 290, height: shown.height || 290 })
+  // The app's sign on blue.
+  if (path.includes('default-avatar'))
+    return svg(square, '<rect width="200" height="200" fill="#2361ff"/><path d="m56 66 36 70a9 9 0 0 0 16 0l36-70" fill="none" stroke="#fff" stroke-width="18" stroke-linecap="round" stroke-linejoin="round"/><circle cx="100" cy="72" r="12" fill="#9db9ff"/>', shown)
   if (/avatar|user|head/i.test(path)) {
     const initial = /\/avatar\/[^\p{L}\p{N}]*([\p{L}\p{N}])/u.exec(path)?.[1] ?? ''
     return svg(square, `<rect width="200" height="200" fill="${ink}"/><text x="100" y="134" font-size="96" font-family="PingFang SC,Noto Sans CJK SC,Microsoft YaHei,sans-serif" text-anchor="middle" fill="#fff">${initial}</text>`, shown)

@@ -247,3 +247,12 @@ test('no picture is broken, whatever its path', async () => {
     expect(await response.text()).toMatch(/^<svg [^>]+>[\s\S]+<\/svg>$/)
   }
 })
+
+test('an uploaded picture is shown as it was sent', async () => {
+  const form = new FormData()
+  form.append('file', new File(['picture'], 'me.png', { type: 'image/png' }))
+  form.append('file_name', 'me.png')
+  const sent = await sandbox.request('/api/user/v1/ali_cloud/upload_file', { method: 'POST', body: form, headers: { cookie: 'world=test' } })
+  const { data: address } = await sent.json() as { data: string }
+  expect(await (await ask(`GET ${address}`)).text()).toBe('picture')
+})

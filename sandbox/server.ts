@@ -14,6 +14,7 @@ import { delayOf } from './slow'
 import { thinned } from './sparse'
 import { CHECK_ONLY, MISFIT, misfitOf } from './takes'
 import { clipAnswer } from './world/clips'
+import { uploadedFiles } from './world/uploads'
 import { register, worldOf } from './world/world'
 
 const answers: Answers = {}
@@ -61,6 +62,10 @@ sandbox.get('/__sandbox/world', (c) => {
 sandbox.all('*', async (c) => {
   const { method, path } = c.req
   const answer = answers[`${method as 'GET'} ${path as '/'}`]
+  const [, fileName] = /^\/images\/uploads\/(.+)/.exec(path) ?? []
+  const uploaded = fileName && uploadedFiles(worldAskedBy(c)).get(fileName)
+  if (uploaded && uploaded.type.startsWith('image/'))
+    return c.body(await uploaded.arrayBuffer(), 200, { 'content-type': uploaded.type, 'cache-control': 'max-age=3600' })
   if (!answer && /^\/images\/.*(?:\.mp4$|\/play_by_aweme_id\/)/i.test(path))
     return clipAnswer(path, { picture: !!c.req.query('x-oss-process'), range: c.req.header('range') ?? '' })
   if (!answer && /^\/(?:images|poster)\//.test(path)) {

@@ -1,9 +1,9 @@
 import type { Answers } from '../../answers'
 import { open, refuse, takes } from '../../answers'
 import { file, id, int, text } from '../../takes'
+import { uploadedFiles } from '../../world/uploads'
 import { perWorld } from '../../world/world'
 
-const filesOf = perWorld(() => new Map<string, File>())
 /** Files that come in chunks, by their session's key: which chunks are here. */
 const sessionsOf = perWorld(() => new Map<string, Set<number>>())
 
@@ -11,7 +11,7 @@ export default {
   'POST /api/user/v1/ali_cloud/upload_file': takes({ file, file_name: text, 'bucket_type?': text }, open(({ world, text, file }) => {
     const uploaded = file('file') ?? refuse(3, '没有文件')
     const name = text('file_name')
-    filesOf(world).set(name, uploaded)
+    uploadedFiles(world).set(name, uploaded)
     return `/images/uploads/${name}`
   })),
   'GET /api/user/v1/upload/check_file': takes({ file_md5: text }, ({ world, text }) => {
