@@ -32,9 +32,11 @@ export function showcaseNow(world: World, account: Account): Goods[] {
 export const rateOf = (world: World, account: Account, product: Goods): number =>
   changesOf(world, account).upgraded.has(product) ? product.bestRate : product.rate
 
+/** What is added through the app earns the best commission, also if the account had it before. */
 export function addToShowcase(world: World, account: Account, product: Goods): void {
-  const { added, removed } = changesOf(world, account)
+  const { added, removed, upgraded } = changesOf(world, account)
   removed.delete(product)
+  upgraded.add(product)
   if (!showcaseNow(world, account).includes(product))
     added.unshift(product)
 }

@@ -33,7 +33,7 @@ function itemOf(world: World, item: TaskItem) {
       activity_goods_id: product.activityGoodsId,
       title: product.title,
       cover: product.cover,
-      commission_rate: rateOf(world, account, product),
+      commission_rate: item.operation === ADD_ITEM ? product.bestRate : rateOf(world, account, product),
       origin_commission_rate: product.rate,
       ad_commission_rate: product.adRate,
     },
