@@ -1,6 +1,7 @@
 import type { Answers, Call } from '../../answers'
 import type { Order } from '../../world/orders'
 import { takes } from '../../answers'
+import { avatarOf } from '../../pictures'
 import { day, flag, idOrNone, int, text } from '../../takes'
 import { spanOfDates, totalsOver } from '../../world/analysis'
 import { groups } from '../../world/company'
@@ -75,7 +76,7 @@ export default {
         ideal_fee: yuan(order.commission - order.fee),
         site_info_id: order.account,
         site_nick: account(order.account)?.nickname,
-        site_image: `/images/avatar/${order.account}.png`,
+        site_image: avatarOf(account(order.account)?.nickname ?? ''),
         is_delete: account(order.account) ? 0 : 1,
         author_id: account(order.account)?.uid,
         user_nick: person(order.user)?.nickname ?? '',
@@ -102,7 +103,7 @@ export default {
       return {
         site_info_id: id,
         author_id: linked?.uid,
-        avatar_url: `/images/avatar/${id}.png`,
+        avatar_url: avatarOf(linked?.nickname ?? ''),
         nick_name: linked?.nickname,
         is_delete: linked ? 0 : 1,
         follower_count: linked?.followers,
@@ -125,7 +126,7 @@ export default {
     return ranks(call, order => order.user, id => ({
       user_id: id,
       nick_name: person(id)?.nickname,
-      avatar_url: `/images/avatar/${id}.png`,
+      avatar_url: avatarOf(person(id)?.nickname ?? ''),
       is_delete: person(id)?.is_delete ? 1 : 0,
       account_num: call.world.accounts.filter(account => account.operator === id).length,
     }))

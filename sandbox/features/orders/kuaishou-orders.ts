@@ -38,7 +38,7 @@ export function accountRecord(call: Call, id: number) {
   return {
     account_id: id,
     kuaishou_nickname: account?.nickname ?? '',
-    avatar_url: `/images/avatar/${id}.png`,
+    avatar_url: avatarOf(account?.nickname ?? ''),
     follower_count: account?.followers ?? 0,
     user_nick_name: personIn(call.world)(account?.operator ?? 0)?.nickname ?? '',
     is_delete: account ? 0 : 1,
@@ -50,7 +50,7 @@ const personRanks = (call: Call) => ranks(call, order => order.user, id => ({
   user_info: {
     user_id: id,
     user_nick_name: personIn(call.world)(id)?.nickname,
-    user_avatar_url: `/images/avatar/${id}.png`,
+    user_avatar_url: avatarOf(personIn(call.world)(id)?.nickname ?? ''),
     own_account_num: call.world.accounts.filter(account => account.platform === KUAISHOU && account.operator === id).length,
     is_delete: personIn(call.world)(id)?.is_delete ? 1 : 0,
   },

@@ -2,6 +2,7 @@ import type { Answers, Call } from '../../answers'
 import type { Given } from '../../given'
 import type { Order } from '../../world/orders'
 import { takes } from '../../answers'
+import { avatarOf } from '../../pictures'
 import { day, int, listOf, text } from '../../takes'
 import { adzones } from '../../world/accounts'
 import { accountIn, personIn, sortedBy } from '../../world/metrics'
@@ -74,7 +75,7 @@ const dimensions: Record<string, (call: Call) => object[]> = {
     operator_info: {
       owner_id: key,
       owner_name: personIn(call.world)(key)?.nickname ?? '',
-      avatar_url: `/images/avatar/${key}.png`,
+      avatar_url: avatarOf(personIn(call.world)(key)?.nickname ?? ''),
       account_count: call.world.accounts.filter(account => account.platform === TAOBAO && account.operator === key).length,
       is_delete: personIn(call.world)(key)?.is_delete ? 1 : 0,
     },

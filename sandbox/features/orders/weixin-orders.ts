@@ -1,6 +1,7 @@
 import type { Answers, Call } from '../../answers'
 import type { Order } from '../../world/orders'
 import { takes } from '../../answers'
+import { avatarOf } from '../../pictures'
 import { anything, flag, id, int, listOf, text } from '../../takes'
 import { spanOfTimes, totalsOver } from '../../world/analysis'
 import { accountIn, metricsOf, percent, personIn, sortedBy, yuan } from '../../world/metrics'
@@ -82,7 +83,7 @@ export default {
     user_info: {
       user_id: String(id),
       user_nick_name: personIn(call.world)(id)?.nickname,
-      user_avatar_url: `/images/avatar/${id}.png`,
+      user_avatar_url: avatarOf(personIn(call.world)(id)?.nickname ?? ''),
       bind_account_num: call.world.accounts.filter(account => account.platform === WEIXIN && account.operator === id).length,
     },
   }))),
