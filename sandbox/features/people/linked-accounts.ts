@@ -221,6 +221,9 @@ const kuaishou = {
 
 // --- WeChat talents ---------------------------------------------------------------------------
 
+/** The account may also fill its showcase, not only report its orders. */
+const hasWindow = (account: Account) => account.followers > 10_000
+
 const weixinRecord = (call: Call, account: Account) => ({
   id: account.id,
   account_id: account.id,
@@ -229,7 +232,7 @@ const weixinRecord = (call: Call, account: Account) => ({
   avatar: avatarOf(account.nickname),
   remark: account.remark,
   auth_status: state(account),
-  window_auth_status: account.followers > 10_000 ? 1 : 2,
+  window_auth_status: hasWindow(account) ? 1 : 2,
   carrying_goods_id: account.level > 3 ? `sph${account.uid}` : '',
   ...operatorOf(call, account) && { user_info: { user_id: account.operator, user_name: operatorOf(call, account)!.nickname } },
   label: labelsOf(call, account),
@@ -249,7 +252,7 @@ const weixin = {
     const expired = accounts.filter(account => !isValid(account))
     return {
       total_num: accounts.length,
-      expire_num: expired.length,
+      expire_num: accounts.filter(account => !isValid(account) || !hasWindow(account)).length,
       expire_list: expired.map(({ nickname, validDays }) => ({
         nickname,
         avatar: avatarOf(nickname),
