@@ -3,7 +3,9 @@ import { open, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
 import { id, int, text } from '../../takes'
 import { randomOf } from '../../world/random'
-import { DAY } from '../../world/time'
+import { DAY, midnightOf } from '../../world/time'
+import { incomesOf } from './promotion-income'
+import { refillsOf, vouchersOf } from './promotion-records'
 
 const categories = ['小说推广', '短剧推广', '知乎推广', '拉新任务'].map((project_type_name, index) => ({ project_type_id: index + 1, project_type_name, gameplay_image: index ? '' : '/images/promotion/gameplay.png' }))
 const names = ['锦书小说', '晚灯短剧', '问答故事会', '山海听书', '星火写作', '知味阅读', '夜航剧场', '青禾小说']
@@ -27,29 +29,40 @@ export const projects = Array.from({ length: 44 }, (_, index) => {
 })
 
 const seconds = (ms: number) => Math.floor(ms / 1000)
-function snapshot() {
-  const random = randomOf(`promotion ${new Date().toDateString()}`)
-  const daily_income = Array.from({ length: 7 }, () => ({ income_amount: random.between(0, 90_000) }))
-  const income_amount = daily_income.reduce((sum, day) => sum + day.income_amount, 0)
+/** The seven days until yesterday, as the income page lists them. */
+function snapshot(call: Call) {
+  const midnight = midnightOf(Date.now())
+  const incomes = incomesOf(call)
+  const incomeOf = (daysAgo: number) => incomes
+    .filter(({ order_at }) => midnightOf(order_at * 1000) === midnight - daysAgo * DAY)
+    .reduce((sum, { payment_price }) => sum + Math.round(payment_price * 100), 0)
+  const [before, last] = [14, 7].map(first => Array.from({ length: 7 }, (_, index) => incomeOf(first - index))) as [number[], number[]]
+  const [previous_income_amount, income_amount] = [before, last].map(days => days.reduce((sum, day) => sum + day, 0)) as [number, number]
+  const [start, end] = [seconds(midnight - 7 * DAY), seconds(midnight) - 1]
   return {
-    current_start_at: seconds(Date.now() - 7 * DAY),
-    current_end_at: seconds(Date.now()),
+    current_start_at: start,
+    current_end_at: end,
     snapshot_at: seconds(Date.now()),
     income_amount,
-    previous_income_amount: Math.round(income_amount / 1.15),
-    change_rate_basis_points: 1500,
-    daily_income,
-    approved_refill_count: 18,
-    active_task_count: 4,
+    previous_income_amount,
+    change_rate_basis_points: previous_income_amount ? Math.round((income_amount / previous_income_amount - 1) * 10_000) : 0,
+    daily_income: last.map(income_amount => ({ income_amount })),
+    approved_refill_count: refillsOf(call).filter(({ status, refill_at }) => status === 2 && refill_at >= start && refill_at <= end).length,
+    active_task_count: vouchersOf(call).filter(({ apply_status, refill_count }) => apply_status === 3 && !refill_count).length,
   }
+}
+/** Vouchers of the last month that no work was reported for. */
+function reminder(call: Call) {
+  const waiting = vouchersOf(call).filter(({ apply_status, refill_count, review_at }) => apply_status === 3 && !refill_count && review_at >= seconds(Date.now() - 30 * DAY))
+  return waiting[0] && { type: 'PROMOTION_REMINDER_PROMO_PENDING_REFILL', count: waiting.length, project_id: String(waiting[0].project.id), p_from: waiting[0].p_from, keyword: waiting[0].apply_code, record_id: String(waiting[0].record_id) }
 }
 const isExperienced = (user?: Call['user']) => !!user && user.join_days > 30
 
 export default {
-  'GET /api/monetize_traffic/v1/promote/get_promotion_home': open(({ user }) => ({
+  'GET /api/monetize_traffic/v1/promote/get_promotion_home': open(({ user, ...call }) => ({
     user_type: isExperienced(user) ? 2 : 1,
-    snapshot: isExperienced(user) ? snapshot() : undefined,
-    action_reminder: isExperienced(user) ? { type: 'PROMOTION_REMINDER_PROMO_PENDING_REFILL', count: 3, project_id: '501', p_from: 3, keyword: '锦书', record_id: '1' } : undefined,
+    snapshot: user && isExperienced(user) ? snapshot({ ...call, user }) : undefined,
+    action_reminder: user && isExperienced(user) ? reminder({ ...call, user }) : undefined,
     latest_orders: projects.slice(0, 6).map((project, index) => ({ order_id: index + 1, masked_user_name: index ? `${'橙南小山禾'[index % 5]}**` : '', project_name: project.name, income_amount: String(1200 + index * 777), project_id: project.project_id, project_available: project.project_available })),
     recommend_projects: projects.slice(0, 5),
     project_categories: categories,

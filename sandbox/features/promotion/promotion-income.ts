@@ -3,7 +3,7 @@ import { takes } from '../../answers'
 import { avatarOf } from '../../pictures'
 import { int, listOf, text } from '../../takes'
 import { randomOf } from '../../world/random'
-import { DAY, midnightOf } from '../../world/time'
+import { dateOf, DAY, midnightOf } from '../../world/time'
 import { earned } from '../money/revenue'
 import { projects } from './promotion-home'
 
@@ -41,14 +41,14 @@ const settled = (call: Call) => earned(call).filter(({ source }) => source === '
 }))
 
 /** The income of the projects, the newest first. */
-const incomesOf = (call: Call) => [...underWay(call), ...settled(call)].sort((a, b) => b.order_at - a.order_at)
+export const incomesOf = (call: Call) => [...underWay(call), ...settled(call)].sort((a, b) => b.order_at - a.order_at)
 
 const isOf = (wanted: string, value: number) => !wanted || Number(wanted) === value
 
-/** The companies that the user invited. */
+/** The companies that the user invited: three of them today, one of which is valid. */
 const members = Array.from({ length: 27 }, (_, index) => {
   const name = ['小满的店', '山茶工作室', '北岸传媒有限责任公司第二分公司', '禾木优选', '南枝文化'][index % 5]!
-  return { company_id: 6200 + index, company_name: name, company_avatar: avatarOf(name), member_status: index % 3 ? 2 : 1, bind_time: index === 4 ? 0 : seconds(Date.now() - index * 2 * DAY) }
+  return { company_id: 6200 + index, company_name: name, company_avatar: avatarOf(name), member_status: index % 3 && index !== 2 ? 2 : 1, bind_time: index === 4 ? 0 : seconds(Date.now() - Math.max(index - 2, 0) * 2 * DAY) }
 })
 
 export default {
@@ -56,7 +56,7 @@ export default {
     const { text } = call
     const all = incomesOf(call).filter(({ project }) => isOf(text('project_type_id'), project.category) && isOf(text('vqr_pid'), project.project_id))
     const since = (days: number) => all.filter(({ order_at }) => order_at >= seconds(midnightOf(Date.now()) - days * DAY)).reduce((sum, { payment_price }) => sum + payment_price, 0)
-    return { all_income: since(999), today_income: since(0), week_income: since(3), month_income: since(22) }
+    return { all_income: since(999), today_income: since(0), week_income: since((new Date(midnightOf(Date.now()) + DAY / 2).getUTCDay() + 6) % 7), month_income: since(Number(dateOf(Date.now()).slice(8)) - 1) }
   }),
   'POST /api/monetize_traffic/v1/promote/get_income_list_for_app': takes({ page_method: 1, cursor: text, page_size: int, 'project_type_id?': text, 'vqr_pid?': text, 'time?': listOf(int) }, (call) => {
     const [start, end] = call.list('time').map(Number)
@@ -70,7 +70,7 @@ export default {
   'GET /api/promoter_center/v1/center/income_overview': () => ({ total_settled_income: 1_286_500, total_pending_income: 48_200, today_estimated_income: 3000, week_estimated_income: 21_000, month_estimated_income: 128_650 }),
   'POST /api/promoter_center/v1/center/income_detail': takes({ 'time?': listOf(text), cursor: text, page_size: int }, (call) => {
     const [start = 0, end = Infinity] = call.list('time').map(Number)
-    return call.page(Array.from({ length: 70 }, (_, index) => ({ date: seconds(midnightOf(Date.now())) - index * 86_400, valid_member_count: index % 4, estimated_income: index % 4 * 3000 }))
+    return call.page(Array.from({ length: 70 }, (_, index) => ({ date: seconds(midnightOf(Date.now())) - index * 86_400, valid_member_count: (index + 1) % 4, estimated_income: (index + 1) % 4 * 3000 }))
       .filter(({ date, valid_member_count }) => valid_member_count && date >= start && date <= end))
   }),
 } satisfies Answers

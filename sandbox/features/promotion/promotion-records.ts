@@ -28,7 +28,7 @@ const webFields: Record<string, object> = {
 }
 
 /** A promoter's vouchers: from every source and in every state. */
-function vouchersOf(call: Call) {
+export function vouchersOf(call: Call) {
   const { user: { id, company_id }, world } = call
   const accounts = accountsOf(call, 8)
   if (!company_id)
@@ -73,7 +73,7 @@ function vouchersOf(call: Call) {
 }
 
 /** The works that were reported. */
-function refillsOf(call: Call) {
+export function refillsOf(call: Call) {
   return vouchersOf(call).flatMap((voucher, place) => Array.from({ length: voucher.refill_count }, (_, index) => {
     const at = voucher.review_at + (index + 1) * 3 * 60 * 60
     const status = (place + index) % 5 === 0 ? 3 : (place + index) % 3 === 0 ? 1 : 2
