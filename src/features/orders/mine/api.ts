@@ -51,9 +51,10 @@ export const fetchDouyinOrders = (query: DouyinQuery, cursor: string) => askDouy
 export interface DouyinRankQuery extends DouyinQuery { page: number, sort_key: string, sort_direction: 'asc' | 'desc' }
 
 const rankItem = record({
+  group_id: optional(text),
   metrics: optional(fields),
-  product: optional(patchOf({ title: text, cover: text, price: text })),
-  author: optional(patchOf({ nickname: text, avatar: text, follower_count: text })),
+  product: optional(patchOf({ product_id: text, title: text, cover: text, price: text })),
+  author: optional(patchOf({ author_account_id: text, nickname: text, avatar: text, follower_count: text })),
 })
 export const fetchDouyinRank = (query: DouyinRankQuery) =>
   askDouyin(query.view === 'products' ? 'product_rank' : 'author_rank', query, record({ items: listOf(rankItem), total: number }))

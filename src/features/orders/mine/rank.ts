@@ -46,12 +46,15 @@ export function followersText(count: string | undefined): string {
 
 type Item = Awaited<ReturnType<typeof fetchDouyinRank>>['items'][number]
 
-export function rankRow({ metrics, product, author }: Item, view: RankedView): RankRow {
+export interface CooperationRankRow extends RankRow { key?: string }
+
+export function rankRow({ group_id, metrics, product, author }: Item, view: RankedView): CooperationRankRow {
   const texts = metricTexts(metrics)
   const price = product?.price ? hundredthsText(product.price) : '--'
   const isProduct = view === 'products'
   return {
     ...texts,
+    key: group_id || product?.product_id || author?.author_account_id,
     price,
     view: {
       name: (isProduct ? product?.title : author?.nickname) || '--',
@@ -64,7 +67,7 @@ export function rankRow({ metrics, product, author }: Item, view: RankedView): R
   }
 }
 
-export interface RankPage extends PageAnswer<RankRow> { emptyReason: EmptyReason }
+export interface RankPage extends PageAnswer<CooperationRankRow> { emptyReason: EmptyReason }
 
 export async function loadRank(filters: CooperationFilters, view: RankedView, sort: Pick<DouyinRankQuery, 'page' | 'sort_key' | 'sort_direction'>): Promise<RankPage> {
   try {
