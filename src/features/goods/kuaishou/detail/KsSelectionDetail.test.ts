@@ -74,7 +74,7 @@ test('a product can be removed from the cart right after it was added, even if i
 
 test('a product that could not be loaded can be loaded again; a broken QR code sends no request', async () => {
   const app = await openPage(`${PAGE}?product_id=1`)
-  await app.see('加载失败')
+  await app.see('商品不存在')
   await app.answer(DETAIL, answer({ product_full: { title: '冻干草莓脆' } }))
   await app.tap('重试')
   await app.see('冻干草莓脆')

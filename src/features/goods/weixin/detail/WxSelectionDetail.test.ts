@@ -23,7 +23,7 @@ const product = {
 
 test('a seller looks at a product\'s variants, copies its link, shares it and puts it into windows', async () => {
   const app = await openPage(`${PAGE}?product_id=5&plan_id=7`, { as: founder })
-  await app.see('加载失败')
+  await app.see('商品不存在')
   await app.answer(DETAIL, answer(product))
   await app.tap('重试')
   await app.see('冻干草莓脆')

@@ -62,6 +62,11 @@ test('sorts, tags and pallets filter the goods; another pallet starts without fi
   await app.tap('低价好物')
   await app.page.locator('.drop-panel').getByRole('button', { name: '低价好物' }).tap()
   await expect.poll(() => lastQuery(app, FEED)?.pallet_id).toBe('-3')
+
+  await app.answer(FEED, page([]))
+  await app.tap('免费素材')
+  await app.tap('查看全部商品')
+  await expect.poll(() => lastQuery(app, FEED)).not.toHaveProperty('has_material_tag')
 })
 
 test('the feed reloads when its pallet is edited', async () => {
