@@ -97,8 +97,9 @@ export const unwanted = ({ text, list }: Call, kept: Iterable<string>) =>
 export const favouritesOf = (call: Call) => ofUser(kept(call.world).favourites, call, () => new Set(goods.filter((_, index) => index % 9 === 0).map(({ activityGoodsId }) => activityGoodsId)))
 
 const reasons: Record<number, string[]> = {
-  7: ['粉丝画像不匹配', '近期已合作同类商品', '带货数据不足'],
-  18: ['样品已发完', '信息填写不完整', '账号等级不符合要求'],
+  // Why a talent doesn't hand in homework, and why they withdraw an application.
+  7: ['没有收到样品', '样品有破损', '商品与描述不符'],
+  18: ['选错了商品', '信息填写不完整', '审核时间太长'],
 }
 
 /** The fields by which lists of goods can be filtered and sorted. */

@@ -19,6 +19,8 @@ interface Sample {
   note: string
   address: string
   appliedAt: number
+  /** The talent withdrew it at this time. */
+  withdrawnAt?: number
   reason?: string
   homework?: { content: string, images: string[] }
 }
@@ -55,10 +57,13 @@ function step(call: Call, from: number[], to: number, more: Partial<Sample> = {}
 /** The steps of an application, the earliest first. */
 const course = [['提交申请', 0], ['审核通过', 1], ['商家发货', 2], ['确认收货', 4]] as const
 
-function recordOf({ id, product, status, author, note, address, appliedAt, reason }: Sample) {
+const WITHDRAWN = 14
+const HOMEWORK_CLOSED = 12
+
+function recordOf({ id, product, status, author, note, address, appliedAt, withdrawnAt, reason }: Sample) {
   const random = randomOf(`sample ${id}`)
   const at = (days: number) => dateTimeOf(Math.min(appliedAt + days * DAY / 4, Date.now()))
-  const reached = { 1: 1, 2: 2, 3: 3, 4: 3 }[status] ?? 4
+  const reached = { 1: 1, 2: 2, 3: 3, 4: 3, 10: 2, 11: 1, 13: 2, 14: 1, 15: 2, 17: 2 }[status] ?? 4
   const hasOfficer = random.chance(0.5)
   return {
     ...goodsRecord(product),
@@ -80,11 +85,11 @@ function recordOf({ id, product, status, author, note, address, appliedAt, reaso
     finished_at: at(6),
     job_reject_at: at(6),
     delay_create_time: at(2),
-    closed_at: at(3),
-    reject_reason: reason ?? (status >= 10 && status <= 15 ? '样品已发完' : ''),
+    closed_at: withdrawnAt ? dateTimeOf(withdrawnAt) : at(status === HOMEWORK_CLOSED ? 7 : 3),
+    reject_reason: reason ?? (status === WITHDRAWN ? '选错了商品' : status >= 10 && status <= 15 ? '样品已发完' : ''),
     opus_reject_reason: status >= 18 ? '视频里没有挂上商品链接' : '',
     delay_reason: status === 17 ? '仓库盘点，预计晚三天发出' : '',
-    reason_content: status >= 10 && status <= 15 ? '商家关闭' : '',
+    reason_content: status === WITHDRAWN ? '达人取消' : status >= 10 && status <= 15 ? '商家关闭' : '',
     reject_opus: status === 12 ? { type: 1 } : null,
     logistics_status: status === 3 ? 2 : status >= 4 && status <= 9 ? 3 : 0,
     logistics_company: '顺丰速运',
@@ -176,7 +181,7 @@ export default {
   'GET /zevo/v1/compass_sample_apply/hand_opus_detail': takes({ apply_id: id }, call => asked(call).homework),
   'GET /zevo/v1/compass_sample_apply/unable_opus_detail': takes({ apply_id: id }, call => asked(call).homework),
 
-  'GET /zevo/v1/compass_sample_apply/apply_revoke': takes({ apply_id: id, reject_reason: words, reason: words }, call => step(call, [1], 14, { reason: call.text('reject_reason').replace(/,$/, '') })),
+  'GET /zevo/v1/compass_sample_apply/apply_revoke': takes({ apply_id: id, reject_reason: words, reason: words }, call => step(call, [1], WITHDRAWN, { withdrawnAt: Date.now(), reason: call.text('reject_reason').replace(/,$/, '') })),
   'GET /zevo/v1/compass_sample_apply/mannal_receipt': takes({ apply_id: id }, call => step(call, [3, 4], 5)),
   'POST /zevo/v1/compass_sample_apply/revoke_unable_submit_opus': takes({ apply_id: id }, call => step(call, [6, 7], 5)),
   'POST /zevo/v1/compass_sample_apply/hand_submit_opus': takes({ apply_id: id, image: listOf(text), content: words }, call => step(call, [5, 18, 19], 7, { homework: { content: call.text('content'), images: call.list('image') } })),
