@@ -1,9 +1,9 @@
 import type { Answers, Call } from '../../answers'
 import { takes } from '../../answers'
 import { listOf, text } from '../../takes'
+import { projects as promoted } from '../../world/projects'
 import { dateOf, DAY } from '../../world/time'
 import { incomesOf } from '../../world/wallet'
-import { projects as promoted } from '../promotion/promotion-home'
 
 const [novel] = promoted as [typeof promoted[number]]
 

@@ -2,31 +2,10 @@ import type { Answers, Call } from '../../answers'
 import { open, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
 import { id, int, text } from '../../takes'
-import { randomOf } from '../../world/random'
+import { projectCategories, projectNames, projects } from '../../world/projects'
 import { DAY, midnightOf } from '../../world/time'
 import { incomesOf } from './promotion-income'
 import { refillsOf, vouchersOf } from './promotion-records'
-
-const categories = ['小说推广', '短剧推广', '知乎推广', '拉新任务'].map((project_type_name, index) => ({ project_type_id: index + 1, project_type_name, gameplay_image: index ? '' : '/images/promotion/gameplay.png' }))
-const names = ['锦书小说', '晚灯短剧', '问答故事会', '山海听书', '星火写作', '知味阅读', '夜航剧场', '青禾小说']
-
-/** The projects that promoters can work on. */
-export const projects = Array.from({ length: 44 }, (_, index) => {
-  const random = randomOf(`project ${index}`)
-  return {
-    project_id: 501 + index,
-    name: `${names[index % names.length]}${index < names.length ? '' : index}`,
-    icon: `/images/shop/project-${index}.png`,
-    short_desc: '发一条视频，用户搜索关键词即可结算',
-    price_text: ['¥8.8/单', '分成 30%', '12.5元起', '按付费分佣'][index % 4]!,
-    project_kind: index % 4 === 3 ? 1 : 2,
-    project_available: index % 9 !== 8,
-    application_count: random.between(40, 9000),
-    max_price: random.between(200, 5000),
-    max_individual_income: index % 3 ? String(random.between(90_000, 3_000_000)) : '0',
-    category: categories[index % categories.length]!.project_type_id,
-  }
-})
 
 const seconds = (ms: number) => Math.floor(ms / 1000)
 /** The seven days until yesterday, as the income page lists them. */
@@ -65,9 +44,9 @@ export default {
     action_reminder: user && isExperienced(user) ? reminder({ ...call, user }) : undefined,
     latest_orders: projects.slice(0, 6).map((project, index) => ({ order_id: index + 1, masked_user_name: index ? `${'橙南小山禾'[index % 5]}**` : '', project_name: project.name, income_amount: String(1200 + index * 777), project_id: project.project_id, project_available: project.project_available })),
     recommend_projects: projects.slice(0, 5),
-    project_categories: categories,
+    project_categories: projectCategories,
     unavailable_modules: [],
-    display_avatar_pool: names.map(avatarOf),
+    display_avatar_pool: projectNames.map(avatarOf),
   })),
   'POST /api/monetize_traffic/v1/promote/get_promotion_home_project_list': takes({ project_type_id: id, page: int, page_size: int }, open(({ number }) => {
     const all = projects.filter(({ category }) => category === number('project_type_id'))
@@ -80,10 +59,10 @@ export default {
     list: [...projects].sort((a, b) => b.application_count - a.application_count).slice(0, number('limit')).map((project, index) => ({ ...project, rank: index + 1 })),
   }))),
   'POST /api/monetize_traffic/v1/discovery_ranking/get_expert_ranking': takes({ limit: int }, open(({ number }) => ({
-    list: names.concat(names).slice(0, number('limit')).map((name, index) => ({ id: index + 1, rank: index + 1, avatar: avatarOf(name), display_nickname: index === 3 ? '' : `${name[0]}**`, income: String(880_000 - index * 51_234) })),
+    list: projectNames.concat(projectNames).slice(0, number('limit')).map((name, index) => ({ id: index + 1, rank: index + 1, avatar: avatarOf(name), display_nickname: index === 3 ? '' : `${name[0]}**`, income: String(880_000 - index * 51_234) })),
   }))),
   'POST /api/monetize_traffic/v1/promote/get_project_tag_list': takes({ page_method: 1, cursor: text, page_size: int, 'tag_type?': 1, belong_subject: 2, 'status?': 1 }, open(() =>
-    ({ list: categories.map(({ project_type_id, project_type_name }) => ({ tag_id: String(project_type_id), tag_name: project_type_name, status: 1 })), next_cursor: '' }))),
+    ({ list: projectCategories.map(({ project_type_id, project_type_name }) => ({ tag_id: String(project_type_id), tag_name: project_type_name, status: 1 })), next_cursor: '' }))),
   'POST /api/monetize_traffic/v1/promote/get_project_list': takes({ page_method: [1, 2], 'page?': int, page_size: int, 'cursor?': text, get_vqr: 1, vqr_status: 1, 'tab_type?': 1, 'is_hot?': 1, 'tag_project_type?': id, 'vqr_pid?': int }, open((call) => {
     const { number } = call
     const found = projects

@@ -2,10 +2,10 @@ import type { Answers, Call } from '../../answers'
 import { takes } from '../../answers'
 import { avatarOf } from '../../pictures'
 import { int, listOf, text } from '../../takes'
+import { projects } from '../../world/projects'
 import { randomOf } from '../../world/random'
 import { dateOf, DAY, midnightOf } from '../../world/time'
 import { earned } from '../money/revenue'
-import { projects } from './promotion-home'
 
 const seconds = (ms: number) => Math.floor(ms / 1000)
 

@@ -2,11 +2,11 @@ import type { Answers, Call } from '../../answers'
 import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
 import { anything, id, idOrNone, int, listOf, text, words } from '../../takes'
+import { projects } from '../../world/projects'
 import { randomOf } from '../../world/random'
 import { DAY } from '../../world/time'
 import { perWorld } from '../../world/world'
 import { accountsOf } from '../people/accounts'
-import { projects } from './promotion-home'
 import { applications, sourceOf } from './promotion-tasks'
 
 const seconds = (ms: number) => Math.floor(ms / 1000)

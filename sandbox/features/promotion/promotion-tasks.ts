@@ -2,9 +2,9 @@ import type { Answers, Call } from '../../answers'
 import { open, refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
 import { anything, id, idOrNone, int, listOf, text, words } from '../../takes'
+import { projects } from '../../world/projects'
 import { DAY } from '../../world/time'
 import { perWorld } from '../../world/world'
-import { projects } from './promotion-home'
 
 const seconds = (ms: number) => Math.floor(ms / 1000)
 
