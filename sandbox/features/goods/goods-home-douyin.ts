@@ -14,7 +14,10 @@ import { palletOf } from './pallets'
 /** The values by which lists of goods can be sorted. */
 export const values: Record<string, (product: Goods) => number> = {
   published_at: product => Number(product.id.slice(-6)),
+  order_num_2h: product => goodsRecord(product).order_num_1d,
+  order_num_24h: product => goodsRecord(product).order_num_1d,
   order_num_7d: product => goodsRecord(product).order_num_7d,
+  commission_rate: product => product.bestRate,
   commission_amount: product => product.price * product.bestRate,
   price: product => product.price,
   estimate_rebate: product => product.coins,
