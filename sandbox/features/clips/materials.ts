@@ -10,6 +10,7 @@ import { materials } from '../../world/materials'
 import { randomOf } from '../../world/random'
 import { dateOf } from '../../world/time'
 import { perWorld } from '../../world/world'
+import { detailOf } from '../goods/goods-detail'
 
 const secondsUntil = (time: number) => Math.round((time - Date.now()) / 1000)
 
@@ -18,6 +19,8 @@ const saved = perWorld(() => new Map<string, Set<number>>())
 /** What has been made of each hot video, by person. */
 const written = perWorld(() => new Map<string, { dialog?: string, imitations?: string[] }>())
 const IMITATIONS_A_DAY = 5
+/** The imitations that each person has asked for. */
+const imitated = perWorld(() => new Map<number, number>())
 
 const materialNamed = (id: number): Material => materials.find(material => material.id === id) ?? refuse(6003, '素材已下架')
 
@@ -44,6 +47,9 @@ function entryOf(goods: Goods) {
 }
 
 // --- A material -------------------------------------------------------------------------------
+
+/** With the price that the product's own page shows. */
+const withCoupon = (product: Goods) => ({ ...goodsRecord(product), coupon_price: detailOf(product).coupon_price })
 
 /** Ids tell clips (from 1) and pictures (from 100) apart. */
 function groupsOf({ product }: Material, titles: string[], first: number, extension: string) {
@@ -134,7 +140,7 @@ export default {
     const { id, product, hasPictures, hasVideos } = material
     return {
       id,
-      product: { ...goodsRecord(product), coupon_price: Math.round(product.price * 0.8), order_num_24h: Math.ceil(product.sales / 60) },
+      product: { ...withCoupon(product), order_num_24h: Math.ceil(product.sales / 60) },
       storyboard_video: hasVideos ? groupsOf(material, ['开箱', '使用场景', '细节特写'], 1, '.mp4') : [],
       storyboard_imgs: hasPictures ? groupsOf(material, ['商品图', '场景图'], 100, '.jpg') : [],
       script_title: lines.map(content => ({ content })),
@@ -159,12 +165,17 @@ export default {
   'GET /zevo/v1/material/hot_video_detail': takes({ material_id: idOrNone, aweme_id: id }, open(({ world, user, text }) => {
     const { product, video } = videoNamed(text('aweme_id'))
     const { dialog, imitations } = user ? workOf(written(world), user.id, video.aweme_id) : {}
-    return { ...video, product_id: product.id, product: goodsRecord(product), extract_dialog: dialog ?? '', ai_imitate: imitations ?? [], ai_imitate_count: IMITATIONS_A_DAY }
+    return { ...video, product_id: product.id, product: withCoupon(product), extract_dialog: dialog ?? '', ai_imitate: imitations ?? [], ai_imitate_count: IMITATIONS_A_DAY - (imitated(world).get(user?.id ?? 0) ?? 0) }
   })),
   'POST /zevo/v1/material/video_extract_dialog': takes({ material_id: idOrNone, aweme_id: id }, ({ world, user, text }) =>
     workOf(written(world), user.id, text('aweme_id')).dialog = lines.join('。')),
-  'POST /zevo/v1/material/video_ai_imitate': takes({ material_id: idOrNone, aweme_id: id }, ({ world, user, text }) =>
-    workOf(written(world), user.id, text('aweme_id')).imitations = lines.map(line => `姐妹们，${line}！`)),
+  'POST /zevo/v1/material/video_ai_imitate': takes({ material_id: idOrNone, aweme_id: id }, ({ world, user, text }) => {
+    const count = imitated(world).get(user.id) ?? 0
+    if (count >= IMITATIONS_A_DAY)
+      refuse(400, '您今日仿写次数已用尽，请明日再来哦~')
+    imitated(world).set(user.id, count + 1)
+    return workOf(written(world), user.id, text('aweme_id')).imitations = lines.map(line => `姐妹们，${line}！`)
+  }),
 
   // --- A video that was copied elsewhere ------------------------------------------------------
 

@@ -53,7 +53,7 @@ function termsOf(product: Goods) {
   }
 }
 
-function detailOf(product: Goods) {
+export function detailOf(product: Goods) {
   const record = goodsRecord(product)
   const random = randomOf(`detail ${product.id}`)
   const related = goods.filter(other => other.shop === product.shop && other !== product).slice(0, 5)
