@@ -13,6 +13,8 @@ export interface Goods {
   /** The selection library's id of the goods in its promotion. */
   activityGoodsId: string
   title: string
+  /** What it is, without the brand and the praise of the title. */
+  kind: string
   category: { id: number, name: string }
   shop: Shop
   /** Cents. */
@@ -148,6 +150,7 @@ export const goods: Goods[] = shelves.flatMap(({ name, picture, sizes, shops, th
       id: `36${random.between(10 ** 9, 10 ** 10 - 1)}${1000 + number}`,
       activityGoodsId: String(410_000 + number),
       title: `${shop.name.slice(0, 2)}${thing}${praise} ${size}`,
+      kind: thing,
       category: { id: shelf + 1, name },
       shop,
       price: Math.round(lowest + (highest - lowest) * (step + random.next()) / sizes.length) * 100 - 10,

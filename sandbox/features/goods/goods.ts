@@ -20,7 +20,7 @@ function below<Key extends string>(products: Goods[], nameOf: (product: Goods) =
 /** Main categories, below them kinds of goods, and below those their sizes. */
 const categoryTree = below(goods, ({ category }) => category.name).map(([text, products]) => {
   const { id } = products[0]!.category
-  return { id, text, parent_id: 0, products, child: below(products, ({ title }) => title.slice(2, 6)).map(([text, products], index) => {
+  return { id, text, parent_id: 0, products, child: below(products, ({ kind }) => kind).map(([text, products], index) => {
     const kind = id * 100 + index
     return { id: kind, text, parent_id: id, products, child: below(products, ({ title }) => title.split(' ').at(-1)!)
       .map(([text, products], index) => ({ id: kind * 10 + index, text, parent_id: kind, products, child: [] })) }
