@@ -123,9 +123,11 @@ export default {
       follower_count: account.followers,
       open_expires_in: isValid(account) ? seconds(Date.now() + account.validDays * DAY) : 0,
       is_expires3: 0,
-      sign: account.followers < 10_000
-        ? { level: 2, title: '不符合要求', content: '粉丝不足1万', quota_id: '' }
-        : { level: 1, title: `T${Math.min(3, account.level)}`, content: '', quota_id: String(Math.min(3, account.level)) },
+      sign: signupsOf(call.world).some(({ task, account: id, status }) => task === call.number('task_id') && id === account.id && status !== 4)
+        ? { level: 2, title: '已报名', content: '', quota_id: '' }
+        : account.followers < 10_000
+          ? { level: 3, title: '不符合要求', content: '粉丝不足1万', quota_id: '' }
+          : { level: 1, title: `T${Math.min(3, account.level)}`, content: '', quota_id: String(Math.min(3, account.level)) },
     }))),
   'POST /zevo/recommend_task/v1/signup': takes({ task_id: id, product_id: id, author_id: commaList(id), quota_id: text }, ({ world, number, list }) => {
     const account = world.accounts.find(({ uid }) => uid === list('author_id')[0]) ?? refuse(4015, '账号不存在')

@@ -10,7 +10,7 @@ const SUBMIT = 'POST /zevo/recommend_task/v1/submit_opus'
 test('an account is refused for a task with the reason, then signed up, and the product is added to its showcase', async () => {
   const app = await openPage(`${PACKAGE}/activity-video-seeding-detail/main?activity_id=3`, { as: founder, storage: { shareUserId: '34' } })
   await app.tap('立即领取')
-  await app.tap('橙子的厨房')
+  await app.tap('禾木家常菜')
   await app.answer(SIGN_UP, { code: 4015, msg: '名额已满' })
   await app.tap('确定')
   await app.see(/名额已满/)
