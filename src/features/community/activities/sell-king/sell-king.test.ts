@@ -26,7 +26,7 @@ test('accounts join a contest; a refusal keeps the choice, and after a lost answ
   await app.tap('立即报名')
   await app.tap('橙子的厨房')
   await app.tap('确定')
-  await app.see(/将在1天内核对完成\d{4}-\d\d-\d\d~/)
+  await app.see(/将在1天内核对完成\s*\d{4}-\d\d-\d\d~/)
   await expect.poll(() => app.requests(SIGN_UP).at(-1)!.body).toMatchObject({ platform_id: 8, push_admin_id: 77, author_id: [expect.any(Number)] })
   await expect.poll(() => app.requests('POST /zentrova/v1/platform_author/platform_bury_point_do').at(-1)!.body).toMatchObject({ type: '3', source: '2' })
 })
