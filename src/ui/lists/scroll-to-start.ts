@@ -88,7 +88,7 @@ export function returnToStart(place: HTMLElement | null): number {
   const bars = barsAbove(place, scroller)
   const passed = scroller.getBoundingClientRect().top + bars - place.getBoundingClientRect().top
   // Browsers round the scroll position, so a list at its start may lie a fraction of a pixel lower.
-  if (passed <= -1)
+  if (passed <= -1 || !scroller.scrollTop)
     return 0
   holdScroller(scroller)
   scroller.scrollTop -= Math.max(passed, 0)
