@@ -3,7 +3,7 @@ import { open, takes } from '../../answers'
 import { id, idOrNone, int, listOf, text, words } from '../../takes'
 import { goods } from '../../world/goods'
 import { randomOf } from '../../world/random'
-import { DAY } from '../../world/time'
+import { dateOf, DAY, midnightOf } from '../../world/time'
 import { perWorld } from '../../world/world'
 
 /** Takeaway of two delivery platforms. There is a city for each letter that a Chinese one begins with. */
@@ -55,35 +55,50 @@ const ele = activities('ele', ['饿了么红包天天领', '超市满减日'])
 const searched = perWorld(() => new Map<string, string[]>([['0 1', ['咖啡', '轻食', '米线']], ['0 3', ['红包']], ['1 2', ['宁波']]]))
 const keyOf = ({ text }: Pick<Call, 'text'>) => `${text('platform')} ${text('type')}`
 
-const ordersOf = (platform: number) => ({ text, page }: Call) => {
-  const random = randomOf(`orders ${platform} ${text('date')}`)
-  const rows = Array.from({ length: text('date') === 'today' ? 7 : 34 }, (_, index) => {
+/** Hours of the day at which somebody orders. */
+const HOURS = [0, 8.2, 11.9, 12.4, 18.1, 20.7]
+/** The orders of a period, the newest first. */
+function ordersIn(platform: number, period: string) {
+  const now = Date.now()
+  const today = midnightOf(now)
+  const month = midnightOf(today - (Number(dateOf(now).slice(8)) - 1) * DAY)
+  const before = month - Number(dateOf(month - DAY).slice(8)) * DAY
+  const [start, end] = { yesterday: [today - DAY, today], month: [month, now], last_month: [before, month] }[period] ?? [today, now]
+  const days = Array.from({ length: Math.ceil((end! - start!) / DAY) }, (_, index) => start! + index * DAY)
+  return days.flatMap(day => HOURS.map(hour => day + hour * DAY / 24)).filter(time => time <= now).reverse().map((time) => {
+    const random = randomOf(`order ${platform} ${time}`)
+    const place = random.between(0, 41)
     const pay_price = random.between(12, 120) * 100
-    const status = [2, 3, 6, 107, 104][index % 5]!
-    const pay_time = Math.floor((Date.now() - index * DAY / 8) / 1000)
+    const pay_time = Math.floor(time / 1000)
+    const age = now - time
+    const status = place % 7 === 0 ? 104 : age < DAY / 24 ? 2 : age < 3 * DAY ? 3 : time < month ? 107 : 6
     return {
-      order_id: `${platform}0052900${index}`,
-      product_name: `${shops[index % shops.length]} ${dishes[index % dishes.length]}`,
-      product_image: food[index % food.length]!,
+      order_id: `${platform}0${pay_time}`,
+      product_name: `${shops[place % shops.length]} ${dishes[place % dishes.length]}`,
+      product_image: food[place % food.length]!,
       pay_price,
       profit: Math.round(pay_price * 0.06),
       status,
-      order_item_status: index % 7 === 6 ? 3 : 0,
+      order_item_status: status === 104 ? 3 : 0,
       pay_time,
-      finish_time: status === 2 ? 0 : pay_time + 3600,
-      settle_time: status > 5 ? pay_time + 86_400 : 0,
-      explain_status: [1, 99, 2, 3][index % 4],
+      finish_time: status === 2 || status === 104 ? 0 : pay_time + 3600,
+      settle_time: status === 6 || status === 107 ? pay_time + 2 * 86_400 : 0,
+      explain_status: [1, 99, 2, 3][place % 4],
       refund_amount: pay_price,
       refund_expense: Math.round(pay_price * 0.06),
-      explain_end_time: pay_time + 90_000,
+      explain_end_time: place % 4 ? Math.min(pay_time + 1800, Math.floor(now / 1000)) : 0,
     }
   })
-  const { list, next_cursor } = page(rows.filter(({ status }) => !text('status') || String(status) === text('status')))
+}
+const ordersOf = (platform: number) => ({ text, page }: Call) => {
+  const { list, next_cursor } = page(ordersIn(platform, text('date')).filter(({ status }) => !text('status') || String(status) === text('status')))
   return { list, next_cursor }
 }
-const summaryOf = ({ text }: Call) => {
-  const count = text('date') === 'today' ? 7 : 34
-  return { order_count: count, valid_order_count: count - 2, valid_profit: count * 212, settle_profit: count * 96 }
+const summaryOf = (platform: number) => ({ text }: Call) => {
+  const all = ordersIn(platform, text('date'))
+  const valid = all.filter(({ status }) => status !== 104)
+  const profitOf = (orders: typeof all) => orders.reduce((sum, { profit }) => sum + profit, 0)
+  return { order_count: all.length, valid_order_count: valid.length, valid_profit: profitOf(valid), settle_profit: profitOf(valid.filter(({ status }) => status >= 6)) }
 }
 
 // --- What they take --------------------------------------------------------------------------
@@ -126,7 +141,7 @@ export default {
   'GET /api/local_service/v1/meituan_waimai/order_list': takes(orderQuery, ordersOf(1)),
   'GET /api/local_service/v1/eleme_waimai/order_list': takes(orderQuery, ordersOf(2)),
   'GET /api/local_service/v1/eleme_waimai/explain_order_list': takes({ date: text, cursor: text }, ordersOf(3)),
-  'GET /api/local_service/v1/meituan_waimai/order_summary': takes(orderQuery, summaryOf),
-  'GET /api/local_service/v1/eleme_waimai/order_summary': takes(orderQuery, summaryOf),
+  'GET /api/local_service/v1/meituan_waimai/order_summary': takes(orderQuery, summaryOf(1)),
+  'GET /api/local_service/v1/eleme_waimai/order_summary': takes(orderQuery, summaryOf(2)),
   'GET /api/geocoder': takes({ postStr: text, type: 'geocode', tk: text }, open(() => Response.json({ status: '0', result: { addressComponent: { city: '宁波市', county: '海曙区' } } }))),
 } satisfies Answers

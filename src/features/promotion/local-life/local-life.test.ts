@@ -130,6 +130,10 @@ test('a search is sorted from the highest, and the other way round after a secon
 
 test('the income of one platform is never shown for another; a failure can be retried', async () => {
   const app = await openPage(`${PACKAGE}/order-page/main`, { as: founder })
+  const SUMMARY = 'GET /api/local_service/v1/meituan_waimai/order_summary'
+  const summary = { code: 0, http: 200, data: { order_count: 7, valid_order_count: 5, valid_profit: 1484, settle_profit: 672 } }
+  await app.answer(SUMMARY, summary)
+  await app.page.reload()
   await app.see('14.84')
   await app.answer('GET /api/local_service/v1/eleme_waimai/order_summary', { status: 500 })
   await app.tap('饿了么')
@@ -140,6 +144,7 @@ test('the income of one platform is never shown for another; a failure can be re
   await app.answerAsUsual()
   await app.tap('重试')
   await expect.poll(() => figures.filter({ hasText: '--' }).count()).toBe(0)
+  await app.answer(SUMMARY, summary)
   await app.tap('美团外卖')
   await app.see('14.84')
 })
