@@ -91,9 +91,11 @@ export default {
       cartOf(call).delete(activityGoodsId)
   },
 
-  'GET /zevo/v3/product_share/info': takes({ channel: text, share_id: idOrNone }, open(({ text, number }) => {
-    const end = ended[number('share_id') || NO_SHARE]
-    return end ? refuse(...end) : { image: avatarOf('林晓'), admin: '林晓', total_cnt: shared.length, album_name: text('share_id') === '1' ? '' : '年货节高佣专场' }
+  'GET /zevo/v3/product_share/info': takes({ channel: text, share_id: idOrNone }, open(({ number }) => {
+    const share = number('share_id') || NO_SHARE
+    const info = { image: avatarOf('林晓'), admin: '林晓', total_cnt: shared.length, album_name: share === 1 ? '' : '年货节高佣专场' }
+    // The sharer of a stopped or emptied share is still known.
+    return ended[share] ? refuse(...ended[share], share === NO_SHARE ? undefined : info) : info
   })),
   'GET /zevo/v3/product_share/product_list': takes({ channel: text, share_id: id, page: int, paginate: int, page_method: 2 }, open((call) => {
     const cart = call.user && cartOf({ ...call, user: call.user })

@@ -48,7 +48,7 @@ test('shared goods go into the cart, into samples and into showcases, each reque
 test('a share that has ended says so; guests log in and come back', async () => {
   const app = await openPage(`${PAGE}?share_id=76&channel=3`)
   await app.see('抱歉！该分享中无有效商品')
-  await app.dontSee(/给您/)
+  await app.see('velquarin-林晓给您')
   expect(app.requests(GOODS)).toHaveLength(0)
   await app.page.goto(app.page.url().replace('share_id=76', 'share_id=12'))
   await app.see('加选品车')
