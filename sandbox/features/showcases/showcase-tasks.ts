@@ -83,7 +83,10 @@ export default {
       created_at: dateTimeOf(startedAt),
     }
   }),
-  'GET /api/store/v1/task/operation_goods_count': takes({ task_id: id }, ({ world, text }) => ({ count: taskNamed(world, text('task_id')).items.length })),
+  'GET /api/store/v1/task/operation_goods_count': takes({ task_id: id }, ({ world, text }) => ({
+    // What is also put into the cart counts once.
+    count: new Set(taskNamed(world, text('task_id')).items.map(({ account, product }) => `${account.uid} ${product.id}`)).size,
+  })),
   'GET /api/store/v1/task/items': takes({ task_id: id, cursor: text, keyword_type: text, keyword: words, 'is_failed?': ['', 0, 1], 'is_success?': ['', 0, 1], page_size: int, 'type?': int }, ({ world, text, number, page }) => page(taskNamed(world, text('task_id')).items
     .filter((item) => {
       const [failed, succeeded] = [number('is_failed'), number('is_success')]
