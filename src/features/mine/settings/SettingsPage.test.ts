@@ -49,6 +49,11 @@ test('the clipboard is read only while the user allows it', async () => {
   await app.tap('确认关闭')
   await app.see('关闭成功')
   expect(await isOn()).toBe('false')
+  await app.tap('商品识别')
+  await app.tap('不同意')
+  await app.see('关闭成功')
+  expect(app.requests('POST /zevo/api/v1/push_setting/open_goods_identify')).toHaveLength(3)
+  expect(await isOn()).toBe('false')
 
   // An answer to a request from before the change must be ignored.
   await app.answer(SWITCHES, { code: 1000, data: { goods_identify_open: 0 } })
