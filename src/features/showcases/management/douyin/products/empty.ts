@@ -14,8 +14,12 @@ export function useEmptyState(chooseAccounts: () => void) {
   return computed(() => {
     if (!scope.value.author_id.length && accounts.all.value.some(isUsable))
       return { text: '请选择抖音号', action: '选择抖音号', go: chooseAccounts }
-    if (!scope.value.author_id.length)
-      return { text: '暂无账号，无法获取橱窗商品列表', action: '授权账号', go: () => { isAuthorising.value = true } }
+    if (!scope.value.author_id.length) {
+      const go = () => { isAuthorising.value = true }
+      return ['', 'willReduce'].includes(view.value.risk)
+        ? { text: '暂无账号，无法获取橱窗商品列表', action: '授权账号', go }
+        : { text: '暂无授权账号\n授权账号检测可升级商品', action: '立即授权', go }
+    }
     if (view.value.risk || isNarrowed.value)
       return { text: NOTHING_FOUND }
     return view.value.tab === ShowcaseTab.UPGRADEABLE
