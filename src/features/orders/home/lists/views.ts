@@ -66,6 +66,8 @@ export interface OrderView {
 }
 
 export interface RankView extends Named {
+  /** Replaces a long name on cards; tables show the whole name. */
+  shortName?: string
   /** Its first letter stands in for a missing picture in tables. */
   initial?: string
   /** The default picture; by default that of the link's type. */

@@ -3,6 +3,7 @@ import type { Figure, OrderView, RankView } from './views'
 import { shallowRef } from 'vue'
 import { toHttpsUrl } from '@/core/addresses'
 import { dayBounds, formatUnixSeconds } from '@/core/figures/dates'
+import { shorten } from '@/core/figures/text'
 import { fields, flag, number, patchOf, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 import { getWeixinFilterOptions } from '@/trade/orders/orders'
@@ -86,6 +87,7 @@ const rank = (view: (row: Record<string, unknown>) => Omit<RankView, 'figures'>)
   value => ({ ...fields(value), view: { ...view(fields(value)), figures: plainFigures(value) } })
 
 const goods = patchOf({ spu_id: text, title: text, thumb_img: text })
+const LONGEST_TITLE = 32
 const account = patchOf({ account_id: text, head_img: text, remark: text, nick_name: text, user_nick_name: text, auth_status: number, is_delete: flag })
 const person = patchOf({ user_id: text, user_nick_name: text, user_avatar_url: text, bind_account_num: text, is_delete: flag })
 const shop = patchOf({ shop_id: text, shop_name: text, shop_image: text })
@@ -113,7 +115,7 @@ export const weixinRanks: RankPlatform = {
       keys: { ...sorted, account_ids: [] },
       row: rank((row) => {
         const { spu_id, title, thumb_img } = goods(row.product_info)
-        return { name: title || '--', picture: thumb_img, notes: [], link: { type: 'goods', id: spu_id } }
+        return { name: title || '--', shortName: shorten(title || '--', LONGEST_TITLE), picture: thumb_img, notes: [], link: { type: 'goods', id: spu_id } }
       }),
     },
     zhanghao: {
