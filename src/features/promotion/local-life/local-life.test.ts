@@ -108,6 +108,13 @@ test('a user in a city without takeaway reads so, and chooses another city', asy
   await expect.poll(() => app.requests(GOODS).at(-1)?.query.city_id).toBe('113')
 })
 
+test('a user who goes to the settings to allow the position isn\'t left without a city', async () => {
+  const app = await openPage(`${PACKAGE}/home/main?reload=true`, { as: founder, phoneSetup: { permissions: { location: false } } })
+  await app.tap('去开启')
+  await app.dontSee('正在定位...')
+  await app.see(/^预估返/)
+})
+
 test('cities that can\'t be loaded are asked for again', async () => {
   let isDown = true
   const app = await openPage(`${PACKAGE}/queryGoods/subMain?q=`, { as: founder })

@@ -53,15 +53,17 @@ export function useLocating() {
       const code = failure instanceof LocationFailure ? failure.code : 0
       const reason = reasons[code] ?? '获取位置失败'
       store.currentLocationCity = { ...NOT_LOCATED, name: reason }
+      // Starts at once: from the settings, the user may come back without a position.
+      const fallback = useFallback()
       const canBeAllowed = code !== TOO_LATE && !!reasons[code]
       if (isHere() && !canBeAllowed) {
         showToast(reason)
       }
       else if (isHere() && await showModal({ content: '检测到您未打开地理位置授权，是否前往开启', confirmText: '去开启' }) === 'confirm') {
         isInSettings = true
-        return openSettings().catch(() => {})
+        await openSettings().catch(() => {})
       }
-      await useFallback()
+      await fallback
     }
   })
   onShow(() => {
