@@ -1,4 +1,4 @@
-import { isForUsers, isRefused, refusalReason } from '@/core/requests/refusal'
+import { isForUsers, isRefused, refusalReason, wasTold } from '@/core/requests/refusal'
 import { tellFailedDeed } from '@/core/requests/tell-failure'
 import { showToast } from '@/runtime/feedback'
 import { AccountProblem } from './accounts/scope'
@@ -30,6 +30,8 @@ const records = { 申请: PROMOTION_MANAGE_PATH, 回填: `${PROMOTION_MANAGE_PAT
 
 /** Says why a form failed. When it may have been accepted, the text sends the user to the records, so that the form isn't sent twice. */
 export function tellFailedForm(failure: unknown, deed: keyof typeof records, otherwise: string): void {
+  if (failure instanceof AccountProblem && wasTold(failure))
+    return
   if (failure instanceof AccountProblem || isRefused(failure))
     showToast(toSubmitErrorText(failure, otherwise))
   else
