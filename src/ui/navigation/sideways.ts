@@ -51,6 +51,10 @@ export const vSideways: ObjectDirective<HTMLElement> = {
       const chosen = news.find(({ target, attributeName }) => attributeName && (target as Element).matches(CHOSEN))
       if (chosen)
         centre(row, chosen.target as Element, 'smooth')
+      // An item may come into the row only when it is chosen.
+      const added = news.flatMap(({ addedNodes }) => [...addedNodes]).find(node => node instanceof Element && node.matches(CHOSEN))
+      if (added)
+        centre(row, added as Element, 'instant')
       look()
     })
     changes.observe(row, { subtree: true, childList: true, attributeFilter: ['aria-selected', 'aria-pressed', 'aria-checked'] })
