@@ -74,6 +74,6 @@ test('screen readers announce the result of a filter', async () => {
   await app.tap('全部')
   await expect.poll(told).toContain('加载失败')
   await app.answerAsUsual()
-  await app.tap('重试')
+  await app.tap('加载失败，点击重试')
   await expect.poll(told).toMatch(/已加载\d+条/)
 })
