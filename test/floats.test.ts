@@ -86,8 +86,8 @@ test('a mouse drags a floating item, not the picture below it', { timeout: 90_00
     return { x: x + width / 2, y: y + height / 2 }
   }
   async function drag(to: { x: number, y: number }) {
-    const from = await middleOf(float)
-    await page.mouse.move(from.x, from.y)
+    // Waits until the item has come to rest after the drag before.
+    await float.hover()
     await page.mouse.down()
     // In a quick drag like this, the item moves away with the first step, and the picture is then under the starting point.
     await page.mouse.move(to.x, to.y, { steps: 2 })
