@@ -65,7 +65,7 @@ function douyinAccount(value: unknown): RankRow {
   const { account_id, remark, nick_name } = fields(value)
   const row = douyinRanks.ranks.zhanghao!.row(value)
   const name = text(remark) || text(nick_name)
-  return { ...row, view: { ...row.view, name: name || '--', initial: name, link: { type: 'account', id: text(account_id) } } }
+  return { ...row, view: { ...row.view, name: name || '--', initial: name, link: { type: 'account', id: text(account_id), mayBeNobody: true } } }
 }
 
 export const getKuaishouOverviewGoodsRanks = post(`${KUAISHOU}/v1/order_overview/get_goods_ranks`, rows('list', kuaishouRanks.ranks.shangpin!.row))

@@ -160,11 +160,11 @@ export const douyin: DetailPlatform = {
     }),
     account: rank('account', (row) => {
       const { account_id, nick_name, nickname, avatar_url, is_delete } = rowPerson(row)
-      return { name: nick_name || nickname || '--', picture: avatar_url, initial: nickname || nick_name, deleted: is_delete === 1, notes: [], figures: [], link: { type: 'account', id: account_id } }
+      return { name: nick_name || nickname || '--', picture: avatar_url, initial: nickname || nick_name, deleted: is_delete === 1, notes: [], figures: [], link: { type: 'account', id: account_id, mayBeNobody: true } }
     }),
     user: rank('user', (row) => {
       const { user_id, nickname, avatar_url, is_delete } = rowPerson(row)
-      return { name: nickname || '--', picture: avatar_url, initial: nickname, deleted: is_delete === 1, notes: [], figures: [], link: { type: 'user', id: user_id } }
+      return { name: nickname || '--', picture: avatar_url, initial: nickname, deleted: is_delete === 1, notes: [], figures: [], link: { type: 'user', id: user_id, mayBeNobody: true } }
     }),
   },
 }
