@@ -37,6 +37,13 @@ test('a late answer to a search that was cleared is ignored', async () => {
   await app.type('请输入您的问题', '没有这个词')
   await app.see('暂无相关信息')
   await app.dontSee('收益多久到账？')
+
+  await app.answer(SEARCH, 'fail')
+  await app.type('请输入您的问题', '授权')
+  await app.see('加载失败，点击重试')
+  await app.answerAsUsual()
+  await app.tap('加载失败，点击重试')
+  await app.see('切片授权需要多久？')
 })
 
 test('without a streamer no questions are requested', async () => {
