@@ -44,6 +44,9 @@ test('a seller finds a material, saves its files, and sees it marked as saved', 
   await app.type('请输入商品名称', '草莓')
   await app.tap('搜索')
   await expect.poll(() => app.requests(LIST).at(-1)?.query).toMatchObject({ q: '草莓', sort_content: 'cos_ratio_desc', product_cate_id: '2', resource_type: '2' })
+  await app.type('请输入商品名称', '草莓脆')
+  await app.tap('图文')
+  await expect.poll(() => app.requests(LIST).at(-1)?.query).toMatchObject({ q: '草莓脆', resource_type: '3' })
   await app.tap(/后可下载/)
   await app.see('请到开放时间，再来领取哦~')
 
