@@ -19,11 +19,13 @@ export async function loadOperatorChoices(): Promise<Choice[]> {
 export function useFilterChoices(allLabels: Choice) {
   const operators = shallowRef<Choice[]>([])
   const labels = shallowRef<Choice[]>([allLabels])
+  const loadOperators = async () => operators.value = await loadOperatorChoices()
   return {
     operators,
     labels,
+    loadOperators,
     load() {
-      void loadOperatorChoices().then(choices => operators.value = choices)
+      void loadOperators()
       void getLabels().then(list => labels.value = [allLabels, ...list], () => {})
     },
   }

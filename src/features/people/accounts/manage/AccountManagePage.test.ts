@@ -56,6 +56,20 @@ test('accounts of Douyin are searched, sorted and filtered, each time from the f
   await app.see('暂无数据~')
 })
 
+test('a filter whose choices could not be loaded loads them when it is tapped', async () => {
+  const app = await openPage(`${MANAGE}?platformId=11`, { as: founder })
+  await app.answer('GET /api/user/v2/user/list_user_filter', 'fail')
+  await app.tap('快手 3')
+  await app.see('橙子家常菜')
+  await app.tap('运营人')
+  await app.dontSee('确认')
+  await app.answerAsUsual()
+  await app.tap('运营人')
+  await app.tap('阿布带好货')
+  await app.tap('确认')
+  await app.dontSee('橙子家常菜')
+})
+
 test('a user who sees only their own accounts has no filter for other users', async () => {
   const app = await openPage(`${MANAGE}?platformId=8`, { as: staffOnBrokerage })
   await app.see('小鹿穿搭笔记')
