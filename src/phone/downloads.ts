@@ -138,6 +138,9 @@ async function fetchPiece(wanted: number, { url, signal, onProgress }: Download)
     const answer = await fetchRange(url, `bytes=${wanted}-${wanted + PIECE - 1}`, connection.signal)
     if (answer.status === 416 && wanted)
       return
+    // The server is busy, so the usual tries follow.
+    if (answer.status >= 500)
+      throw new Error(`download answered ${answer.status}`)
     // Networks with a login page answer every request with that page.
     if (!answer.ok || !answer.body || /^(?:text|image)\/|json|xml/.test(answer.headers.get('content-type') ?? ''))
       throw new Refused(`download answered ${answer.status}`)

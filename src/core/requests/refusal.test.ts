@@ -3,11 +3,13 @@ import { HttpFailure } from '@/phone/http'
 import { isRefused, markTold, Refused, saysNo } from './refusal'
 
 test.each([
-  ['a reason of the back end', { statusCode: 500, data: { message: '余额不足' } }, true],
+  ['a reason of the back end', { statusCode: 400, data: { message: '余额不足' } }, true],
+  ['a busy back end that has words for it', { statusCode: 500, data: { message: '系统繁忙' } }, false],
   ['a refusal without a reason', { statusCode: 400, data: {} }, true],
   ['a code at HTTP 200', new Refused({ http: 200, code: 5 }), true],
   ['a code of the older API', { code: 2001 }, true],
   ['no network', new HttpFailure('timeout'), false],
+  ['an error of the browser, which has codes, too', new DOMException('gone', 'AbortError'), false],
   ['a gateway\'s page', { statusCode: 502, data: '<html>' }, false],
   ['a gateway that has words for it', { statusCode: 504, data: { message: 'upstream timed out' } }, false],
   ['half an answer', new Refused({}), false],

@@ -43,19 +43,22 @@ export const wordsForUsers = (text = ''): string => isForUsers(text) ? text : ''
 /** The back end's reason, if it is written for users; otherwise empty. */
 export const refusalText = (failure: unknown): string => reasonsOf(failure).find(isForUsers) ?? ''
 
-/** A gateway stopped waiting: the back end may still complete the request. */
-const GATEWAY_FAILURES = [408, 502, 503, 504]
+const REQUEST_TIMEOUT = 408
 
-/** The HTTP status, or the status inside the answer. */
+/** The HTTP status, or the status inside the answer. 500 when there was no answer, or half of one. */
 export function statusOf(failure: unknown): number {
-  const { statusCode, http, code } = (failure instanceof Refused ? failure.data : failure ?? {}) as { statusCode?: number, http?: number, code?: number }
+  const answer = failure instanceof Refused ? failure.data : failure instanceof Error ? {} : failure ?? {}
+  const { statusCode, http, code } = answer as { statusCode?: number, http?: number, code?: number }
   return Number(statusCode ?? http ?? (code ? 200 : 500))
 }
 
-/** True when the back end itself refused. After other failures the request may still have worked. */
+/**
+ * True when the back end has decided against the request. From status 500 on it has decided nothing, whatever its text
+ * says: the request may still have worked.
+ */
 export function isRefused(failure: unknown): boolean {
   const status = statusOf(failure)
-  return !GATEWAY_FAILURES.includes(status) && (status < 500 || !!refusalReason(failure))
+  return status < 500 && status !== REQUEST_TIMEOUT
 }
 
 const told = new WeakSet<object>()

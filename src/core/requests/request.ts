@@ -32,6 +32,8 @@ export interface RequestOptions<T = unknown> {
   first?: 'user' | 'platform' | 'totals' | 'rows'
   /** Converts the answer's `data` into its type; the request fails when this fails. */
   read?: Reader<T>
+  /** For `rawRequest`: every answer has a `code`. One that decides nothing then counts as HTTP 500. */
+  hasCode?: boolean
 }
 
 /** After a refusal, `data` holds what could be read, or undefined. */
@@ -89,6 +91,12 @@ export function showRequestErrorToast(text = '', rank: ToastOptions['rank'] = 'u
 const rankOfFailure = (): ToastOptions['rank'] => isTapHandled() ? 'usual' : 'unasked'
 
 const recordOf = (value: unknown) => (typeof value === 'object' && value ? value : {}) as Record<string, unknown>
+
+/** Half an answer, a gateway's page with HTTP 200, or a back end that broke down: none of them is a refusal. */
+function decidesNothing(body: unknown): boolean {
+  const { code, http } = recordOf(body)
+  return code === undefined || Number(http) >= 500
+}
 
 interface Asker {
   /** The login when the request was sent. */
@@ -151,6 +159,8 @@ async function sendOnce(options: RequestOptions, onTask?: OnTask): Promise<unkno
       showRequestErrorToast(globalThis.navigator?.onLine === false ? '请开启网络后重试' : '', rank)
     throw aborted || !ignoreDefaultErrorToast ? markTold(failure) : failure
   }
+  if (options.hasCode && response.statusCode === 200 && decidesNothing(response.data))
+    response = { ...response, statusCode: 500 }
   const { statusCode, data } = response
   if (statusCode === USER_DELETED || (statusCode === 200 && recordOf(data).code === USER_DELETED))
     refuseLogin('此用户已注销，请重新注册登录', asker)
@@ -183,7 +193,7 @@ export function requestV2<T>(options: RequestOptions<T>, onTask?: OnTask): Promi
 export async function requestV2<T>(options: RequestOptions<T>, onTask?: OnTask): Promise<T | V2Envelope<T>> {
   const { read, ignoreDefaultErrorToast } = options
   const rank = rankOfFailure()
-  const body = await rawRequest({ ...options, url: apiV2Base + options.url }, onTask)
+  const body = await rawRequest({ ...options, url: apiV2Base + options.url, hasCode: true }, onTask)
   const envelope = recordOf(body) as unknown as V2Envelope<T>
   if (isAccepted(envelope)) {
     try {
@@ -224,7 +234,7 @@ interface LegacyAnswer<T> { code: number, showMsg: string, data?: T }
 
 /** Returns the older API's whole answer, even if it is a refusal; `showMsg` holds the reason. */
 export async function requestLegacy<T>({ read, ...options }: RequestOptions<T>): Promise<LegacyAnswer<T>> {
-  const { code, showMsg, data } = recordOf(await rawRequest({ ...options, url: legacyApiBase + options.url }))
+  const { code, showMsg, data } = recordOf(await rawRequest({ ...options, url: legacyApiBase + options.url, hasCode: true }))
   const answer = { code: Number(code), showMsg: typeof showMsg === 'string' ? showMsg : '' }
   return { ...answer, data: read && isAccepted(answer) ? read(data) : data as T }
 }

@@ -36,11 +36,13 @@ export async function askSender(failure: unknown, ask: () => Promise<unknown>): 
  * For payments and everything that can't be undone. When the result is unknown, the user is sent to the records instead
  * of trying again. Send the request with `ignoreDefaultErrorToast`.
  */
-export async function tellFailedDeed(failure: unknown, { deed, records, otherwise = `${deed}失败，请稍后再试` }: {
+export async function tellFailedDeed(failure: unknown, { deed, records = '', advice = `请先查看${deed}记录，不要重复${deed}。`, otherwise = `${deed}失败，请稍后再试` }: {
   /** The action's name, as in "…结果待确认". */
   deed: string
   /** The page that shows whether it worked. */
-  records: string
+  records?: string
+  /** How the user finds out whether it worked. */
+  advice?: string
   otherwise?: string
 }): Promise<void> {
   if (isRefused(failure))
@@ -48,11 +50,12 @@ export async function tellFailedDeed(failure: unknown, { deed, records, otherwis
   await askSender(failure, async () => {
     const answer = await showModal({
       title: `${deed}结果待确认`,
-      content: `网络异常，暂时无法确认${deed}是否成功。请先查看${deed}记录，不要重复${deed}。`,
-      confirmText: '查看记录',
+      content: `${refusalText(failure).replace(/[，。！.!]+$/, '') || '网络异常'}，暂时无法确认${deed}是否成功。${advice}`,
+      confirmText: records ? '查看记录' : '知道了',
       cancelText: '知道了',
+      showCancel: !!records,
     })
-    if (answer === 'confirm')
+    if (records && answer === 'confirm')
       void push(records)
   })
 }

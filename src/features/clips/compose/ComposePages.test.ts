@@ -37,7 +37,7 @@ test('clips are made of chosen videos, paid for, and found in the history', asyn
   await app.tap('生成')
   await app.see('积分不足，请先充值')
   await app.tap('取消')
-  await app.answer(SUBMIT, { code: 'E5', http: 500, message: 'internal error 17' })
+  await app.answer(SUBMIT, { code: 'E5', http: 400, message: 'internal error 17' })
   await app.tap('生成')
   await app.see('任务提交失败，请重试')
   await app.answerAsUsual()

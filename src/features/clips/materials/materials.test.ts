@@ -202,7 +202,7 @@ test('the player plays the visible video, and saves it', async () => {
 
   // A refused addition to the showcase is tried again, the file isn't: it can be downloaded only once a day.
   const ADD = 'POST /api/store/v1/store/add'
-  await app.answer(ADD, { code: 9, http: 500, message: '橱窗暂不可用' })
+  await app.answer(ADD, { code: 9, http: 400, message: '橱窗暂不可用' })
   await app.tap('下载')
   await app.tap('同步添加velquarin商品到橱窗')
   await app.tap('确定')

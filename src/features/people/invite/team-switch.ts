@@ -4,8 +4,9 @@ import { reactive } from 'vue'
 import { HOME_PATH, LoginTokenStore } from '@/core/login/login-token'
 import { lastUser } from '@/core/login/user-bound'
 import { guarded } from '@/core/requests/guarded'
-import { isAccepted } from '@/core/requests/refusal'
+import { isAccepted, isRefused } from '@/core/requests/refusal'
 import { showRequestErrorToast } from '@/core/requests/request'
+import { tellFailure } from '@/core/requests/tell-failure'
 import { getWechatCode, isWechatInstalled } from '@/phone/wechat'
 import { showModal, showToast } from '@/runtime/feedback'
 import { push, relaunch } from '@/runtime/navigation'
@@ -141,13 +142,15 @@ export function useTeamSwitch() {
         showRequestErrorToast()
       return
     }
+    if (!isStillVerified())
+      return showToast('原团队注销失败，请稍后重试')
     try {
-      if (!isStillVerified())
-        throw new Error('somebody else logged in')
       await staffSelfDelete({ pass: state.balance > 0 ? 'balance' : '' })
     }
-    catch {
-      return showToast('原团队注销失败，请稍后重试')
+    catch (failure) {
+      // Without an answer the account may be gone. The invitation then either admits the user, or begins this flow again.
+      if (isRefused(failure) || !isStillVerified())
+        return tellFailure(failure, '原团队注销失败，请稍后重试')
     }
     logOut()
     state.step = 'join_failed'
@@ -167,13 +170,11 @@ export function useTeamSwitch() {
     loadDeleteImpact: () => run(() => identify().catch((failure: unknown) =>
       showToast(failure instanceof Obstacle ? failure.message : '注销信息获取失败，请稍后重试'))),
     async sendCode() {
-      const problem = isStillVerified()
-        ? await sendPasswordCode(state.phone).then(() => '', () => '验证码发送失败，请稍后重试')
-        : '登录账号已变化，请重新操作'
-      if (problem) {
-        showToast(problem)
+      if (!isStillVerified()) {
+        showToast('登录账号已变化，请重新操作')
         throw new Error('no code was sent')
       }
+      await sendPasswordCode(state.phone)
     },
     leaveCompany: () => run(leaveCompany),
     reopenInvitation: () => run(reopenInvitation),

@@ -1,5 +1,5 @@
 import { number, patchOf } from '@/core/requests/answer'
-import { requestV2 } from '@/core/requests/request'
+import { askV2, requestV2 } from '@/core/requests/request'
 
 /** Unfinished applications or a wallet balance keep the user from leaving the company. */
 export const HAS_UNFINISHED_BUSINESS = 4036
@@ -15,4 +15,4 @@ export const checkStaffSelfDelete = () => requestV2({
 
 /** `pass` "balance": the user accepts to lose the wallet's balance. */
 export const staffSelfDelete = (payload: { pass: 'balance' | '' }) =>
-  requestV2({ url: '/zevo/api/v1/staff/self_delete', method: 'POST', payload })
+  askV2({ url: '/zevo/api/v1/staff/self_delete', method: 'POST', payload })

@@ -184,7 +184,7 @@ async function tell({ kind, payload }: PendingAccountOperation, scope: string): 
 
 /** An expired login and too many requests: the same request may succeed later. */
 const PASSING = [401, 429]
-const isFinal = (refusal: unknown) => isRefused(refusal) && statusOf(refusal) < 500 && !PASSING.includes(statusOf(refusal))
+const isFinal = (refusal: unknown) => isRefused(refusal) && !PASSING.includes(statusOf(refusal))
 
 /** When the account no longer exists and the traffic business refuses for good, the stored change is dropped, so that it doesn't block others. */
 async function forgetIfGone(scope: string, { kind, payload }: PendingAccountOperation, refusal: unknown): Promise<never> {

@@ -110,13 +110,16 @@ test('an invitation is kept until the back end has answered', async () => {
   await visitAgain()
   await app.see('星河切片联盟')
 
-  // An error of the back end is an answer, too: the next visit doesn't send the invitation again.
+  // A busy back end has decided nothing, so the next visit sends the invitation again. A refusal is an answer.
   await app.answer(BIND, { status: 500 })
   await app.page.goto(`${app.page.url().split('#')[0]}#/${HUB}?pSlotId=12`)
   await expect.poll(() => app.requests(BIND).length).toBe(3)
+  await app.answer(BIND, { code: 9, http: 400 })
+  await visitAgain()
+  await expect.poll(() => app.requests(BIND).length).toBe(4)
   await visitAgain()
   await app.see('星河切片联盟')
-  expect(app.requests(BIND)).toHaveLength(3)
+  expect(app.requests(BIND)).toHaveLength(4)
 })
 
 test('a new slicer prepares the account step by step', async () => {

@@ -1,14 +1,9 @@
 import type { InviteRelation } from './invite'
 import { computed, shallowRef } from 'vue'
-import { LoginEnded } from '@/core/login/within-login'
+import { hasLoginEnded } from '@/core/login/within-login'
 import { useLastWord } from '@/core/requests/last-word'
-import { statusOf } from '@/core/requests/refusal'
-import { HttpFailure } from '@/phone/http'
+import { isRefused } from '@/core/requests/refusal'
 import { bindInvite, clearInviteChannel, forgetPendingInvite, inviterQuery, inviterTypeOf, isSameInviteRelation, listMyInviters, pendingInvite, relateIdOf, saveInviteChannel, storedInviter } from './invite'
-
-/** The login had expired, or the request didn't get through. */
-const UNHEARD = [401, 408, 502, 503, 504]
-const isUnheard = (failure: unknown) => failure instanceof HttpFailure || failure instanceof LoginEnded || UNHEARD.includes(statusOf(failure))
 
 /** The inviter whose offers the market shows. */
 export function useInviter() {
@@ -35,7 +30,7 @@ export function useInviter() {
   }
 
   /**
-   * Accepts the invitation that is kept on the phone. It is kept until the back end has answered, even with an error.
+   * Accepts the invitation that is kept on the phone. It is kept until the back end has accepted or refused it.
    * Errors are shown only when the user has just followed the invitation.
    */
   async function bindPending(isFollowed: boolean): Promise<void> {
@@ -49,7 +44,7 @@ export function useInviter() {
         choose(list[0])
     }
     catch (failure) {
-      if (isUnheard(failure))
+      if (!isRefused(failure) || hasLoginEnded(failure))
         return
     }
     forgetPendingInvite()

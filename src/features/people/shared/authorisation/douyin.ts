@@ -17,6 +17,7 @@ async function ask<T>(method: 'GET' | 'POST', path: string, payload: object, dat
     // This host may differ from the app's others, so the headers are added here.
     header: withCommonHeaders(),
     ignoreDefaultErrorToast: true,
+    hasCode: true,
   })
   const answer = record({ code: number })(body)
   return { ...answer, data: isAccepted(answer) ? record({ data })(body).data : undefined }
