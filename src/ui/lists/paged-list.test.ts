@@ -169,3 +169,39 @@ test('cursors are followed until one is empty; repeated rows are shown once', as
   list.prepend(['new', 'a'])
   expect(list.rows.value).toEqual(['new', 'A', 'C'])
 })
+
+test('a deed shows its result at once, also when the next answer is still the old one', async () => {
+  const list = start({ keyOf: (row: string) => row })
+  await asked[0]!.answer({ list: ['a', 'b', 'c'], total: 4 })
+  const remove = (name: string) => list.changed(row => row === name ? undefined : row)
+  void remove('a')
+  expect([list.rows.value, list.total.value]).toEqual([['b', 'c'], 3])
+  // The next deed comes before the answer to the first one; its own load fails at first.
+  void remove('b')
+  await asked[2]!.answer(new Error('offline'))
+  expect(list.rows.value).toEqual(['c'])
+  void list.more()
+  await asked[3]!.answer({ list: ['a', 'b', 'c'], total: 4 })
+  expect([list.rows.value, list.total.value, list.ended.value]).toEqual([['c'], 2, false])
+  void list.more()
+  await asked[4]!.answer({ list: ['d'], total: 4 })
+  expect([list.rows.value, list.ended.value]).toEqual([['c', 'd'], true])
+  // From the next reload on, the back end's word counts: somebody may have added the row again.
+  void list.reload()
+  await asked[5]!.answer({ list: ['a', 'c', 'd'], total: 3 })
+  expect(list.rows.value).toEqual(['a', 'c', 'd'])
+})
+
+test.each([
+  ['new rows stand above', { list: ['x', 'y', 'a'], total: 8 }, 2],
+  ['new rows have pushed all others down', { list: ['x', 'y', 'z'], total: 9 }, 2],
+  ['the rows were removed', { list: ['a', 'd', 'e'], total: 4 }, 1],
+  ['all known rows were removed', { list: ['d', 'e', 'f'], total: 3 }, 1],
+])('a reload looks for the rows in sight on further pages only if they may be there: %s', async (_name, answer, requests) => {
+  const list = start({ keyOf: (row: string) => row })
+  await asked[0]!.answer({ list: ['a', 'b', 'c'], total: 6 })
+  list.keepRead(() => 3, () => ['b', 'c'])
+  void list.reload()
+  await asked[1]!.answer(answer)
+  expect(asked.length - 1).toBe(requests)
+})

@@ -1,8 +1,7 @@
 import type { ShallowRef, WatchSource } from 'vue'
 import { computed, onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
-import { onAppEvent } from '@/core/events'
 import { callAll } from '@/runtime/bus'
-import { isLostOnTheWay, networkReturns } from '@/ui/loading/network-return'
+import { retryWhenBack } from '@/ui/loading/network-return'
 
 /** The fields by which list endpoints say whether there is more; each endpoint sends some of them. */
 export interface PageAnswer<Row> {
@@ -13,6 +12,8 @@ export interface PageAnswer<Row> {
 }
 
 type Key = string | number
+/** Returns undefined for a row that is removed. */
+type Change<Row> = (row: Row) => Row | undefined
 
 interface PagedListOptions<Row, Answer extends PageAnswer<Row>> {
   /** When one of these changes, all rows are removed and the first page is loaded. */
@@ -86,6 +87,12 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
   /** The visible rows: during a reload, new rows may push them further down. */
   let rowsRead: () => Row[] = () => []
   let isNeeded: (row: Row) => boolean = () => false
+  /** The results of the user's deeds that the back end's answers may not contain yet. */
+  let results: Change<Row>[] = []
+  /** The number of rows in the answers so far that `results` has removed. */
+  let gone = 0
+  /** True when the whole list was loaded after the last deed. */
+  let isUpToDate = true
 
   const beforeReplace = new Set<() => void>()
   const beforeRestart = new Set<() => void>()
@@ -102,19 +109,30 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     return fresh
   }
 
+  const withResults = (given: readonly Row[]) => results.reduce<readonly Row[]>((list, change) => list.map(change).filter(row => row !== undefined), given)
+
   function take(given: Answer & PageAnswer<Row>) {
-    const fresh = addUnseen(given.list)
+    const list = withResults(given.list)
+    gone += given.list.length - list.length
+    const fresh = addUnseen(list)
     if (fresh.length && order)
       pages.splice(0, pages.length, order([...rows.value, ...fresh]))
     else if (fresh.length)
       pages.push(fresh)
     page++
     cursor = given.next_cursor ?? ''
-    total.value = given.total
+    total.value = given.total && given.total - gone
     answer.value = given
     answered.value = true
     barren = fresh.length ? 0 : barren + 1
-    ended.value = isEnd(given, rows.value.length) || barren >= MOST_BARREN
+    ended.value = isEnd(given, rows.value.length + gone) || barren >= MOST_BARREN
+  }
+
+  /** True when new rows stand above known ones, so that these may be further down than before. Otherwise missing rows are gone. */
+  function isPushed(answers: readonly PageAnswer<Row>[]): boolean {
+    const isKnown = answers.flatMap(({ list }) => list.map(row => seen.has(keyOf!(row)!)))
+    const hasShrunk = (answers[0]!.total ?? Infinity) < (total.value ?? 0)
+    return isKnown.includes(true) ? isKnown.includes(false) && isKnown.indexOf(false) < isKnown.lastIndexOf(true) : !hasShrunk
   }
 
   /** Loads the next page; or the first one again, with as many further ones as the user has read. */
@@ -132,7 +150,8 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
       // Checked only now, because a page that has just been shown had no layout at the time of the request.
       const isShort = () => isFirst && pages.length > 0 && answers.length < page - firstPage && count < Math.max(countRead(), rows.value.findLastIndex(isNeeded) + 1)
       const read = new Set(isFirst && keyOf ? rowsRead().map(keyOf) : [])
-      const isLost = () => read.size > 0 && answers.length < page - firstPage + MOST_PUSHED && !answers.some(({ list }) => list.some(row => read.has(keyOf!(row))))
+      const isLost = () => read.size > 0 && answers.length < page - firstPage + MOST_PUSHED && isPushed(answers)
+        && !answers.some(({ list }) => list.some(row => read.has(keyOf!(row))))
       while ((isShort() || isLost()) && !isEnd(given, count)) {
         given = await load(firstPage + answers.length, given.next_cursor ?? '')
         if (mine !== question)
@@ -148,6 +167,8 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
         pageSize = answers[0]!.list.length
         isRefill = false
         isAnew = false
+        isUpToDate = true
+        gone = 0
       }
       answers.forEach(take)
       answeredAt = Date.now()
@@ -167,6 +188,9 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
 
   /** Repeats the present query. The old rows stay until the new ones have arrived, and the user keeps their place. */
   function reload(): Promise<void> {
+    // The last answer to the whole list came after these deeds. From now on the back end's word counts.
+    if (isUpToDate)
+      results = []
     // The next page was loading, or had failed.
     isMoreWanted ||= !isAnew && (loading.value || failure.value !== undefined)
     return ask(true)
@@ -180,6 +204,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     ended.value = false
     total.value = undefined
     isMoreWanted = false
+    results = []
     return ask(true)
   }
 
@@ -198,11 +223,27 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
 
   if (reloadOn.length)
     watch(reloadOn, restart)
-  onAppEvent('userBack', () => void (failure.value !== undefined && more()))
-  watch(networkReturns, () => void (isLostOnTheWay(failure.value) && more()))
+  retryWhenBack(() => failure.value, more)
   onScopeDispose(() => question++)
   if (immediate)
     void reload()
+
+  function update(change: Change<Row>): void {
+    const before = rows.value.length
+    pages.forEach((old, index) => {
+      const next = old.map(change)
+      if (next.some((row, place) => row !== old[place]))
+        pages[index] = next.filter((row): row is NonNullable<typeof row> & Row => row !== undefined)
+    })
+    const removed = before - rows.value.length
+    total.value &&= total.value - removed
+    // After rows were removed, the back end's later pages begin earlier. Repeated rows are then left out by their keys.
+    const next = firstPage + Math.floor(rows.value.length / Math.max(pageSize, 1))
+    if (keyOf && removed && next < page) {
+      page = next
+      isRefill = true
+    }
+  }
 
   return {
     pages: pages as readonly (readonly Row[])[],
@@ -249,20 +290,20 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
       if (news.length)
         pages.unshift(news)
     },
-    /** Changes rows without a reload, for example after an edit. Rows for which `change` returns undefined are removed. */
-    update(change: (row: Row) => Row | undefined): void {
-      const before = rows.value.length
-      pages.forEach((old, index) => {
-        const next = old.map(change)
-        if (next.some((row, place) => row !== old[place]))
-          pages[index] = next.filter((row): row is NonNullable<typeof row> & Row => row !== undefined)
-      })
-      // After rows were removed, the back end's later pages begin earlier. Repeated rows are then left out by their keys.
-      const next = firstPage + Math.floor(rows.value.length / Math.max(pageSize, 1))
-      if (keyOf && rows.value.length < before && next < page) {
-        page = next
-        isRefill = true
-      }
+    /** Changes rows without a reload, for example after an edit. */
+    update,
+    /**
+     * Call it after an accepted deed, in place of `reload`: shows its result at once, then loads the rows again. `result`
+     * is also applied to that answer, which may still be the old one, so twice must come to the same as once. When the
+     * result isn't known, call `restart`.
+     */
+    changed(result: Change<Row>): Promise<void> {
+      update(result)
+      results = [...isUpToDate ? [] : results, result]
+      isUpToDate = false
+      // Only the next answer can say whether there are others.
+      answered.value &&= rows.value.length > 0
+      return reload()
     },
   }
 }

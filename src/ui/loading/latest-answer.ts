@@ -1,9 +1,8 @@
 import type { ShallowRef, WatchSource } from 'vue'
 import type { OnTask } from '@/core/requests/request'
 import { onScopeDispose, shallowRef, watch } from 'vue'
-import { onAppEvent } from '@/core/events'
 import { debounce } from '@/core/figures/timing'
-import { isLostOnTheWay, networkReturns } from './network-return'
+import { retryWhenBack } from './network-return'
 
 /** The state of a request, for `AnswerCard`. */
 export interface LatestAnswer<T = unknown> {
@@ -19,6 +18,16 @@ export interface LatestAnswer<T = unknown> {
   isOlderThan: (ms: number) => boolean
 }
 
+/** The same for the page that owns it. */
+export interface OwnAnswer<T> extends LatestAnswer<T> {
+  /**
+   * Call it after an accepted deed, in place of `reload`. `result` makes the known answer the new one. It is also applied
+   * to the next answer, which may still be the old one, so twice must come to the same as once. Without `result`, the
+   * known answer counts as outdated until the next one.
+   */
+  changed: (result?: (known: T) => T) => void
+}
+
 /**
  * Loads an answer at once and whenever a source changes. A new request cancels the older one. If `ask` returns nothing,
  * it is called again after the next change.
@@ -26,7 +35,7 @@ export interface LatestAnswer<T = unknown> {
 export function useLatestAnswer<T>(
   ask: (onTask: OnTask) => Promise<T> | undefined,
   { on = [], wait = 50 }: { on?: WatchSource[], /** ms in which changes make one question */ wait?: number } = {},
-): LatestAnswer<T> {
+): OwnAnswer<T> {
   const answer = shallowRef<T>()
   const outdated = shallowRef(false)
   const busy = shallowRef(true)
@@ -34,6 +43,8 @@ export function useLatestAnswer<T>(
   let stop = () => {}
   let isGone = false
   let answeredAt = 0
+  /** The results of deeds that the back end's answers may not contain yet. */
+  let results: ((known: T) => T)[] = []
 
   const load = debounce(async () => {
     if (isGone)
@@ -52,19 +63,22 @@ export function useLatestAnswer<T>(
       const given = await asked
       if (!isCurrent)
         return
-      answer.value = given
+      answer.value = results.reduce<T>((known, result) => result(known), given)
+      results = []
       answeredAt = Date.now()
       outdated.value = false
     }
     catch (reason) {
       if (!isCurrent)
         return
-      failure.value = reason
+      failure.value = reason ?? new Error('failed')
     }
     busy.value = false
   }, wait)
 
   function reload() {
+    // Its answer would count as the new one.
+    stop()
     busy.value = true
     failure.value = undefined
     load()
@@ -73,10 +87,10 @@ export function useLatestAnswer<T>(
   reload()
   watch(on, () => {
     outdated.value = true
+    results = []
     reload()
   })
-  onAppEvent('userBack', () => void (failure.value !== undefined && reload()))
-  watch(networkReturns, () => void (isLostOnTheWay(failure.value) && reload()))
+  retryWhenBack(() => failure.value, reload)
   onScopeDispose(() => {
     isGone = true
     stop()
@@ -87,6 +101,15 @@ export function useLatestAnswer<T>(
     busy,
     failure,
     reload,
+    changed(result) {
+      if (result)
+        results.push(result)
+      if (!result)
+        outdated.value = true
+      else if (answer.value !== undefined)
+        answer.value = result(answer.value)
+      reload()
+    },
     isOlderThan: ms => !busy.value && (failure.value !== undefined || Date.now() - answeredAt > ms),
   }
 }

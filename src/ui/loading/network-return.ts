@@ -1,14 +1,25 @@
-import { shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
+import { onAppEvent } from '@/core/events'
 import { hasLoginEnded } from '@/core/login/within-login'
 import { onNetworkChange } from '@/phone/network'
 
-/** Increases when the network is back or a list has reloaded, so that failed requests are repeated. */
+/** Increases when the network is back. */
 export const networkReturns = shallowRef(0)
+/** Increases when failed pictures are worth another try: the network is back, or a list has reloaded. */
+export const pictureTries = shallowRef(0)
 
 onNetworkChange((connected) => {
-  if (connected)
+  if (connected) {
     networkReturns.value++
+    pictureTries.value++
+  }
 })
 
-/** True for a failure that a better network may solve. After an expired login, the user must log in again first. */
-export const isLostOnTheWay = (failure: unknown): boolean => failure !== undefined && !hasLoginEnded(failure)
+/**
+ * Repeats `load` when the network is back or the same user has logged in again, if `failure` returns the reason of a
+ * failure, or true. While the login has ended, a better network doesn't help.
+ */
+export function retryWhenBack(failure: () => unknown, load: () => unknown): void {
+  onAppEvent('userBack', () => void (failure() && load()))
+  watch(networkReturns, () => void (failure() && !hasLoginEnded(failure()) && load()))
+}

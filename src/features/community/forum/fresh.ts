@@ -1,8 +1,8 @@
 import type { ShallowRef } from 'vue'
-import { shallowRef, watch } from 'vue'
+import { shallowRef } from 'vue'
 import { guarded } from '@/core/requests/guarded'
 import { onPullDownRefresh, onShow } from '@/runtime/page'
-import { networkReturns } from '@/ui/loading/network-return'
+import { retryWhenBack } from '@/ui/loading/network-return'
 
 /** Loads each time the page is shown or pulled down; undefined until the first answer. After a failure the last value stays, or `empty`. */
 export function useFresh<T>(load: () => Promise<T>, empty: T): ShallowRef<T | undefined> {
@@ -15,7 +15,7 @@ export function useFresh<T>(load: () => Promise<T>, empty: T): ShallowRef<T | un
       return answer.value ?? empty
     })
   })
-  watch(networkReturns, () => hasFailed && refresh())
+  retryWhenBack(() => hasFailed, refresh)
   onShow(refresh)
   onPullDownRefresh(refresh)
   return answer

@@ -7,7 +7,7 @@ import { refusalText } from '@/core/requests/refusal'
 import { onShow, usePage } from '@/runtime/page'
 import { GoodsListType, trackViewGoodsDetail } from '@/trade/analytics/goods'
 import { useRebateDisplayStore } from '@/trade/commissions/rebate-display'
-import { networkReturns } from '@/ui/loading/network-return'
+import { retryWhenBack } from '@/ui/loading/network-return'
 import { addShareVisit, addViewHistory, addVisit, getGoodsDetail } from './api'
 import { hasShare } from './arrival'
 
@@ -56,7 +56,7 @@ export function useGoodsRecord(arrival: Arrival) {
   onShow(refresh)
   onShow(() => appEvents.emit('pageOnShow'))
   watch(() => rebate.rebate_status, refresh)
-  watch(networkReturns, () => failure.value && load())
+  retryWhenBack(() => failure.value, load)
   return { goods, failure, load }
 }
 

@@ -1,8 +1,8 @@
-import { shallowRef, watch } from 'vue'
+import { shallowRef } from 'vue'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { guarded } from '@/core/requests/guarded'
 import { onPullDownRefresh, onShow } from '@/runtime/page'
-import { networkReturns } from '@/ui/loading/network-return'
+import { retryWhenBack } from '@/ui/loading/network-return'
 
 interface Options<Account> {
   /** Loads all accounts whose showcases can be managed. */
@@ -59,7 +59,7 @@ export function useShowcaseAccounts<Account>({ load, idOf, onChosen, onRefresh, 
     isFirstShow = false
   })
   onPullDownRefresh(() => chosen.value?.length ? refresh() : isLoggedIn.value && start())
-  watch(networkReturns, () => failed.value && start())
+  retryWhenBack(() => failed.value, start)
 
   return { isLoggedIn, chosen, failed, choose, start }
 }

@@ -1,9 +1,9 @@
 import type { MaterialDetailRecord } from '../api'
-import { onScopeDispose, shallowRef, watch } from 'vue'
+import { onScopeDispose, shallowRef } from 'vue'
 import { onAppEvent } from '@/core/events'
 import { showToast } from '@/runtime/feedback'
 import { back, getPages, redirect, stayingOn } from '@/runtime/navigation'
-import { networkReturns } from '@/ui/loading/network-return'
+import { retryWhenBack } from '@/ui/loading/network-return'
 import { getMaterialDetail, TAKEN_DOWN } from '../api'
 
 const LIBRARY = 'subpackages/packageForMaterial/material-home/main'
@@ -43,7 +43,7 @@ export function useMaterial(id: number) {
     }
   }
   void load()
-  watch(networkReturns, () => failed.value && load())
+  retryWhenBack(() => failed.value, load)
   onAppEvent('updateDownloadedResourceId', (ids) => { saved.value = new Set([...saved.value, ...ids]) })
 
   return { material, failed, saved, load }

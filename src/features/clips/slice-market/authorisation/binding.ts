@@ -1,13 +1,13 @@
 import type { BindStep } from './bind-steps'
 import type { BindingOutcome, BindingService } from './binding-service'
-import { onScopeDispose, reactive, shallowRef, watch } from 'vue'
+import { onScopeDispose, reactive, shallowRef } from 'vue'
 import { isMobilePhone } from '@/core/figures/text'
 import { guarded } from '@/core/requests/guarded'
 import { wordsForUsers } from '@/core/requests/refusal'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { showToast } from '@/runtime/feedback'
 import { stayingOn } from '@/runtime/navigation'
-import { networkReturns } from '@/ui/loading/network-return'
+import { retryWhenBack } from '@/ui/loading/network-return'
 import { bindSteps, informationStep } from './bind-steps'
 
 interface Bindable {
@@ -101,7 +101,7 @@ export function useBinding<Application extends Bindable>(options: BindingOptions
   }
   const reload = () => look().catch(() => {})
   // When a step is shown, the user can try again with its button.
-  watch(networkReturns, () => failed.value && !step.value && reload())
+  retryWhenBack(() => failed.value && !step.value, reload)
   async function goOn(): Promise<void> {
     isAccepted = true
     await look().catch(failure => tellFailure(failure, '加载失败，请重试'))

@@ -1,15 +1,17 @@
 import type { CommunityCircle, Id } from '../records'
-import { shallowRef } from 'vue'
+import { shallowReactive } from 'vue'
 import { guarded } from '@/core/requests/guarded'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { showModal, showToast } from '@/runtime/feedback'
 import { exitCircle, joinCircle } from '../api'
 
-/** Joins or leaves one circle at a time; `changed` is called after the back end has accepted it. */
-export function useMembership(changed: (circle: CommunityCircle) => unknown) {
-  /** The circle that the user is joining or leaving. */
-  const busyId = shallowRef<Id>('')
-
+/**
+ * Joins or leaves one circle at a time, or with `keyOf` one at a time for each key. `changed` is called after the back end
+ * has accepted it.
+ */
+export function useMembership(changed: (circle: CommunityCircle) => unknown, keyOf?: (circle: CommunityCircle) => Id) {
+  /** The circles that the user is joining or leaving. */
+  const busyIds = shallowReactive(new Set<Id>())
   async function change({ id, is_joined }: CommunityCircle): Promise<boolean> {
     if (is_joined && await showModal({ title: '退出圈子', content: '您已加入该圈子，是否退出该圈子', confirmText: '确认' }) !== 'confirm')
       return false
@@ -26,14 +28,14 @@ export function useMembership(changed: (circle: CommunityCircle) => unknown) {
   const toggle = guarded(async (circle: CommunityCircle) => {
     if (circle.is_owner || circle.operation_status !== 1)
       return
-    busyId.value = circle.id
+    busyIds.add(circle.id)
     const hasChanged = await change(circle)
-    busyId.value = ''
+    busyIds.delete(circle.id)
     if (!hasChanged)
       return
     showToast(circle.is_joined ? '退出成功' : '加入成功')
     changed({ ...circle, is_joined: !circle.is_joined })
-  })
+  }, keyOf)
 
-  return { busyId, toggle }
+  return { isBusy: ({ id }: CommunityCircle) => busyIds.has(id), toggle }
 }

@@ -1,11 +1,11 @@
-import { shallowRef, watch } from 'vue'
+import { shallowRef } from 'vue'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { key, listOf, neededText, optional, record } from '@/core/requests/answer'
 import { recall } from '@/core/requests/recall'
 import { storage } from '@/phone/storage'
 import { addGoodsHotWords, deleteGoodsHotWords, getGoodsHotWords } from '@/trade/goods/selection'
 import { useUserStore } from '@/trade/people/user'
-import { networkReturns } from '@/ui/loading/network-return'
+import { retryWhenBack } from '@/ui/loading/network-return'
 
 /** A search word. `id` is missing until the back end knows the word. */
 interface SearchHistoryEntry { id?: string | number, keyword: string }
@@ -70,7 +70,7 @@ export function useSearchHistory() {
     words.value = isTold ? shown : withUntold(shown, localWords())
   }
 
-  watch(networkReturns, () => isLost && refresh())
+  retryWhenBack(() => isLost, refresh)
 
   return {
     words,

@@ -1,9 +1,9 @@
-import { shallowRef, watch } from 'vue'
+import { shallowRef } from 'vue'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { key, listOf, patchOf, text } from '@/core/requests/answer'
 import { recall } from '@/core/requests/recall'
 import { storage } from '@/phone/storage'
-import { networkReturns } from '@/ui/loading/network-return'
+import { retryWhenBack } from '@/ui/loading/network-return'
 import { withUntold } from '../../search/search/search-history'
 import { clearWxSearches, listWxSearches, uploadWxSearches } from '../api'
 
@@ -59,7 +59,7 @@ export function useWxSearchHistory() {
     const shown = known ? readable(known.list) : words.value
     words.value = isTold ? shown : withUntold(shown, localWords())
   }
-  watch(networkReturns, () => isLost && refresh())
+  retryWhenBack(() => isLost, refresh)
 
   return {
     words,

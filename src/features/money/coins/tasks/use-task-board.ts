@@ -1,10 +1,10 @@
 import type { BoardTask, TaskLists } from './board'
 import type { CoinTask } from '@/trade/coins/points'
-import { computed, onScopeDispose, shallowRef, watch } from 'vue'
+import { computed, onScopeDispose, shallowRef } from 'vue'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { getDailyTasks, getNewcomerTasks, getPointTaskProgress } from '@/trade/coins/points'
 import { getMerchantActivityTask } from '@/trade/community/merchant'
-import { networkReturns } from '@/ui/loading/network-return'
+import { retryWhenBack } from '@/ui/loading/network-return'
 import { getDeadlineTasks, getOverallProgress } from './api'
 import { ACTIVITY_KEY, CoinTaskStatus, noProgress, sectionsOf } from './board'
 
@@ -66,7 +66,7 @@ export function useTaskBoard() {
     clearInterval(clock)
   })
   void load()
-  watch(networkReturns, () => failed.value && load())
+  retryWhenBack(() => failed.value, load)
 
   return { sections: computed(() => sectionsOf(lists.value, progress.value)), left, loading, failed, load }
 }

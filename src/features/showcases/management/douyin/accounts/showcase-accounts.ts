@@ -1,7 +1,7 @@
-import { shallowRef, watch } from 'vue'
+import { shallowRef } from 'vue'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { getStoreReplaceSiteList } from '@/trade/accounts/accounts'
-import { networkReturns } from '@/ui/loading/network-return'
+import { retryWhenBack } from '@/ui/loading/network-return'
 
 export interface ShowcaseAccount {
   siteInfoId: number
@@ -94,7 +94,7 @@ export function useShowcaseAccounts(only: () => string = () => '') {
       take(accounts)
   }
 
-  watch(networkReturns, () => state.value === 'failed' && load())
+  retryWhenBack(() => state.value === 'failed', load)
 
   return { all, chosen, state, load, lookAgain }
 }
