@@ -98,6 +98,9 @@ export const loadingText = computed(() => covers.get(frontPage())?.text)
  *     await send().finally(hideLoading)
  */
 export function showLoading(text = '加载中'): () => void {
+  // It is about the deed before this one, and would lie over the box.
+  if (lastToast.rank !== 'last' && lastToast.at < lastTapAt())
+    hideToast()
   const page = frontPage()
   const cover = { text }
   covers.set(page, cover)

@@ -112,7 +112,6 @@ test('tab pages stay alive across switches, pages above them are closed', async 
 test('a failed navigation gives its reason and leaves the stack unchanged', async () => {
   expect(await push('/nowhere')).toEqual({ ok: false, reason: 'unknown' })
   expect(await push('/lost')).toEqual({ ok: false, reason: 'unavailable' })
-  expect(await back()).toEqual({ ok: false, reason: 'bottom' })
   expect([stack(), told]).toEqual(['home', ['unknown', 'unavailable']])
 })
 
@@ -197,6 +196,14 @@ test('the back key on a page that stands alone leads to the home page, and from 
   await relaunch('/b')
   pressBack()
   await vi.waitFor(() => expect(stack()).toBe('home'))
+})
+
+test('going back from a page that stands alone opens the page that belongs below it', async () => {
+  await relaunch('/a')
+  await back(1, '/b')
+  await isAt('b', '#/b')
+  await back()
+  await isAt('home', '#/home')
 })
 
 test('a loading cover covers only its own page, and closes with it', async () => {

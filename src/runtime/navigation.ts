@@ -12,7 +12,7 @@ import { parseAddress } from './query'
 export type Outcome
   = | { ok: true, page: Page }
     /** `unknown`: no such route. `unavailable`: its code could not be fetched. `superseded`: a newer navigation came first. */
-    | { ok: false, reason: 'unknown' | 'unavailable' | 'superseded' | 'bottom' }
+    | { ok: false, reason: 'unknown' | 'unavailable' | 'superseded' }
 
 /** `cover`: another page came on top. `background`: the whole app went away. */
 export type PageChange = 'show' | 'cover' | 'background' | 'close'
@@ -270,17 +270,21 @@ export async function switchTab(address: string): Promise<Outcome> {
   return open(fullPath, 'alone', undefined, place)
 }
 
-/** Closes the top pages; the lowest one always stays. */
-export function back(pages = 1): Promise<Outcome> {
+/**
+ * Closes the top pages. A page that was opened by a link, or after a reload, has none below it: then `instead` opens, by
+ * default the app's home.
+ */
+export async function back(pages = 1, instead = options.home): Promise<Outcome> {
   supersede(true)
-  return inTurn(async () => {
+  const left = await inTurn(async () => {
     const steps = Math.min(pages, stack.length - 1)
     if (steps < 1)
-      return { ok: false, reason: 'bottom' }
+      return undefined
     const left = uncover(steps)
     await browser.travel(-steps)
     return left
   })
+  return left ?? relaunch(instead)
 }
 
 /** Closes the given pages, except the front one. Going back to them in the browser's history opens them again. */
@@ -315,10 +319,8 @@ export function pressBack(): void {
   const page = frontPage()
   if (page?.style.isQuit)
     options.exit()
-  else if (stack.length > 1)
-    void back()
   else
-    void relaunch(options.home)
+    void back()
 }
 
 /** Called when the user has moved through the browser's history. */

@@ -159,11 +159,22 @@ for (const touch of ['pointerdown', 'keydown']) {
   }, true)
 }
 
+/** False after the user has declined the login, until they touch the page again. */
+export const mayOfferLogin = (page?: Page): boolean => !!page && page === frontPage() && !declinedLogin.has(page)
+
 /** Opens the login for a page that needs one, but not again after the user has declined it. */
 export function offerLogin(page = frontPage()): void {
-  if (page && page === frontPage() && !declinedLogin.has(page))
+  if (mayOfferLogin(page))
     LoginTokenStore.goLogin()
 }
+
+const forUsers = new WeakSet<Page>()
+
+/** A guest can't see this page, or a part of it. */
+export const countAsForUsers = (page?: Page): void => void (page && forUsers.add(page))
+
+/** True when something on the page is missing because nobody is logged in. */
+export const lacksLogin = (page?: Page): boolean => !!page && forUsers.has(page) && !LoginTokenStore.getLoginStatus()
 
 /** Opens one login page for several refused requests, 1.5 s after the last of them. `page`: the one that sent the request. */
 export function scheduleRelogin(page = frontPage()): void {

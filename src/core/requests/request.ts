@@ -9,7 +9,7 @@ import { showToast } from '@/runtime/feedback'
 import { frontPage } from '@/runtime/navigation'
 import { isTapHandled } from '@/runtime/taps'
 import { apiV2Base, apiV3Base, appClientKey, appIdAndroid, appIdIos, imageBaseUrl, legacyApiBase, merchantApiBase, posterViewBaseUrl } from '@/settings'
-import { LoginTokenStore, scheduleRelogin } from '../login/login-token'
+import { countAsForUsers, LoginTokenStore, mayOfferLogin, scheduleRelogin } from '../login/login-token'
 import { askedUntilBack, withinLogin } from '../login/within-login'
 import { askFirstQuestions, keepFirstQuestion, takeFirstAnswer } from './first-questions'
 import { isAccepted, isForUsers, markTold, refusalText, Refused, wasTold } from './refusal'
@@ -112,7 +112,11 @@ interface Asker {
 function refuseLogin(text: string, { login, authorization = '', page }: Asker): void {
   if (login !== LoginTokenStore.getHttpAuthorization())
     return
-  showToast(text, { rank: 'last' })
+  if (!login)
+    countAsForUsers(page)
+  // A guest has no login that could have ended.
+  if (login || mayOfferLogin(page))
+    showToast(login ? text : '请先登录', { rank: 'last' })
   if (authorization === login)
     scheduleRelogin(page)
 }

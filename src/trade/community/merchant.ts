@@ -1,6 +1,6 @@
 import type { Read } from '@/core/requests/answer'
 import { flag, listOf, number, optional, patchOf, text } from '@/core/requests/answer'
-import { Refused } from '@/core/requests/refusal'
+import { isRefused } from '@/core/requests/refusal'
 import { coinTask } from '../coins/points'
 import { askMerchant } from './ask-merchant'
 
@@ -63,7 +63,7 @@ export const getMerchantActivityDetail = (payload: { id: number | string }) => a
 /** The current contest as a coin task. The service refuses the request when there is no contest. */
 export const getMerchantActivityTask = () =>
   askMerchant('activity_task', optional(coinTask), {}, { ignoreDefaultErrorToast: true }).catch((failure) => {
-    if (failure instanceof Refused)
+    if (isRefused(failure))
       return { data: undefined }
     throw failure
   })

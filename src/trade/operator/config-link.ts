@@ -1,5 +1,6 @@
 import { appEvents } from '@/core/events'
 import { GOODS_TAB_PATH, HOME_PATH, TAB_PAGE_PATHS } from '@/core/login/login-token'
+import { openForUser } from '@/core/login/require-login'
 import { storage } from '@/phone/storage'
 import { push, switchTab } from '@/runtime/navigation'
 import { parseQuery, queryText } from '@/runtime/query'
@@ -19,6 +20,8 @@ declare module '@/core/events' {
 }
 
 export const WEB_VIEW_PATH = '/subpackages/packageForspecial/web-view/main'
+/** Pages that show nothing to guests. */
+const forUsers = ['/subpackages/packageForSample/sample-manage/main']
 const goodsPlatformKey = 'zevo-home-showTab'
 const orderOptionNames = ['app_push', 'app_platform_id', 'order_date_start', 'order_date_end', 'show_float'] as const
 
@@ -37,6 +40,8 @@ export async function openConfigLink(given = ''): Promise<void> {
     return void await openWebPage(link)
   const address = link.startsWith('/') ? link : `/${link}`
   const route = address.split('?')[0]!
+  if (forUsers.includes(route))
+    return openForUser(address)
   if (!TAB_PAGE_PATHS.includes(route))
     return void await push(address)
 

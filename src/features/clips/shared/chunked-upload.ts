@@ -1,7 +1,10 @@
 import { getFileExtension } from '@/core/figures/text'
+import { hasLoginEnded } from '@/core/login/within-login'
 import { listOf, number, patchOf, text } from '@/core/requests/answer'
+import { refusalReason, Refused } from '@/core/requests/refusal'
 import { requestV3 } from '@/core/requests/request'
 import { base64Of } from '@/phone/files'
+import { HttpFailure } from '@/phone/http'
 
 /** For files too large for a single request; an interrupted upload continues where it stopped. */
 export interface ChunkedUpload {
@@ -34,6 +37,10 @@ function describeError(failure: unknown): string {
     return failure
   if (typeof failure !== 'object' || !failure)
     return '未知错误'
+  if (failure instanceof HttpFailure)
+    return '网络异常'
+  if (failure instanceof Refused)
+    return [refusalReason(failure), failure.data.code && `code=${failure.data.code}`].filter(Boolean).join(' ')
   const { statusCode, code, message, errMsg, data } = failure as Record<string, unknown>
   const told = typeof data === 'string' ? data.slice(0, 120) : (data as { message?: unknown } | undefined)?.message
   const parts = [statusCode && `HTTP ${String(statusCode)}`, code && `code=${String(code)}`, message || told || errMsg]
@@ -41,9 +48,11 @@ function describeError(failure: unknown): string {
 }
 
 const isPayloadTooLarge = (failure: unknown) => /\b413\b|(?:entity|payload) too large|body.{0,12}too large/i.test(describeError(failure))
-const isFinal = (failure: unknown) => isPayloadTooLarge(failure) || /不一致|不合法|不能为空|不支持|登录|token/i.test(describeError(failure))
+const isFinal = (failure: unknown) => hasLoginEnded(failure) || isPayloadTooLarge(failure) || /不一致|不合法|不能为空|不支持|登录|token/i.test(describeError(failure))
 
-async function retried<T>(step: () => Promise<T>, attempts = 3, delay = 600): Promise<T> {
+async function retried<T>(step: () => Promise<T>, stopped?: AbortSignal, attempts = 3, delay = 600): Promise<T> {
+  if (stopped?.aborted)
+    throw new Error('上传已取消')
   try {
     return await step()
   }
@@ -51,13 +60,13 @@ async function retried<T>(step: () => Promise<T>, attempts = 3, delay = 600): Pr
     if (attempts <= 1 || isFinal(failure))
       throw failure
     await new Promise(resolve => setTimeout(resolve, delay))
-    return retried(step, attempts - 1, delay * 2)
+    return retried(step, stopped, attempts - 1, delay * 2)
   }
 }
 
-/** Puts the name of the step before its failure. */
+/** Puts the name of the step before its failure. The end of the login is no failure of the step. */
 const named = <T>(what: string, step: Promise<T>): Promise<T> =>
-  step.catch((failure: unknown) => { throw new Error(`${what}：${describeError(failure)}`) })
+  step.catch((failure: unknown) => { throw hasLoginEnded(failure) ? failure : new Error(`${what}：${describeError(failure)}`) })
 
 // --- The upload -------------------------------------------------------------------------------
 
@@ -110,7 +119,7 @@ async function sendAll(upload: ChunkedUpload): Promise<string> {
     method: 'POST',
     payload: { upload_id: held.upload_id, file_md5: key, file_name: target, file_size: file.size, chunk_size: chunkSize, total_chunks: count, chunk_index: chunk, bucket_type: bucketType, chunk_base64 },
     timeout: CHUNK_TIMEOUT,
-  })))
+  }), stopped))
 
   let done = count - pending.length
   onProgress?.(done, count)
@@ -120,11 +129,11 @@ async function sendAll(upload: ChunkedUpload): Promise<string> {
   for (const [place, chunk] of pending.entries()) {
     const bytes = await reading!
     reading = readAt(place + 1)
-    if (stopped?.aborted)
-      throw new Error('上传已取消')
     await Promise.all([send(chunk, bytes), reading])
     onProgress?.(++done, count)
   }
+  if (stopped?.aborted)
+    throw new Error('上传已取消')
 
   const { final_path } = await named('分片合并失败', requestV3({
     url: `${root}/merge_chunks`,

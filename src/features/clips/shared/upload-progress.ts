@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { appEvents } from '@/core/events'
 
 export interface UploadWatch {
   /** At 100 percent the upload can't be cancelled any more. */
@@ -10,6 +11,7 @@ export interface UploadWatch {
 export function useUploadProgress() {
   const progress = shallowRef<number>()
   let upload = new AbortController()
+  const cancel = () => upload.abort()
 
   /** Resolves to undefined at once when the user cancels, without waiting for the current request. */
   async function follow<Stored>(store: (watch: UploadWatch) => Promise<Stored>): Promise<Stored | undefined> {
@@ -21,13 +23,16 @@ export function useUploadProgress() {
         progress.value = Math.max(progress.value ?? 0, percent)
     }
     progress.value = 0
+    // The rest would be sent as the next user.
+    const stopListening = appEvents.on('loginTokenCleared', cancel)
     try {
       return await Promise.race([store({ tell, stopped }), calledOff])
     }
     finally {
+      stopListening()
       progress.value = undefined
     }
   }
 
-  return { progress, follow, cancel: () => upload.abort() }
+  return { progress, follow, cancel }
 }

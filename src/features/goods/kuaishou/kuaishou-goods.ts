@@ -1,4 +1,5 @@
 import type { KuaishouGoodsIds, KuaishouPromotionGoods } from '@/trade/goods/kuaishou-goods'
+import { LoginTokenStore } from '@/core/login/login-token'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { copyText } from '@/phone/clipboard'
 import { showToast } from '@/runtime/feedback'
@@ -71,16 +72,22 @@ export async function copyKsGoodsIdOrToken(goods: KuaishouPromotionGoods, place 
   }
 }
 
-let isChangingCart = false
+const changingCart = new Set<string>()
 
 /**
  * Puts the goods into the selection cart, or takes them out. Resolves to the id of the new entry, or empty.
- * Undefined while another change is running, or after a failure, which was shown.
+ * Undefined while another change of the same goods is running, after a failure, which was shown, and for guests, who log
+ * in first.
  */
 export async function toggleKsSelectionCart(goods: KuaishouPromotionGoods): Promise<string | number | undefined> {
-  if (isChangingCart)
+  const key = JSON.stringify(idsOf(goods))
+  if (changingCart.has(key))
     return undefined
-  isChangingCart = true
+  if (!LoginTokenStore.getLoginStatus()) {
+    LoginTokenStore.goLogin()
+    return undefined
+  }
+  changingCart.add(key)
   const settle = markTapped()
   try {
     const entry = goods.cart_id ? await removeKsCartGoods({ id: [goods.cart_id] }).then(() => '') : (await addKsCartGoods(idsOf(goods))).cart_id
@@ -92,7 +99,7 @@ export async function toggleKsSelectionCart(goods: KuaishouPromotionGoods): Prom
     return undefined
   }
   finally {
-    isChangingCart = false
+    changingCart.delete(key)
     settle()
   }
 }

@@ -4,12 +4,13 @@ import { back, redirect, stayingOn } from '@/runtime/navigation'
 
 const AFTER = 500
 
-export const goToAccounts = (platform: PromotionPlatform) => redirect(`/subpackages/packageForPromotion/account/main?platform=${platform}`)
+const accountsOf = (platform: PromotionPlatform) => `/subpackages/packageForPromotion/account/main?platform=${platform}`
+export const goToAccounts = (platform: PromotionPlatform) => redirect(accountsOf(platform))
 
 /** Goes back to the accounts after the success message could be read, unless the user has already left the page. */
 export async function leaveForAccounts(page: Page, platform: PromotionPlatform): Promise<void> {
   const isHere = stayingOn(page)
   await new Promise(resolve => setTimeout(resolve, AFTER))
-  if (isHere() && !(await back()).ok)
-    await goToAccounts(platform)
+  if (isHere())
+    await back(1, accountsOf(platform))
 }

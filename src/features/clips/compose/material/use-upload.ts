@@ -1,4 +1,5 @@
 import type { MaterialType } from '../config'
+import { hasLoginEnded } from '@/core/login/within-login'
 import { guarded } from '@/core/requests/guarded'
 import { chooseVideo } from '@/phone/media'
 import { showModal, showToast } from '@/runtime/feedback'
@@ -15,6 +16,8 @@ export function useUpload(type: MaterialType, onStored: () => void) {
       return !!await follow(watch => storeMaterial(file, type, duration, watch))
     }
     catch (failure) {
+      if (hasLoginEnded(failure))
+        return false
       return await showModal({ title: '上传中断', content: uploadFailureText(failure), confirmText: '继续上传' }) === 'confirm' && store(file, duration)
     }
   }

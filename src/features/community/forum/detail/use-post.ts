@@ -4,7 +4,7 @@ import { guarded } from '@/core/requests/guarded'
 import { refusalText, statusOf } from '@/core/requests/refusal'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { showModal, showToast } from '@/runtime/feedback'
-import { back, getPages, relaunch, stayingOn } from '@/runtime/navigation'
+import { back, stayingOn } from '@/runtime/navigation'
 import { deletePost, getPost } from '../api'
 import { tellPostChanged } from '../changes'
 import { toggleFollow } from '../people/follow'
@@ -70,7 +70,7 @@ export function usePost(shareCode: () => string) {
     tellPostChanged(shareCode(), 'deleted')
     showToast('删除成功')
     if (isHere())
-      await (getPages().length > 1 ? back() : relaunch(communityPages.home))
+      await back(1, communityPages.home)
   })
 
   return { post, failure, load, like: () => react(toggleLike), favorite: () => react(toggleFavorite), follow, remove }

@@ -3,6 +3,7 @@ import { back, stayingOn } from '@/runtime/navigation'
 import { usePage } from '@/runtime/page'
 import { loadLumetraAccountOperationKey } from '../../accounts/scope'
 import { tellBackfilled } from '../../backfill'
+import { PROMOTION_MANAGE_PATH } from '../../projects'
 import { tellFailedForm } from '../../submit-error'
 import { assertAccountScope } from '../pickers/selected-account'
 
@@ -42,7 +43,7 @@ export function useReport(projectId: string) {
       await new Promise(resolve => setTimeout(resolve, SHOWN_FOR))
       tellBackfilled(projectId)
       if (isHere())
-        void back()
+        void back(1, `${PROMOTION_MANAGE_PATH}?tab=refill`)
     },
   }
 }
