@@ -19,6 +19,8 @@ const faces: Record<number, Face> = {
   8: { label: '解绑确认中', button: '解绑确认中' },
 }
 const REJECTED = 3
+/** A new application. */
+export const IN_REVIEW = 1
 
 export const labelOf = ({ state = 0 }: AiCommerceApplication): string => state === REJECTED ? '审核未通过' : faces[state]?.label ?? '申请未在进行中'
 

@@ -1,6 +1,6 @@
 import type { Id, LONG_ARTICLE } from './records'
 import type { Reader } from '@/core/requests/answer'
-import { fields, flag, listOf, number, record, text } from '@/core/requests/answer'
+import { fields, flag, key, listOf, number, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 import { reportTrackEvents, unixSecondsText } from '@/trade/operator/track-events'
 import { communityCircle, communityTag, communityTopic, mapCommunityComment, mapCommunityPost, mapCommunityUser, postCircle } from './records'
@@ -107,7 +107,7 @@ export const publishComment = (payload: NewComment) => requestV3({
   method: 'POST',
   payload,
   ignoreDefaultErrorToast: true,
-  read: record({ comment_task_completed: flag }),
+  read: record({ id: key, comment_task_completed: flag }),
 })
 
 // --- People -----------------------------------------------------------------------------------

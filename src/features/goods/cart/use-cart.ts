@@ -1,6 +1,6 @@
 import type { CartRow } from './cart'
 import type { PlatformId } from '@/trade/platforms/platforms'
-import { computed, reactive, shallowRef } from 'vue'
+import { computed, reactive, shallowRef, watch } from 'vue'
 import { onAppEvent } from '@/core/events'
 import { inTime } from '@/core/figures/timing'
 import { keepFresh } from '@/core/pages/freshness'
@@ -31,12 +31,14 @@ export function useCart(wanted?: number) {
   const list = usePagedList<CartRow>(async (page, cursor) => {
     const of = platform.value
     const answer = await of.list(page, cursor)
-    if (answer.total !== undefined)
-      totals[of.id] = answer.total
-    else if (page === 1)
+    if (answer.total === undefined && page === 1)
       void count(of)
     return answer
   }, { immediate: false, keyOf: ({ id }) => id })
+  watch(list.total, (total) => {
+    if (total !== undefined)
+      totals[platform.value.id] = total
+  })
   const ticks = useTicks(() => list.rows.value, { keyOf: ({ id }) => id, isFree: ({ isGone }) => !isGone })
   list.keepRows(ticks.has)
 
@@ -47,6 +49,13 @@ export function useCart(wanted?: number) {
     ticks.set([])
     gone.reload()
     return list.reload()
+  }
+
+  /** The user has removed these goods. */
+  function removed(isRemoved: (row: CartRow) => boolean) {
+    ticks.set([])
+    gone.changed()
+    return list.changed(row => isRemoved(row) ? undefined : row)
   }
 
   onAppEvent('douyin-zevo-car-list-change', refresh)
@@ -87,7 +96,7 @@ export function useCart(wanted?: number) {
     gone: computed(() => gone.outdated.value ? 0 : gone.answer.value ?? 0),
     list,
     ticks,
-    refresh,
+    removed,
     change,
   }
 }

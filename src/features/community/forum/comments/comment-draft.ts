@@ -1,6 +1,8 @@
 import type { NewComment } from '../api'
 import type { CommunityComment } from '../records'
+import { isRefused, wasTold } from '@/core/requests/refusal'
 import { uploadPicture } from '@/core/requests/upload'
+import { useUserStore } from '@/trade/people/user'
 import { publishComment } from '../api'
 
 export const commentMaxLength = 2000
@@ -25,13 +27,41 @@ export const replyFields = ({ comment, head = comment }: AnswerTo): Partial<NewC
 
 interface Draft { shareCode: string, text: string, pictures: File[], answerTo?: AnswerTo }
 
+/** No answer came, so the comment may have been published. */
+export class Unanswered extends Error {}
+
+/** A comment that was just sent. The back end's list may not contain it yet. */
+export interface SentComment { comment: CommunityComment, answerTo?: AnswerTo, hasEarned: boolean }
+
 /** Uploads all pictures at the same time, then sends the comment. */
-export async function sendComment({ shareCode, text, pictures, answerTo }: Draft) {
+export async function sendComment({ shareCode, text, pictures, answerTo }: Draft): Promise<SentComment> {
   const images = await Promise.all(pictures.map(picture => uploadPicture(picture, 'community-comment')))
-  return publishComment({
+  const content = text.trim()
+  const { id, comment_task_completed: hasEarned } = await publishComment({
     share_code: shareCode,
-    content: text.trim(),
+    content,
     ...images.length && { images },
     ...answerTo && replyFields(answerTo),
-  })
+  }).catch((failure: unknown) => { throw isRefused(failure) || wasTold(failure) ? failure : new Unanswered() })
+  const { id: userId, company_id: companyId, company_name, nickname, avatar_url: avatar } = useUserStore()
+  const user = { userId, companyId, name: company_name || nickname, avatar, intro: '', area: '', isFollowed: false, isSelf: true, isOfficial: false }
+  const comment = { id, user, replyToUser: answerTo?.head && answerTo.comment.user, content, images, timeText: '刚刚', isPlaceholder: false, isSelf: true, isAuthor: false, auditStatus: '' as const, liked: false, likes: 0, replyCount: 0, replies: [] }
+  return { comment, answerTo, hasEarned }
+}
+
+type Change = (thread: CommunityComment) => CommunityComment | undefined
+
+/** Adds a reply to its thread, if the thread doesn't have it yet. */
+export const withReply = ({ comment, answerTo }: SentComment): Change => thread =>
+  thread.id !== (answerTo?.head ?? answerTo?.comment)?.id || thread.replies.some(({ id }) => id === comment.id)
+    ? thread
+    : { ...thread, replies: [...thread.replies, comment], replyCount: thread.replyCount + 1 }
+
+/** Removes a comment or a reply. The replies to a removed comment stay below a placeholder. */
+export const withoutComment = (gone: CommunityComment): Change => (thread) => {
+  if (thread.id === gone.id)
+    return thread.replyCount ? { ...thread, isPlaceholder: true, content: thread.isPlaceholder ? thread.content : '该评论已删除' } : undefined
+  return thread.replies.some(({ id }) => id === gone.id)
+    ? { ...thread, replies: thread.replies.filter(({ id }) => id !== gone.id), replyCount: thread.replyCount - 1 }
+    : thread
 }

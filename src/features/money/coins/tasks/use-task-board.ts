@@ -26,6 +26,9 @@ export function useTaskBoard() {
   const loading = shallowRef(true)
   const failed = shallowRef(false)
   let question = 0
+  /** Tasks whose coins were claimed. The back end's next answer may still offer them. */
+  let claimed: (task: BoardTask) => boolean = () => false
+  const withClaims = (tasks: BoardTask[]) => tasks.map(task => task.btnStatus === CoinTaskStatus.Claimable && claimed(task) ? { ...task, btnStatus: CoinTaskStatus.Done } : task)
 
   async function load(): Promise<void> {
     const mine = ++question
@@ -50,7 +53,9 @@ export function useTaskBoard() {
     ])
     if (mine !== question)
       return
-    lists.value = { 'new-user': newUser, daily, deadline, activity }
+    lists.value = { 'new-user': withClaims(newUser), daily: withClaims(daily), deadline: withClaims(deadline), activity: withClaims(activity) }
+    if (!isIncomplete)
+      claimed = () => false
     progress.value = overall ?? progress.value
     left.value = time
     failed.value = isIncomplete
@@ -68,5 +73,12 @@ export function useTaskBoard() {
   void load()
   retryWhenBack(() => failed.value, load)
 
-  return { sections: computed(() => sectionsOf(lists.value, progress.value)), left, loading, failed, load }
+  /** Call it before `load` when coins were claimed: for one task, or for all. */
+  function showClaimed(id?: string): void {
+    const before = claimed
+    claimed = task => before(task) || id === undefined || task.id === id
+    lists.value = { 'new-user': withClaims(lists.value['new-user']), daily: withClaims(lists.value.daily), deadline: withClaims(lists.value.deadline), activity: withClaims(lists.value.activity) }
+  }
+
+  return { showClaimed, sections: computed(() => sectionsOf(lists.value, progress.value)), left, loading, failed, load }
 }

@@ -82,7 +82,8 @@ export function useProductQuestions({ ask, clear, spare, change, hasMore }: Acti
         run: () => attempt(async () => {
           await closeHighCommissionKeep({ items: items.map(idOf) })
           clear()
-          await refresh()
+          items.forEach(item => change(item, { is_keep_high_commission: false }))
+          void refresh()
           showToast('已关闭高佣保持')
         }, '关闭失败，请稍后重试'),
       })
