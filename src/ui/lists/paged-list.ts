@@ -128,11 +128,15 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     ended.value = isEnd(given, rows.value.length + gone) || barren >= MOST_BARREN
   }
 
-  /** True when new rows stand above known ones, so that these may be further down than before. Otherwise missing rows are gone. */
+  /**
+   * True when new rows stand above known ones, so that these may be further down than before. If none is known, only a
+   * total that hasn't fallen tells. Otherwise missing rows are gone.
+   */
   function isPushed(answers: readonly PageAnswer<Row>[]): boolean {
     const isKnown = answers.flatMap(({ list }) => list.map(row => seen.has(keyOf!(row)!)))
-    const hasShrunk = (answers[0]!.total ?? Infinity) < (total.value ?? 0)
-    return isKnown.includes(true) ? isKnown.includes(false) && isKnown.indexOf(false) < isKnown.lastIndexOf(true) : !hasShrunk
+    if (isKnown.includes(true))
+      return isKnown.includes(false) && isKnown.indexOf(false) < isKnown.lastIndexOf(true)
+    return (answers[0]!.total ?? 0) >= (total.value ?? Infinity)
   }
 
   /** Loads the next page; or the first one again, with as many further ones as the user has read. */
