@@ -19,6 +19,11 @@ let tappedAt = 0
 /** The time of the user's last tap, on the clock of `performance.now()`. */
 export const lastTapAt = (): number => tappedAt
 
+let touches = 0
+
+/** The number of taps and inputs so far. The dropped half of a double tap and scrolling don't count. */
+export const countTouches = (): number => touches
+
 /** True while the click handlers of a control run: whatever starts now was requested by the user. */
 export const isTapHandled = (): boolean => !!control
 
@@ -49,9 +54,11 @@ export function watchTaps(): void {
     }
     control = tapped
     tappedAt = performance.now()
+    touches++
     // Kept until the click handlers have run.
     setTimeout(() => { control = undefined })
   }, true)
+  addEventListener('input', () => void touches++, true)
 }
 
 /** Marks the tapped control as busy until the returned function is called. The second half of a double tap then does nothing. */

@@ -4,6 +4,7 @@ import { storage } from '@/phone/storage'
 import { dismissMessages } from '@/runtime/feedback'
 import { alivePages, frontPage, getPages, push, relaunch } from '@/runtime/navigation'
 import { appEvents, LOGIN_SAVED } from '../events'
+import { untouched } from '../requests/last-word'
 import { awaitUser, unfinishedWork } from './user-bound'
 
 export const HOME_PATH = '/pages/index/main'
@@ -97,9 +98,11 @@ export const LoginTokenStore = reactive({
     const url = this.successUrl
     const isTab = TAB_PAGE_PATHS.includes(url.split('?')[0]!)
     let arrived = await relaunch(isTab ? url : HOME_PATH)
+    const isLast = untouched()
     if (arrived.ok && !isTab) {
       await new Promise(resolve => setTimeout(resolve, 1000))
-      arrived = await push(url)
+      if (isLast())
+        arrived = await push(url)
     }
     if (arrived.ok)
       this.successUrl = HOME_PATH

@@ -1,13 +1,28 @@
+import { countTouches } from '@/runtime/taps'
+
 /**
- * A user's choice wins over an answer that was requested before it.
+ * Returns a function that is true as long as the user has tapped and typed nothing since. Ask it after an `await` before
+ * you set something that the user can set too, or open, focus or scroll anything.
+ *
+ *     const isLast = untouched()
+ *     const saved = await getSaved()
+ *     if (isLast())
+ *       chosen.value = saved
+ *
+ * Don't ask it for the result of the user's own tap: they must learn that in any case.
+ */
+export function untouched(): () => boolean {
+  const before = countTouches()
+  return () => before === countTouches()
+}
+
+/**
+ * As `untouched`, but only the taps for which `spoken` is called count.
  *
  *     const word = useLastWord()
  *     function choose(id) { word.spoken(); chosen.value = id }
  *
  *     const isLast = word.listen()
- *     const saved = await getSaved()
- *     if (isLast())
- *       chosen.value = saved
  */
 export function useLastWord() {
   let words = 0

@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { number, record } from '@/core/requests/answer'
+import { untouched } from '@/core/requests/last-word'
 import { requestV2 } from '@/core/requests/request'
 import { PlatformId, platformTypes } from './platforms'
 
@@ -30,9 +31,11 @@ export const useGlobalStore = defineStore('global', {
     SetShowCite(shown: boolean) {
       this.isShowCite = shown
     },
+    /** When the app didn't wait for the answer, it counts only until the user's next tap. */
     async loadPlatformId() {
+      const isLast = untouched()
       const { platform } = await requestV2({ url: '/zevo/api/v1/get_default_platform', first: 'platform', read: record({ platform: number }) })
-      if (!isChosen)
+      if (!isChosen && (!this.isPlatformReady || isLast()))
         this.SetPlatformId(platform || PlatformId.DOUYIN)
     },
     /** Also saves it as the default on the server, without waiting for the answer. */

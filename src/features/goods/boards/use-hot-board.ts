@@ -38,10 +38,13 @@ export function useHotBoard<Goods>(platform: BoardPlatform<Goods>, { type, cat_i
   }
 
   async function start(): Promise<void> {
+    const before = question.value
     // The categories are needed first only if the link names one.
     if (Number(cat_id))
       await new Promise(resolve => watch(tree.busy, resolve, { once: true }))
-    ask(knownCategory(categories.value, cat_id, first_cid))
+    // The user may have asked for another board meanwhile.
+    if (question.value === before)
+      ask(knownCategory(categories.value, cat_id, first_cid))
   }
   void start()
 

@@ -73,8 +73,10 @@ export function useHomeProductRank() {
     })
   }, { immediate: false, isEnd: ({ has_more }, rows) => !has_more || rows >= MOST })
 
+  let asks = 0
   /** Loads the list with other filters; the old rows and the selection are dropped. */
   function ask(change: Partial<typeof state>) {
+    asks++
     Object.assign(state, change, { selectedGoodsIds: [] })
     return list.restart()
   }
@@ -101,9 +103,11 @@ export function useHomeProductRank() {
     initialized = true
     Object.assign(state, beginning)
     void loadFilterOptions()
+    const before = asks
     await loadCategories()
-    // Changes only the category, because the user may have chosen another board or period meanwhile.
-    await ask({ catId: ownCategory() })
+    // The user may have chosen another board or period meanwhile.
+    if (asks === before)
+      await ask({ catId: ownCategory() })
   }
 
   return {

@@ -2,6 +2,7 @@ import type { DateRange } from '@/core/figures/dates'
 import { defineStore } from 'pinia'
 import { toRaw } from 'vue'
 import { emptyWithUser } from '@/core/login/user-bound'
+import { useLastWord } from '@/core/requests/last-word'
 import { getOrderConfig, updateOrderConfig } from '@/trade/orders/orders'
 
 /** Orders, goods, promotion positions (Taobao), accounts, shops, staff, groups (Douyin). */
@@ -26,6 +27,8 @@ const defaults = () => ({
   homeOrderListCardSortKey: { 1: 'order_sales', 8: 'a_sales', 9: 'a_sales', 10: 'order_sales' } as Record<number, string>,
   /** The table's columns, by platform. */
   orderTableShowFileds: { 1: [], 8: [], 9: [], 10: [] } as Record<number, string[]>,
+  /** The choices that were saved on any device are loaded. */
+  isConfigKnown: false,
 })
 
 type State = ReturnType<typeof defaults>
@@ -38,6 +41,11 @@ function patched<T extends object>(present: T, patch: Partial<T>): T {
   const known = Object.entries(patch).filter(([name]) => name in present)
   return { ...toRaw(present), ...Object.fromEntries(known) }
 }
+
+const filterBar = useLastWord()
+const rowStyle = useLastWord()
+/** Calls at the same time share one request. */
+let loading: Promise<void> | undefined
 
 /** The user's choices on the orders tab. */
 export const useOrderZsStore = defineStore('OrderZs', {
@@ -64,24 +72,32 @@ export const useOrderZsStore = defineStore('OrderZs', {
       this.homeOrderListTabId = id
     },
     setHomeFilterBarExtarIsShow(shown: boolean) {
+      filterBar.spoken()
       this.homeFilterBarExtarIsShow = shown
       updateOrderConfig({ is_show_filter: shown ? '1' : '2' }).catch(() => {})
     },
     setHomeOrderListIsCard(isCard: boolean) {
+      rowStyle.spoken()
       this.homeOrderListIsCard = isCard
       updateOrderConfig({ data_show_style: isCard ? 'card' : 'list' }).catch(() => {})
     },
-    /** The columns chosen on any device. A choice made during the request wins. */
-    async loadOrderRankConfig() {
-      const { orderTableShowFileds, homeFilterBarExtarIsShow, homeOrderListIsCard } = this
-      const { customer, common } = await getOrderConfig()
-      const { ks, dy, tb, wx } = customer
-      if (this.orderTableShowFileds === orderTableShowFileds)
-        this.setOrderTableShowFileds({ 1: ks?.fields ?? [], 8: dy?.fields ?? [], 9: tb?.fields ?? [], 10: wx?.fields ?? [] })
-      if (this.homeFilterBarExtarIsShow === homeFilterBarExtarIsShow)
+    /** Loads the choices of all devices. What the user has chosen meanwhile stays. */
+    loadOrderRankConfig(): Promise<void> {
+      return loading ??= this.takeOrderConfig().finally(() => { loading = undefined })
+    },
+    async takeOrderConfig() {
+      const before = this.orderTableShowFileds
+      const isFilterBarFree = filterBar.listen()
+      const isRowStyleFree = rowStyle.listen()
+      const { customer: { ks, dy, tb, wx }, common } = await getOrderConfig()
+      const saved: Record<number, string[]> = { 1: ks?.fields ?? [], 8: dy?.fields ?? [], 9: tb?.fields ?? [], 10: wx?.fields ?? [] }
+      const isFree = (platform: string) => toRaw(this.orderTableShowFileds[Number(platform)]) === toRaw(before[Number(platform)])
+      this.setOrderTableShowFileds(Object.fromEntries(Object.entries(saved).filter(([platform]) => isFree(platform))))
+      if (isFilterBarFree())
         this.homeFilterBarExtarIsShow = common.is_show_filter === '1'
-      if (this.homeOrderListIsCard === homeOrderListIsCard)
+      if (isRowStyleFree())
         this.homeOrderListIsCard = common.data_show_style === 'card'
+      this.isConfigKnown = true
     },
   },
 })

@@ -1,6 +1,7 @@
 import type { PromotionAccount } from './platform-accounts'
 import { shallowRef } from 'vue'
 import { guarded } from '@/core/requests/guarded'
+import { untouched } from '@/core/requests/last-word'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { showToast } from '@/runtime/feedback'
 import { stayingOn } from '@/runtime/navigation'
@@ -24,9 +25,10 @@ export function useLinking(onLinked: () => void) {
   const start = guarded(async (platform: PromotionPlatform) => {
     const scope = peekLumetraAccountOperationKey()
     const isHere = stayingOn()
+    const isLast = untouched()
     try {
       const known = await listAllAccounts(platform)
-      if (!isHere() || peekLumetraAccountOperationKey() !== scope)
+      if (!isHere() || !isLast() || peekLumetraAccountOperationKey() !== scope)
         return
       before = { scope, ids: new Set(known.map(openingId)) }
       linking.value = platform
@@ -35,7 +37,7 @@ export function useLinking(onLinked: () => void) {
       if (isHere())
         tellFailure(failure, problemText(failure, '账号加载失败，请重试'))
     }
-  })
+  }, platform => platform)
 
   async function finish(): Promise<void> {
     const [platform, known] = [linking.value, before]

@@ -33,7 +33,9 @@ export function useShowcaseAccounts<Account>({ load, idOf, onChosen, onRefresh, 
 
   const start = guarded(async () => {
     failed.value = false
-    await load().then(choose, () => { failed.value = true })
+    const before = chosen.value
+    // The user may have chosen some accounts meanwhile.
+    await load().then(accounts => chosen.value === before && choose(accounts), () => { failed.value = true })
   })
 
   /** Removes accounts that were unlinked elsewhere. */

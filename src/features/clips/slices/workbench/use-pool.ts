@@ -20,7 +20,9 @@ export function usePool(load: (query: PoolQuery, page: number, cursor: string) =
   /** Includes the typed word, even if its search hasn't started yet. */
   function ask(change = (query: PoolQuery) => query): Promise<void> {
     query.value = change({ ...query.value, q: word.value.trim() })
-    word.value = query.value.q
+    // The field may end in a blank, after which the user goes on typing.
+    if (word.value.trim() !== query.value.q)
+      word.value = query.value.q
     return asked = list.restart()
   }
 

@@ -20,7 +20,7 @@ const SECOND_TRY = 3000
 /** The shared state of the page with the Douyin showcases: accounts, view, filters and counts. */
 function createShowcase() {
   const onlyAccount = shallowRef('')
-  const accounts = useShowcaseAccounts(() => onlyAccount.value)
+  const accounts = useShowcaseAccounts(() => onlyAccount.value ? [onlyAccount.value] : [])
 
   /** Undefined until the user or a link has chosen, or the counts say whether products can be upgraded. */
   const chosenView = shallowRef<ShowcaseView>()

@@ -51,19 +51,20 @@ export async function listShowcaseAccounts(keywords = ''): Promise<ShowcaseAccou
 export const isUsable = ({ obstacle }: ShowcaseAccount): boolean => !obstacle
 
 /**
- * The Douyin accounts whose showcases a page shows: at first all usable ones, or only the one that a link names.
+ * The Douyin accounts whose showcases a page shows: at first all usable ones, or only those that a link names.
  * Accounts that the user has removed stay removed when the accounts are loaded again.
  */
-export function useShowcaseAccounts(only: () => string = () => '') {
+export function useShowcaseAccounts(only: () => readonly string[] = () => []) {
   const all = shallowRef<ShowcaseAccount[]>([])
   const chosen = shallowRef<ShowcaseAccount[]>([])
   const state = shallowRef<'loading' | 'ready' | 'failed'>('loading')
   let question = 0
 
-  function take(accounts: ShowcaseAccount[], afresh = false) {
+  /** `isChosen`: the user has chosen some of these accounts while they were loading. */
+  function take(accounts: ShowcaseAccount[], { afresh = false, isChosen = false } = {}) {
     const names = (known: ShowcaseAccount[]) => new Set(known.map(({ siteInfoId }) => siteInfoId))
     const [before, kept] = afresh ? [names([]), names([])] : [names(all.value.filter(isUsable)), names(chosen.value)]
-    const isWanted = ({ siteInfoId }: ShowcaseAccount) => before.has(siteInfoId) ? kept.has(siteInfoId) : !only() || String(siteInfoId) === only()
+    const isWanted = ({ siteInfoId }: ShowcaseAccount) => isChosen || before.has(siteInfoId) ? kept.has(siteInfoId) : !only().length || only().includes(String(siteInfoId))
     all.value = accounts
     chosen.value = accounts.filter(account => isUsable(account) && isWanted(account))
   }
@@ -75,11 +76,13 @@ export function useShowcaseAccounts(only: () => string = () => '') {
     const mine = ++question
     if (state.value === 'failed')
       state.value = 'loading'
+    const before = chosen.value
     const accounts = await listShowcaseAccounts().catch(() => undefined)
     if (mine !== question)
       return
+    const isChosen = chosen.value !== before
     if (accounts)
-      take(accounts, afresh)
+      take(accounts, { afresh: afresh && !isChosen, isChosen })
     state.value = accounts ? 'ready' : 'failed'
   }
 
