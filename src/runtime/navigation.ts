@@ -274,17 +274,19 @@ export async function switchTab(address: string): Promise<Outcome> {
  * Closes the top pages. A page that was opened by a link, or after a reload, has none below it: then `instead` opens, by
  * default the app's home.
  */
-export async function back(pages = 1, instead = options.home): Promise<Outcome> {
+export function back(pages = 1, instead = options.home): Promise<Outcome> {
+  if (stack.length < 2)
+    return relaunch(instead)
   supersede(true)
-  const left = await inTurn(async () => {
+  return inTurn(async () => {
     const steps = Math.min(pages, stack.length - 1)
+    // An earlier navigation has closed the other pages meanwhile.
     if (steps < 1)
-      return undefined
+      return { ok: false, reason: 'superseded' }
     const left = uncover(steps)
     await browser.travel(-steps)
     return left
   })
-  return left ?? relaunch(instead)
 }
 
 /** Closes the given pages, except the front one. Going back to them in the browser's history opens them again. */

@@ -114,9 +114,9 @@ function refuseLogin(text: string, { login, authorization = '', page }: Asker): 
     return
   if (!login)
     countAsForUsers(page)
-  // A guest has no login that could have ended.
+  // A guest who has declined the login isn't told again.
   if (login || mayOfferLogin(page))
-    showToast(login ? text : '请先登录', { rank: 'last' })
+    showToast(text, { rank: 'last' })
   if (authorization === login)
     scheduleRelogin(page)
 }
@@ -169,7 +169,8 @@ async function sendOnce(options: RequestOptions, onTask?: OnTask): Promise<unkno
   if (statusCode === USER_DELETED || (statusCode === 200 && recordOf(data).code === USER_DELETED))
     refuseLogin('此用户已注销，请重新注册登录', asker)
   else if (statusCode === 401)
-    refuseLogin('登录信息已过期，请重新登录', asker)
+    // A guest has no login that could have ended.
+    refuseLogin(asker.login ? '登录信息已过期，请重新登录' : '请先登录', asker)
   else if (statusCode === 200)
     return data
   else if (ignoreDefaultErrorToast)
