@@ -19,23 +19,46 @@ const dropped = new Set(['script', 'style', 'template', 'iframe', 'object', 'tit
 
 const textStyles = ['font-size', 'font-weight', 'font-style', 'text-decoration', 'color', 'background-color', 'vertical-align', 'text-align', 'text-indent', 'line-height']
 
-/** Browsers return most colours in the form "rgb(51, 51, 51)". */
-const greyOf = (color: string): number | undefined => {
-  const channels = color.match(/[\d.]+/g)?.slice(0, 3).map(Number) ?? []
-  return channels.length === 3 && Math.max(...channels) - Math.min(...channels) < 16 ? channels[0] : undefined
-}
-/** Pasted texts keep the black or white of their source, which would be unreadable on a dark page. */
-const isPastedColour = (name: string, value: string) => name === 'color'
-  ? ['black', 'windowtext'].includes(value) || (greyOf(value) ?? 255) < 128
-  : name === 'background-color' && (value === 'white' || (greyOf(value) ?? 0) > 240)
+type Style = Record<string, string>
+/** Where an element stands. */
+interface Place { isDark: boolean, /** An element around it has a background of its own. */ hasGround: boolean }
 
-const styleOf = (element: Element, names = textStyles) => element instanceof HTMLElement
-  ? Object.fromEntries(names.map(name => [name, element.style.getPropertyValue(name)] as const).filter(([name, value]) => value && !isPastedColour(name, value)))
-  : {}
+let painter: CanvasRenderingContext2D | null | undefined
+/** From 0 for black to 1 for white. Browsers turn every valid colour into "#rrggbb" or "rgba(…)". */
+function brightnessOf(colour: string): number {
+  painter ??= document.createElement('canvas').getContext('2d')
+  if (!painter)
+    return 1
+  painter.fillStyle = '#000'
+  painter.fillStyle = colour === 'windowtext' ? '#000' : colour
+  const value = painter.fillStyle
+  const channels = value.startsWith('#') ? [1, 3, 5].map(start => Number.parseInt(value.slice(start, start + 2), 16)) : value.match(/[\d.]+/g)!.slice(0, 3).map(Number)
+  const [red = 0, green = 0, blue = 0] = channels.map(channel => (channel / 255) ** 2.2)
+  return 0.2126 * red + 0.7152 * green + 0.0722 * blue
+}
+const PAPER = 0.85
+const TOO_DARK = 0.18
+
+/** Texts are written for a light page. On a dark one, a white ground goes, and dark words without a ground of their own get the page's colour. */
+function suitDarkPage(style: Style, place: Place): Style {
+  const { 'background-color': ground = '', color = '', ...others } = style
+  if (ground && brightnessOf(ground) < PAPER)
+    return { ...others, 'background-color': ground, color: color || (brightnessOf(ground) > TOO_DARK ? '#000' : '#fff') }
+  if (!color || place.hasGround)
+    return color ? { ...others, color } : others
+  return { ...others, color: brightnessOf(color) < TOO_DARK ? 'var(--text-2)' : color }
+}
+
+function styleOf(element: Element, place: Place, names = textStyles): Style {
+  if (!(element instanceof HTMLElement))
+    return {}
+  const style = Object.fromEntries(names.map(name => [name, element.style.getPropertyValue(name)] as const).filter(([, value]) => value))
+  return place.isDark ? suitDarkPage(style, place) : style
+}
 
 const sourceOf = (video: Element) => [video, ...video.querySelectorAll('source')].map(from => from.getAttribute('src')).find(Boolean)
 
-function draw(node: Node, taps: Taps): (VNode | string)[] {
+function draw(node: Node, taps: Taps, place: Place): (VNode | string)[] {
   if (node.nodeType === Node.TEXT_NODE)
     return [node.textContent ?? '']
   if (!(node instanceof Element))
@@ -43,13 +66,15 @@ function draw(node: Node, taps: Taps): (VNode | string)[] {
   const tag = node.localName
   if (dropped.has(tag))
     return []
-  const children = () => [...node.childNodes].flatMap(child => draw(child, taps))
+  const style = styleOf(node, place)
+  const inside = { ...place, hasGround: place.hasGround || 'background-color' in style }
+  const children = () => [...node.childNodes].flatMap(child => draw(child, taps, inside))
 
   if (tag === 'img') {
     const src = node.getAttribute('src')
     // In a link, a tap on the picture opens the link.
     const isLinked = !!node.closest('a')?.textContent?.trim()
-    return src ? [h('img', { src: pictureUrl(src), alt: node.getAttribute('alt') ?? '', style: styleOf(node, ['width']), onClick: isLinked ? undefined : () => taps.onPicture(pictureUrl(src)) })] : []
+    return src ? [h('img', { src: pictureUrl(src), alt: node.getAttribute('alt') ?? '', style: styleOf(node, place, ['width']), onClick: isLinked ? undefined : () => taps.onPicture(pictureUrl(src)) })] : []
   }
   if (tag === 'video') {
     const src = sourceOf(node)
@@ -59,7 +84,6 @@ function draw(node: Node, taps: Taps): (VNode | string)[] {
     const href = node.getAttribute('href') ?? ''
     return node.textContent?.trim() ? [h('a', { role: 'link', tabindex: 0, onClick: () => taps.onLink(href) }, children())] : children()
   }
-  const style = styleOf(node)
   if (kept.has(tag))
     return [h(tag, { style }, children())]
   if (boxes.has(tag))
@@ -69,7 +93,7 @@ function draw(node: Node, taps: Taps): (VNode | string)[] {
 }
 
 /** Returns an empty list when there is nothing to show. */
-export function drawRichText(html: string, taps: Taps): (VNode | string)[] {
+export function drawRichText(html: string, taps: Taps, isDark = false): (VNode | string)[] {
   const { body } = new DOMParser().parseFromString(html, 'text/html')
-  return body.textContent?.trim() || body.querySelector('img[src], video') ? [...body.childNodes].flatMap(node => draw(node, taps)) : []
+  return body.textContent?.trim() || body.querySelector('img[src], video') ? [...body.childNodes].flatMap(node => draw(node, taps, { isDark, hasGround: false })) : []
 }
