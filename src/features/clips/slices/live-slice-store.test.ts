@@ -15,7 +15,8 @@ vi.mock('@/phone/downloads', () => ({
   forgetDownload: () => Promise.resolve(),
   forgetAllDownloads: () => Promise.resolve(),
 }))
-vi.stubGlobal('fetch', () => Promise.resolve(new Response('{"code":0,"http":200,"data":{}}')))
+let data: object = {}
+vi.stubGlobal('fetch', () => Promise.resolve(new Response(JSON.stringify({ code: 0, http: 200, data }))))
 
 type Store = ReturnType<typeof useLiveSliceStore>
 
@@ -56,4 +57,24 @@ test('a cut that the back end never finishes fails after a quarter of an hour, e
     store.$dispose()
   }
   expect(seen).toEqual(['剪辑中', '剪辑中', '剪辑失败'])
+})
+
+test('of two clips that are ready at once, the one that the user deletes is removed', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => {
+    vi.useRealTimers()
+    data = {}
+  })
+  LoginTokenStore.saveLoginToken('bearer', 'a')
+  greetUser(1)
+  const clips = ['1', '2']
+  localStorage.setItem('live-slice-tasks', JSON.stringify(clips.map(id => ({ id, name: id, state: '剪辑中', isClip: true }))))
+  data = { list: clips.map(task_id => ({ task_id, video_url: `https://cdn.example/${task_id}.mp4` })) }
+  setActivePinia(createPinia())
+  const store = useLiveSliceStore()
+  store.initPlusDownloader()
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(store.taskList.map(({ state }) => state)).toEqual(['下载中', '等待下载'])
+  store.deleteDownloadTask(store.taskList[1]!.id)
+  expect(store.taskList.map(({ name }) => name)).toEqual(['1'])
 })

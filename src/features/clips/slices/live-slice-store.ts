@@ -166,8 +166,11 @@ export const useLiveSliceStore = defineStore('LiveSliceStoreStore', () => {
 
   const checkDuplicateTask = ({ url, save_id }: LiveSliceDownloadRequest) => taskList.some(task => task.url === url && task.save_id === save_id)
 
+  /** Only grows, as several downloads may begin in the same millisecond while others leave the list. */
+  let created = 0
+
   function createSingleDownloadTask({ url, save_id, period_id, name }: LiveSliceDownloadRequest, isClip = false) {
-    const id = `${Date.now()}-${taskList.length}`
+    const id = `${Date.now()}-${++created}`
     taskList.push(createTask({ id, url, save_id, period_id, isClip, name: name || `任务-${id.slice(-6)}`, state: '等待下载' }))
     autoStartNextWaitingTask()
   }
