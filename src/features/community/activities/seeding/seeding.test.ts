@@ -19,6 +19,7 @@ test('an account is refused for a task with the reason, then signed up, and the 
   await app.see(/任务领取成功/)
   await expect.poll(() => app.requests('POST /api/store/v1/store/add').at(-1)?.body).toMatchObject({ add_card: true, item: [{ extra: { push_admin_id: '0' } }] })
   await expect.poll(() => app.requests(SIGN_UP).at(-1)!.body).toMatchObject({ task_id: '3', quota_id: '3' })
+  await app.dontSee(/任务领取成功/)
 })
 
 test('the user requests a sample of the task\'s product, or reads why there is none', async () => {
