@@ -49,6 +49,24 @@ test('coins are paid once, and only for an offer that is still open', async () =
   expect(app.requests(UNLOCK)).toHaveLength(1)
 })
 
+test('who earns the missing coins through the offer\'s link can pay with them', async () => {
+  const app = await openPage(`${PROFILE}9001`, { as: founder })
+  const balance = (point: number) => app.answer('GET /api/user_point/v1/user_point/overview', { code: 0, http: 200, data: { point, point_value: 0, exchange_rate: 0, estimate_income_point: 0 } })
+  await balance(990)
+  await app.tap('获取微信')
+  await app.tap('您好，看到您常上榜，想请教选品')
+  await app.tap('立即兑换')
+  await app.see('您当前金币余额不足')
+  expect(app.requests(UNLOCK)).toHaveLength(0)
+  await app.tap(/做任务赚金币/)
+  await app.at('subpackages/packageForIntegrationCenter/integration-center/main')
+  await balance(1002)
+  await app.page.goBack()
+  await app.see('1002')
+  await app.tap('立即兑换')
+  await app.see('内容已复制')
+})
+
 test('a founder\'s profile shows the company\'s name and introduction', async () => {
   const app = await openPage(`${PROFILE}601`, { as: newcomer })
   await app.see('橙子优选')
