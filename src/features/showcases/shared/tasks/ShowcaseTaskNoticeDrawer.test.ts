@@ -178,6 +178,28 @@ test('after a manual upgrade the automatic one is recommended; declined, it stay
   await app.dontSee('开启自动检测升级高佣')
 })
 
+test('the result of an upgrade waits while the clean-up may be offered', async () => {
+  const CONFIG = 'GET /api/store/v1/store/get_base_config'
+  const app = await openDrawer({ status: 1, operation: 3 })
+  await app.tap('全部升佣')
+  await app.press('仅本次升级')
+  await app.see('开启自动检测升级高佣')
+  const done = app.requests(GET_TASK).length
+  await app.answer(GET_TASK, v3({ status: 2, operation: 3, succeed_count: 3, result_items: [{ operation: 1, failed_count: 0 }] }))
+  await expect.poll(() => app.requests(GET_TASK).length).toBeGreaterThan(done)
+  const config = await app.hold(CONFIG)
+  await app.press('开启')
+  await app.dontSee('开启自动检测升级高佣')
+  await app.page.waitForTimeout(700)
+  const dialogs = app.page.getByRole('dialog').filter({ visible: true })
+  expect(await dialogs.count()).toBe(0)
+  config.release()
+  await app.see(/为您定期清理僵尸品/)
+  expect(await dialogs.count()).toBe(1)
+  await app.press('暂不开启')
+  await app.see('成功：橱窗升佣')
+})
+
 test('both results of two upgrades are shown, even when the second began during a recommendation', async () => {
   const app = await openPage('subpackages/packageForAccountList/main/main?platformId=8', { as: founder, time: new Date() })
   await app.answer(GET_TASK, v3({ status: 1, operation: 3 }))

@@ -1,3 +1,5 @@
+import type { Page } from '@/runtime/page'
+import { shallowReactive } from 'vue'
 import { makeUniqueId } from '@/core/figures/text'
 import { frontPage } from '@/runtime/navigation'
 import { listTrackEvents, reportTrackEvents } from '@/trade/operator/track-events'
@@ -37,6 +39,9 @@ export const autoCleanGuideGate = {
       return { ...context, guideInstanceId: makeUniqueId('auto-clean-guide') }
   },
 }
+
+/** The guides that are open or may open in a moment. A task's result on the same page waits for them. */
+export const cleanUpOffers = shallowReactive(new Set<{ page: Page }>())
 
 // --- Reports ----------------------------------------------------------------------------------
 
