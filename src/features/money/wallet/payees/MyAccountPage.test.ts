@@ -1,7 +1,10 @@
+import { Buffer } from 'node:buffer'
 import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
 import { founder, founderWithoutAccounts, newcomer, staff } from '../../../../../sandbox/world/people'
 
+/** A picture of a single pixel. */
+const picture = Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64')
 const PAGE = 'subpackages/packageForWallet/my-account/main'
 
 test('the first account is added with its owner\'s identity, then the user returns', async () => {
@@ -14,7 +17,9 @@ test('the first account is added with its owner\'s identity, then the user retur
   await app.see('身份证号填写错误')
   await app.type('身份证号', '110101 19900307 002x')
   await app.choosePicture('上传身份证人像页')
-  await app.choosePicture('上传身份证国徽页')
+  // A photo of a large camera is made smaller before its size is judged.
+  const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('上传身份证国徽页')])
+  await chooser.setFiles({ name: 'DSC_0001.PNG', mimeType: 'image/png', buffer: Buffer.concat([picture, Buffer.alloc(11 * 1024 * 1024)]) })
   await app.type('银行卡号', '6222 0202 0000 1846 238')
   await app.type('预留手机号', newcomer.phone)
   await app.tap('新增提现账户')
@@ -66,6 +71,8 @@ test('an account is unbound after a confirmation, and a failure can be retried',
   await app.tap('确定')
   await app.see('解绑成功')
   await app.dontSee('**** **** **** **** 6238')
+  // The list is there again.
+  await app.see('新增银行卡')
 
   // A verified user needn't wait for the answer again.
   const asked = await app.hold('GET /api/user/v2/wallet/account')

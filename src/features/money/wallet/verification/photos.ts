@@ -13,14 +13,15 @@ export async function uploadPhoto(prefix: string, formats: string[]): Promise<st
   const [photo] = await chooseImages()
   if (!photo)
     return
-  if (photo.size > LARGEST)
-    return void showToast('上传文件过大，请确保文件在10MB以内')
-  const extension = getFileExtension(photo.name)
-  if (!formats.includes(extension.toUpperCase()))
-    return void showToast('请上传受支持的文件类型')
   const hideLoading = showLoading('上传中...')
   try {
+    // Cameras make files that are larger than allowed, but not when compressed.
     const file = await compressImage(photo).catch(() => photo)
+    if (file.size > LARGEST)
+      return void showToast('上传文件过大，请确保文件在10MB以内')
+    const extension = getFileExtension(photo.name)
+    if (!formats.includes(extension.toUpperCase()))
+      return void showToast('请上传受支持的文件类型')
     return await uploadCloudFile({ file, fileName: `${secretName(prefix)}.${file === photo ? extension : 'jpg'}` }) + RESIZED
   }
   catch (failure) {
