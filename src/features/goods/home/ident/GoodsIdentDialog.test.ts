@@ -37,6 +37,18 @@ test('a copied video leads to its product, and is looked up only once', async ()
   expect(await app.page.evaluate(() => navigator.clipboard.readText())).toBe(copied)
 })
 
+test('a product that was found while another tab was open is shown on the way back', async () => {
+  const app = await arriveWith('https://v.douyin.com/video/iRNBho6u/')
+  const answer = app.hold(IDENTIFY)
+  await expect.poll(() => app.requests(IDENTIFY), { timeout: 15_000 }).toHaveLength(1)
+  await app.page.evaluate(() => { location.hash = '#/pages/index/main' })
+  await app.at('pages/index/main')
+  await answer.release()
+  await app.page.waitForTimeout(300)
+  await app.page.evaluate((tab) => { location.hash = `#/${tab}` }, TAB)
+  await app.see('未能识别商品，为你推荐相似品')
+})
+
 test('links to other sites are ignored', async () => {
   const app = await arriveWith('https://shop.example/item/1 和 douyin 里的一样')
   await expect.poll(() => app.requests('GET /zevo/api/v1/push_setting/info').length, { timeout: 15_000 }).toBe(1)

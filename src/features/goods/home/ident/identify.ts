@@ -33,12 +33,15 @@ const douyinLinkIn = (text: string): string | undefined =>
 /** Storage key of the last link, because it may stay in the clipboard for days. */
 const ASKED = 'goods-ident-asked-link'
 
+/** Only a link whose product was shown is done with: until then, the next start of the app looks it up again. */
+export const rememberLink = (link: string): void => storage.set(ASKED, link)
+
 /** Phones show a notice whenever an app reads the clipboard, so it is read only once each time the app is opened. */
 let mayLook = true
 appEvents.on('shopwindow-opportunity-app-entry', () => { mayLook = true })
 
 /** Finds the product behind a Douyin link in the clipboard; usually there is none. */
-export async function identifyCopiedGoods(): Promise<Identified | undefined> {
+export async function identifyCopiedGoods(): Promise<{ link: string, goods: Identified } | undefined> {
   if (!mayLook || !LoginTokenStore.getLoginStatus())
     return
   mayLook = false
@@ -46,9 +49,14 @@ export async function identifyCopiedGoods(): Promise<Identified | undefined> {
     return
   // Other clipboard texts are private: ignore them.
   const link = douyinLinkIn(await readText())
-  if (!link || link === storage.get(ASKED))
+  if (link && link === storage.get(ASKED))
+    return
+  // Something else was copied since: if the old link is copied again, it is wanted again.
+  storage.remove(ASKED)
+  if (!link)
     return
   const answer = await identifyUrl(link)
-  storage.set(ASKED, link)
-  return isAccepted(answer) && (answer.data?.product_info || answer.data?.video_info) ? answer.data : undefined
+  if (isAccepted(answer) && (answer.data?.product_info || answer.data?.video_info))
+    return { link, goods: answer.data }
+  rememberLink(link)
 }
