@@ -1,3 +1,4 @@
+import { hasAuthor } from '@/features/people/shared/picker/account-row'
 import { fetchSiteList } from '@/trade/accounts/accounts'
 import { PlatformId } from '@/trade/platforms/platforms'
 import { listKuaishouSimpleAccounts } from './api'
@@ -27,7 +28,8 @@ export const accountChoices: Record<number, AccountChoice> = {
     async load(page, keywords) {
       const { list } = await fetchSiteList({ page, page_method: 2, paginate: 10, keywords, scope: SCOPE })
       return list.map(account => ({
-        id: account.author_id ?? '',
+        // A limited account has the author "0".
+        id: hasAuthor(account.author_id) ? account.author_id! : '',
         name: account.nickname || account.nick_name || '',
         picture: account.avatar_url,
         followers: account.format_follower_count,
