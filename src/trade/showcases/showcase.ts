@@ -1,6 +1,6 @@
 import type { Read } from '@/core/requests/answer'
 import { LoginTokenStore } from '@/core/login/login-token'
-import { listOf, number, patchOf, record, text } from '@/core/requests/answer'
+import { listOf, neededText, number, patchOf, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
 const gain = { total_product: number, commission_diff_display_amount_micros: number }
@@ -88,7 +88,7 @@ export interface ShowcaseAddRequest {
   [more: string]: unknown
 }
 export const addStoreProducts = (payload: ShowcaseAddRequest) =>
-  requestV3({ url: '/api/store/v1/store/add', method: 'POST', payload, ignoreDefaultErrorToast: true, read: startedTask })
+  requestV3({ url: '/api/store/v1/store/add', method: 'POST', payload, ignoreDefaultErrorToast: true, read: record({ task_id: neededText }) })
 
 export interface Replacement {
   /** All products that could earn more, except `exclude_item`; with `author_id`, only those of these accounts. */

@@ -77,6 +77,15 @@ test('a refused add keeps the sheet and the choice; failures are counted and can
   await app.see('操作结果明细')
 })
 
+test('goods that were sent without getting a task: the user is told, and nothing is asked for on and on', async () => {
+  const app = await openSheet([account(1)])
+  await app.answer(ADD, ok({}))
+  await app.tap('确定')
+  await app.see('数据异常，请稍后后重试')
+  await app.dontSee('选择抖音号')
+  expect(app.requests(TASK)).toEqual([])
+})
+
 test('a search keeps what is chosen, and the count of all accounts', async () => {
   const app = await openSheet([1, 2, 3, 14].map(id => account(id)))
   await app.tap('账号2')
