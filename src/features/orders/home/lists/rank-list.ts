@@ -7,7 +7,7 @@ import { computed, shallowRef, watch } from 'vue'
 import { onAppEvent } from '@/core/events'
 import { debounce } from '@/core/figures/timing'
 import { keepFresh } from '@/core/pages/freshness'
-import { flag, listOf, number, optional, text } from '@/core/requests/answer'
+import { fields, flag, listOf, number, optional, text } from '@/core/requests/answer'
 import { usePagedList } from '@/ui/lists/paged-list'
 import { useOrderZsStore } from '../order-home-store'
 
@@ -51,7 +51,7 @@ export function payloadOf(keys: Values, offered: Values): Values {
 
 /** Some lists send a total, some say whether more rows follow, and some send the next cursor. */
 export function readPage<Row>(answer: unknown, row: Reader<Row>, byCursor = false): PageAnswer<Row> {
-  const given = answer as Values
+  const given = fields(answer)
   return {
     list: listOf(row)(given.list ?? given.data),
     total: optional(number)(given.total),
