@@ -50,6 +50,8 @@ export function readSelection(root: HTMLElement): [start: number, end: number] |
 export function showCaret(root: HTMLElement, place: number): void {
   placeCaret(root, place)
   const mark = document.createElement('span')
+  // As high as its line: an empty mark would only bring the line's top into sight.
+  mark.style.cssText = 'display:inline-block;height:1.5em;vertical-align:middle'
   getSelection()?.getRangeAt(0).insertNode(mark)
   mark.scrollIntoView({ block: 'nearest' })
   mark.remove()
