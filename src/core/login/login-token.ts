@@ -2,7 +2,7 @@ import type { Page } from '@/runtime/page'
 import { reactive } from 'vue'
 import { storage } from '@/phone/storage'
 import { dismissMessages } from '@/runtime/feedback'
-import { alivePages, frontPage, getPages, push, relaunch } from '@/runtime/navigation'
+import { alivePages, close, frontPage, getPages, push, relaunch } from '@/runtime/navigation'
 import { appEvents, LOGIN_SAVED } from '../events'
 import { untouched } from '../requests/last-word'
 import { awaitUser, unfinishedWork } from './user-bound'
@@ -179,9 +179,13 @@ export const countAsForUsers = (page?: Page): void => void (page && forUsers.add
 /** True when something on the page is missing because nobody is logged in. */
 export const lacksLogin = (page?: Page): boolean => !!page && forUsers.has(page) && !LoginTokenStore.getLoginStatus()
 
+/** The user was deleted, or has left the company: nobody may go back to the open pages. */
+let isUserGone = false
+
 /** Opens one login page for several refused requests, 1.5 s after the last of them. `page`: the one that sent the request. */
-export function scheduleRelogin(page = frontPage()): void {
+export function scheduleRelogin(page = frontPage(), { isGone = false } = {}): void {
   cancelRelogin()
+  isUserGone ||= isGone
   awaitUser()
   reloginTimer = setTimeout(() => {
     // A guest's request was refused, so no login has ended.
@@ -190,6 +194,10 @@ export function scheduleRelogin(page = frontPage()): void {
     dismissMessages()
     LoginTokenStore.clearLoginToken()
     resetStorageKeepingAgreement(unfinishedWork())
-    LoginTokenStore.goLogin()
+    const open = alivePages()
+    LoginTokenStore.goLogin(isUserGone ? HOME_PATH : '')
+    if (isUserGone)
+      void close(open)
+    isUserGone = false
   }, 1500)
 }

@@ -109,7 +109,7 @@ interface Asker {
 /**
  * Only a refusal of the present login counts. A request without a token shows the reason, but doesn't end the login.
  */
-function refuseLogin(text: string, { login, authorization = '', page }: Asker): void {
+function refuseLogin(text: string, { login, authorization = '', page }: Asker, isGone = false): void {
   if (login !== LoginTokenStore.getHttpAuthorization())
     return
   if (!login)
@@ -118,7 +118,7 @@ function refuseLogin(text: string, { login, authorization = '', page }: Asker): 
   if (login || mayOfferLogin(page))
     showToast(text, { rank: 'last' })
   if (authorization === login)
-    scheduleRelogin(page)
+    scheduleRelogin(page, { isGone })
 }
 
 /** Sends the first page's requests ahead. The page uses the answers if it asks the same within 10 s. */
@@ -167,7 +167,7 @@ async function sendOnce(options: RequestOptions, onTask?: OnTask): Promise<unkno
     response = { ...response, statusCode: 500 }
   const { statusCode, data } = response
   if (statusCode === USER_DELETED || (statusCode === 200 && recordOf(data).code === USER_DELETED))
-    refuseLogin('此用户已注销，请重新注册登录', asker)
+    refuseLogin('此用户已注销，请重新注册登录', asker, true)
   else if (statusCode === 401)
     // A guest has no login that could have ended.
     refuseLogin(asker.login ? '登录信息已过期，请重新登录' : '请先登录', asker)

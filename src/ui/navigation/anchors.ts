@@ -28,7 +28,11 @@ export function useAnchors(line: () => number) {
   }
   const letGo = () => { isChosen = false }
   onMounted(look)
+  // Parts that load late move the others, and may be new.
+  const heights = new ResizeObserver(look)
+  onMounted(() => [...page.scroller?.children ?? []].forEach(child => heights.observe(child)))
   onScopeDispose(() => {
+    heights.disconnect()
     for (const event of ['touchmove', 'wheel'])
       page.scroller?.removeEventListener(event, letGo)
   })
@@ -39,7 +43,8 @@ export function useAnchors(line: () => number) {
     tabs: computed(() => names.value.split(',').filter(Boolean).map(label => ({ label }))),
     current,
     goTo(index: number) {
-      const part = parts()[index]
+      // By its name, because other parts may have come since the tabs were drawn.
+      const part = parts().find(({ dataset }) => dataset.anchor === names.value.split(',')[index])
       current.value = index
       isChosen = true
       for (const event of ['touchmove', 'wheel'])
