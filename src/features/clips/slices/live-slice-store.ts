@@ -32,6 +32,8 @@ export const useLiveSliceStore = defineStore('LiveSliceStoreStore', () => {
   const taskList = reactive<LiveSliceTask[]>([])
   /** The number of downloads saved since the user last looked at the list. */
   const downSuccessCount = shallowRef(0)
+  /** The number of saved downloads that the back end knows of, and lists for the user. */
+  const reportedCount = shallowRef(0)
 
   const find = (id: string) => taskList.find(task => task.id === id)
   const inState = (...states: LiveSliceTaskState[]) => taskList.filter(({ state }) => states.includes(state))
@@ -97,7 +99,7 @@ export const useLiveSliceStore = defineStore('LiveSliceStoreStore', () => {
     downSuccessCount.value++
     if (!isClip)
       reportPeriodDownloaded(period_id).catch(() => {})
-    reportDownload({ live_period_id: period_id, name, type: isClip ? 2 : 1 }).catch(() => {})
+    reportDownload({ live_period_id: period_id, name, type: isClip ? 2 : 1 }).then(() => reportedCount.value++, () => {})
     removeTaskFromList(id)
     autoStartNextWaitingTask()
   }
@@ -273,6 +275,7 @@ export const useLiveSliceStore = defineStore('LiveSliceStoreStore', () => {
   return {
     taskList,
     downSuccessCount,
+    reportedCount,
     downloadingCount,
     hasBindIp,
     loadHasBindIp,

@@ -51,6 +51,18 @@ test('downloads continue in order after a restart or a lost network, except thos
   await app.see('切片3号')
 }, 60_000)
 
+test('a saved download is listed as finished, even if its report takes long', async () => {
+  const app = await openPage(PAGE, { as: founder, storage: { 'live-slice-tasks': [task(1, '已暂停')] } })
+  await app.page.route(`**${videos[1]}`, route => route.fulfill({ contentType: 'video/mp4', body: 'x'.repeat(2000) }))
+  const report = app.hold(REPORT)
+  await app.tap('开始 切片1号')
+  // The list was asked for too early.
+  await expect.poll(() => app.requests(REPORTS).length).toBe(2)
+  await app.dontSee('切片1号')
+  report.release()
+  await app.see('切片1号')
+})
+
 test('only a complete video in the album counts as saved', async () => {
   const app = await openPage(PAGE, {
     as: founder,
