@@ -56,7 +56,7 @@ test('a change that the traffic business didn\'t get is sent later, and blocks o
 
 test.each([
   ['another phone has deleted it', 'update', [], new Refused({ code: 404, http: 400 }), '原账号不存在，请刷新列表', undefined],
-  ['it is still there', 'update', [channel], new Refused({ code: 9, http: 400 }), '400: 9', 'sync'],
+  ['it is still there', 'update', [channel], new Refused({ code: 9, http: 400 }), '400: 9', undefined],
   ['it may succeed later', 'update', [], Object.assign(new Error('busy'), { statusCode: 429 }), 'busy', 'sync'],
   ['it is busy', 'delete', [], new Refused({ code: 9, http: 500, data: { message: '系统繁忙' } }), '500: 9', 'sync'],
   ['it knows no such account', 'delete', [], new Refused({ code: 404, http: 400 }), '400: 404', undefined],
@@ -67,6 +67,20 @@ test.each([
   answers.set('POST weixin_channels_account/list', { list: left }).set(telling, refusal)
   await expect(resumeAccountOperation()).rejects.toThrow(text)
   expect(getPendingAccountOperation()?.phase).toBe(phase)
+})
+
+test('a new account that was refused for good can be corrected', async () => {
+  const added = { platform: 3, unique_id: 'sph3', nick_name: '违禁名' }
+  answers.set('POST promote/sync_created_account', new Refused({ code: 9, http: 400 }))
+  await expect(changeAccount('create', added)).rejects.toThrow('400: 9')
+  answers.delete('POST promote/sync_created_account')
+  answers.set('POST weixin_channels_account/list', { list: [{ id: 72, finder_id: 'sph3', nick_name: '违禁名' }] })
+  paths()
+  await changeAccount('create', { ...added, nick_name: '新名' })
+  expect(asked.slice(1)).toMatchObject([
+    { path: 'POST weixin_channels_account/update', payload: { id: '72', nick_name: '新名' } },
+    { path: 'POST promote/sync_created_account', payload: { nick_name: '新名' } },
+  ])
 })
 
 test('douyin is asked once to delete an account; the result is looked up', async () => {

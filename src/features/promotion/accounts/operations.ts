@@ -119,6 +119,10 @@ async function deleteFromDouyin(scope: string, operation: PendingAccountOperatio
   enter(scope, operation, 'sync')
 }
 
+/** New accounts that the traffic business refused. The next try may bring a corrected name. */
+const refusedAccounts = new Set<string>()
+const newAccount = ({ platform, unique_id }: AccountChange) => `${platform}:${unique_id}`
+
 async function changeAtSource(scope: string, operation: PendingAccountOperation): Promise<void> {
   const { kind, payload } = operation
   const { create, update, remove } = accountSources[payload.platform]
@@ -132,6 +136,8 @@ async function changeAtSource(scope: string, operation: PendingAccountOperation)
     // The account may exist already, after an attempt that stopped halfway.
     if (!found)
       await create({ ...payload, unique_id: payload.unique_id! })
+    else if (refusedAccounts.has(newAccount(payload)))
+      await update?.({ ...payload, account_id: found.account_id })
   }
   else if (kind === 'update') {
     if (!found)
@@ -186,14 +192,20 @@ async function tell({ kind, payload }: PendingAccountOperation, scope: string): 
 const PASSING = [401, 429]
 const isFinal = (refusal: unknown) => isRefused(refusal) && !PASSING.includes(statusOf(refusal))
 
-/** When the account no longer exists and the traffic business refuses for good, the stored change is dropped, so that it doesn't block others. */
-async function forgetIfGone(scope: string, { kind, payload }: PendingAccountOperation, refusal: unknown): Promise<never> {
-  if (isFinal(refusal) && !await findAtSource(payload)) {
+/**
+ * After a refusal for good the stored change is dropped, so that it doesn't block others, such as its own correction. A
+ * deletion is kept as long as the account exists.
+ */
+async function forgetRefused(scope: string, { kind, payload }: PendingAccountOperation, refusal: unknown): Promise<never> {
+  if (isFinal(refusal)) {
+    const isGone = kind !== 'create' && !await findAtSource(payload)
     assertScope(scope)
-    storage.remove(scope)
-    // After a deletion a missing account is no error.
-    if (kind !== 'delete')
+    if (isGone || kind !== 'delete')
+      storage.remove(scope)
+    if (isGone && kind === 'update')
       throw new AccountProblem('原账号不存在，请刷新列表')
+    if (kind === 'create')
+      refusedAccounts.add(newAccount(payload))
   }
   throw refusal
 }
@@ -208,7 +220,7 @@ function runAccountOperation(scope: string, operation: PendingAccountOperation):
       await verifyDelete(scope, operation)
     enter(scope, operation, 'sync')
     assertScope(scope)
-    await tell(operation, scope).catch((failure: unknown) => forgetIfGone(scope, operation, failure))
+    await tell(operation, scope).catch((failure: unknown) => forgetRefused(scope, operation, failure))
     assertScope(scope)
     storage.remove(scope)
   })
