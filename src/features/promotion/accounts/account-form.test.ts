@@ -16,6 +16,14 @@ test.each([
   expect(accountProblem(platform, platform === 6 ? 'QQ' : '微博', { ...form, ...change })).toBe(problem)
 })
 
+test.each([
+  [3, { unique_id: '' }, ''],
+  [3, { nick_name: '' }, '请填写账号名称'],
+  [6, { unique_id: '', nick_name: '' }, '请填写QQ昵称'],
+])('an account that exists, on platform %i, %j: "%s"', (platform, change, problem) => {
+  expect(accountProblem(platform, 'QQ', { ...form, ...change }, form)).toBe(problem)
+})
+
 test('only changed fields are sent, and none that the platform gives itself', () => {
   const changed = { ...form, nick_name: '橙子书摘 ', follower_count: '7' }
   expect([3, 3, 1, 6, 7].map((platform, index) => updateOf(platform, '9', 's', index ? changed : form, form))).toEqual([

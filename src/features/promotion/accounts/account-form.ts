@@ -23,13 +23,17 @@ export function fieldNames(platform: PromotionPlatform, name: string) {
   return { id: isLocal ? `${name}账号` : '账号ID', name: isLocal ? `${name}昵称` : '账号名称' }
 }
 
-/** Why it can't be saved; empty when it can. */
-export function accountProblem(platform: PromotionPlatform, name: string, { unique_id, nick_name, follower_count }: AccountForm): string {
+/**
+ * Why it can't be saved; empty when it can. `before`: the data of an account that exists. Its id can't be changed, and
+ * like its name it may be unknown: a new picture can be saved all the same.
+ */
+export function accountProblem(platform: PromotionPlatform, name: string, { unique_id, nick_name, follower_count }: AccountForm, before?: AccountForm): string {
   const isLocal = isLocalAccountPlatform(platform)
   const names = fieldNames(platform, name)
-  if (!unique_id.trim() || !nick_name.trim())
-    return isLocal ? `请填写${unique_id.trim() ? names.name : names.id}` : '请填写账号ID和账号名称'
-  if (platform === PromotionPlatform.QQ && !/^\d+$/.test(unique_id.trim()))
+  const lacksId = !before && !unique_id.trim()
+  if (lacksId || (!nick_name.trim() && (isLocal || before?.nick_name !== '')))
+    return isLocal || before ? `请填写${lacksId ? names.id : names.name}` : '请填写账号ID和账号名称'
+  if (!before && platform === PromotionPlatform.QQ && !/^\d+$/.test(unique_id.trim()))
     return 'QQ账号仅支持数字'
   const isCount = isLocal ? isUint64Text(follower_count) : /^\d+$/.test(follower_count)
   return follower_count && !isCount ? `${isLocal ? '微博粉丝数量' : ''}请输入非负整数` : ''
