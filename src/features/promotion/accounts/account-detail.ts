@@ -24,7 +24,7 @@ export interface ShownAccount {
 }
 
 const EXPIRED = 2
-const notices = {
+export const notices = {
   profileAndExpired: '账号信息待补，且授权异常。可通过主页链接更新资料；重新授权需单独处理。',
   profile: '信息待补，请通过抖音主页链接更新账号信息。',
   expired: '账号授权已失效，请重新授权。',
