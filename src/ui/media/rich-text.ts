@@ -24,29 +24,31 @@ type Style = Record<string, string>
 interface Place { isDark: boolean, /** An element around it has a background of its own. */ hasGround: boolean }
 
 let painter: CanvasRenderingContext2D | null | undefined
-/** From 0 for black to 1 for white. Browsers turn every valid colour into "#rrggbb" or "rgba(…)". */
-function brightnessOf(colour: string): number {
+/** Red, green and blue. Browsers turn every valid colour into "#rrggbb" or "rgba(…)". */
+function channelsOf(colour: string): number[] {
   painter ??= document.createElement('canvas').getContext('2d')
   if (!painter)
-    return 1
+    return [255, 255, 255]
   painter.fillStyle = '#000'
   painter.fillStyle = colour === 'windowtext' ? '#000' : colour
   const value = painter.fillStyle
-  const channels = value.startsWith('#') ? [1, 3, 5].map(start => Number.parseInt(value.slice(start, start + 2), 16)) : value.match(/[\d.]+/g)!.slice(0, 3).map(Number)
-  const [red = 0, green = 0, blue = 0] = channels.map(channel => (channel / 255) ** 2.2)
-  return 0.2126 * red + 0.7152 * green + 0.0722 * blue
+  return value.startsWith('#') ? [1, 3, 5].map(start => Number.parseInt(value.slice(start, start + 2), 16)) : value.match(/[\d.]+/g)!.slice(0, 3).map(Number)
 }
-const PAPER = 0.85
-const TOO_DARK = 0.18
+/** A white or almost white ground was pasted with the text. */
+const isPaper = (colour: string) => Math.min(...channelsOf(colour)) > 235
+function isDarkColour(colour: string): boolean {
+  const [red = 0, green = 0, blue = 0] = channelsOf(colour).map(channel => (channel / 255) ** 2.2)
+  return 0.2126 * red + 0.7152 * green + 0.0722 * blue < 0.1
+}
 
 /** Texts are written for a light page. On a dark one, a white ground goes, and dark words without a ground of their own get the page's colour. */
 function suitDarkPage(style: Style, place: Place): Style {
   const { 'background-color': ground = '', color = '', ...others } = style
-  if (ground && brightnessOf(ground) < PAPER)
-    return { ...others, 'background-color': ground, color: color || (brightnessOf(ground) > TOO_DARK ? '#000' : '#fff') }
+  if (ground && !isPaper(ground))
+    return { ...others, 'background-color': ground, color: color || (isDarkColour(ground) ? '#fff' : '#000') }
   if (!color || place.hasGround)
     return color ? { ...others, color } : others
-  return { ...others, color: brightnessOf(color) < TOO_DARK ? 'var(--text-2)' : color }
+  return { ...others, color: isDarkColour(color) ? 'var(--text-2)' : color }
 }
 
 function styleOf(element: Element, place: Place, names = textStyles): Style {
