@@ -77,3 +77,9 @@ test('a chunk is tried three times, then the failure names it', async () => {
   await expect(uploadChunkedFile(upload)).rejects.toThrow('上传第 1/3 片失败：HTTP 502')
   expect(chunks()).toHaveLength(3)
 })
+
+test('an ended login ends the upload: nothing is sent again as another user', async () => {
+  answers.upload_chunk_base64 = () => 401
+  await expect(uploadChunkedFile(upload)).rejects.toMatchObject({ statusCode: 401 })
+  expect(chunks()).toHaveLength(1)
+})
