@@ -10,6 +10,9 @@ export function formatTimestamp(value: unknown, format = 'YYYY-MM-DD HH:mm:ss'):
   return time && Number.isFinite(time) ? dayjs(isSeconds(value) ? time * 1000 : time).format(format) : '--'
 }
 
+/** The first and the last day of a filter. */
+export const dayRange = (times: readonly number[]): string => times.map(time => formatTimestamp(time, 'MM-DD')).join(' 至 ')
+
 /** The end of a keyword when the back end doesn't send it, in the unit of `createdAt`; empty without that. */
 export function getKeywordExpireTime(createdAt: unknown): number | '' {
   const time = Number(createdAt)

@@ -42,6 +42,9 @@ export const myRefillFace = (refill: MyRefill): RefillFace => ({
   remark: '',
 })
 
+/** What an empty list says. The works may stand under another state. */
+export const noRefills = ({ label, value }: { label: string, value: number }): string => `暂无${value ? `${label}的` : ''}回填记录~`
+
 // --- The works of one voucher, as each source lists them --------------------------------------
 
 const common = record({ record_id: orNone(text), id: orNone(text), qr_code: text, keyword: text, status: number, submit_status: number, account_name: text, created_at: text, refill_url: text, remark: text })

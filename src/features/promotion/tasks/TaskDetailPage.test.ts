@@ -232,4 +232,9 @@ test('the operator\'s notice is shown before the form that a reminder opens', as
   await app.page.getByRole('dialog').getByText('全部', { exact: true }).last().tap()
   await app.see('创建时间：')
   await expect.poll(() => app.requests(`POST ${API}promote/get_apply_code_list`).at(-1)!.body).toEqual({ page_method: 1, page_size: 20, cursor: '', apply_status: 3, vqr_pid: '505' })
+  // The reminder's days are shown while they apply, and can be removed.
+  await app.page.locator('.record-choices .filter-chip').tap()
+  await app.page.getByRole('dialog').getByText('未提交').last().tap()
+  await app.tap(/ 至 .+ ×$/)
+  await expect.poll(() => app.requests(`POST ${API}promote/get_apply_code_list`).at(-1)!.body).toEqual({ page_method: 1, page_size: 20, cursor: '', apply_status: 3, vqr_pid: '505', has_refill: 2 })
 })
