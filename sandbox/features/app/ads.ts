@@ -53,7 +53,7 @@ const tiles = (platform: number) => [
   showcases(platform),
   tile(28, '账号管理', '/subpackages/packageForAccountList/main/main'),
   tile(11, '团队管理', '/subpackages/packageForWorkBox/team-introduce-page/main'),
-  tile(12, '文案检测', '/subpackages/packageForWorkBox/words-check/main'),
+  tile(12, '文案检测', '/subpackages/packageForToolbox/words-check/main'),
   tile(13, '工具箱', '/subpackages/packageForWorkBox/toolbox/main'),
   tile(14, '新手学院', '/subpackages/packageForLearningCenter/home/main'),
 ]
