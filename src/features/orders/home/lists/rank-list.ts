@@ -102,6 +102,8 @@ export function useRankList(platform: RankPlatform, onFirstPage: (rows: number) 
   const list = usePagedList<ListRow>(load, { immediate: false, keyOf })
   // Called after the rows are on the screen.
   watch(list.answer, answer => isFirstPage && onFirstPage(answer!.list.length), { flush: 'post' })
+  // The rest of the page doesn't wait any longer.
+  watch(list.failure, failure => failure !== undefined && isFirstPage && onFirstPage(0), { flush: 'post' })
 
   // One choice of the user or a new day may cause several changes at once, so their requests are joined.
   let isOther = false
