@@ -5,7 +5,7 @@ import { createServer } from 'vite'
 
 type Sandbox = typeof import('./server')
 
-const served = /^\/(?:(?:zevo|api|v1|applet|zentrova|poster|images|velquarin-app-docs|__sandbox)\/|video-utting-page\b)/
+const served = /^\/(?:(?:zevo|api|v1|applet|zentrova|poster|images|velquarin-app-docs|__sandbox)\/|(?:video-utting-page|integration-center-rlues|slice-document|help\/follow)\b)/
 
 /** The local back end, on the app's own address, in development and for the built app alike. */
 export function sandboxPlugin(): Plugin {

@@ -5,8 +5,9 @@ import { open } from '../../answers'
 
 const dates = '更新日期：2026年12月1日\n生效日期：2026年12月1日\n'
 
+type Document = [title: string, text: string]
 /** The documents that the operator publishes on the web; a line with a Chinese number is a heading. */
-const documents: Record<string, [title: string, text: string]> = {
+const documents: Record<string, Document> = {
   'user-agreement': ['用户协议', userAgreement],
   'privacy-policy': ['隐私政策', privacyPolicy],
   'wallet-xy2': ['自由职业者服务协议', `${dates}一、服务内容
@@ -29,6 +30,26 @@ const documents: Record<string, [title: string, text: string]> = {
 视频审核通过后，奖励在任务结束后结算。删除视频、刷量或盗用素材的，不予结算。`],
 }
 
+/** Pages with an address of their own; the plugin must know it, too. */
+const pagesByAddress: Record<string, Document> = {
+  '/integration-center-rlues': ['金币规则', `一、获得金币
+每日签到、完成金币任务、推广商品出单，都可以获得金币。
+二、预估金币
+出单获得的金币在订单结算后入账，入账前计为预估金币，暂不可用。
+三、使用金币
+金币可以在金币商城兑换商品，也可以参加金币抽奖。100金币约等于1元。`],
+  '/help/follow': ['如何关注velquarin服务号', `一、打开微信
+在微信顶部搜索“velquarin”，选择服务号。
+二、关注
+点击“关注公众号”，即可接收商品升佣、订单和金币提醒。`],
+  '/slice-document': ['切片须知', `一、授权
+申请并获得达人授权后，才能发布该达人的直播切片。
+二、发布
+请使用已授权的账号发布，并挂上切片对应的商品。
+三、结算
+订单结算后，收益按授权时约定的比例计算。`],
+}
+
 const pageOf = (title: string, text: string) => `<!doctype html>
 <html lang="zh-CN">
 <meta charset="utf-8">
@@ -44,8 +65,9 @@ const pageOf = (title: string, text: string) => `<!doctype html>
 <h1>${title}</h1>
 ${text.trim().split('\n').map(line => /^[一二三四五六七八九十]+、/.test(line) ? `<h2>${line}</h2>` : `<p>${line}</p>`).join('\n')}`
 
-const pages: Answers = Object.fromEntries(Object.entries(documents).map(([name, document]) => [
-  `GET /velquarin-app-docs/${name}.html`,
+const addresses = { ...pagesByAddress, ...Object.fromEntries(Object.entries(documents).map(([name, document]) => [`/velquarin-app-docs/${name}.html`, document])) }
+const pages: Answers = Object.fromEntries(Object.entries(addresses).map(([address, document]) => [
+  `GET ${address}`,
   open(() => new Response(pageOf(...document), { headers: { 'content-type': 'text/html; charset=utf-8' } })),
 ]))
 
