@@ -9,8 +9,8 @@ const WRITE = 'POST /api/creative_assistant/v1/tools/dialog_extract_generate'
 const [product] = goods
 
 test('each line is a title with its style', () => {
-  expect(styledItems('【悬念型】：[你一定[想]不到]\n【数字型】：[3个理由]\n无格式\n')).toEqual([
-    { title: '悬念型', content: '你一定[想不到]' },
+  expect(styledItems('【悬念型】：[你一定[赞]想不到]\n【数字型】：[3个理由]\n无格式\n')).toEqual([
+    { title: '悬念型', content: '你一定[赞]想不到' },
     { title: '数字型', content: '3个理由' },
     { title: '无格式', content: '' },
   ])

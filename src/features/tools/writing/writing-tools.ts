@@ -73,10 +73,10 @@ export interface WritingTool {
 
 const jsonItems = (written: string): WrittenItem[] => listOf(record({ title: text, content: text }))(JSON.parse(written))
 
-/** Lines of "【style】：[title]". */
+/** Lines of "【style】：[title]". A title may contain emojis, such as "[赞]". */
 export const styledItems = (written: string): WrittenItem[] => written.split('\n').filter(line => line.trim()).map((line) => {
   const [style = '', title = ''] = line.split('】：[')
-  return { title: style.replace('【', ''), content: title.replace(']', '') }
+  return { title: style.replace('【', ''), content: title.replace(/\]\s*$/, '') }
 })
 
 const TOPIC = '内容主题'
