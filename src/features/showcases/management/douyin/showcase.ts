@@ -30,13 +30,15 @@ function createShowcase() {
   /** The reason to filter idle products by; 0 for any. */
   const idleReason = shallowRef(0)
 
+  const isNarrowed = computed(() => !!query.value.trim() || Object.values(filter.value).some(Boolean))
+  /** With the idle products the search and the filters are hidden, so they don't limit the counts there. */
+  const isLimited = computed(() => isNarrowed.value && view.value.tab !== ShowcaseTab.IDLE)
   /** The filters that all views share. */
   const products = computed(() => ({
     author_id: accounts.chosen.value.map(({ authorId }) => authorId),
-    query: query.value.trim(),
-    ...productFields(filter.value),
+    query: isLimited.value ? query.value.trim() : '',
+    ...productFields(isLimited.value ? filter.value : everyProduct),
   }))
-  const isNarrowed = computed(() => !!products.value.query || Object.values(filter.value).some(Boolean))
   /** The parameters of every list and count. */
   const scope = computed(() => ({ ...products.value, ...riskFields(view.value) }))
 
