@@ -150,6 +150,18 @@ test('a switch that failed to load says so, and can be loaded again', async () =
   await app.at('subpackages/packageForWorkBox/shopwindow-increase-auto-setting/main')
 })
 
+test('a switch used before the settings have loaded keeps its state, and the others load', async () => {
+  const app = await openPage('pages/mine/main', { as: founder })
+  await app.answer('GET /api/store/v1/store/manual_commission_auto_guide', { code: 0, http: 200, data: { show: true, manual_commission_count: 4 } })
+  const config = await app.hold('GET /api/store/v1/store/get_base_config')
+  await app.phone.fire('pushClick', { jumplink: `/${PAGE}?tab=0` })
+  await app.page.getByRole('button', { name: '开启自动升级' }).tap()
+  const switches = () => app.page.getByRole('switch', { includeHidden: true }).evaluateAll(all => all.map(one => one.getAttribute('aria-checked')))
+  await expect.poll(switches).toEqual(['true'])
+  config.release()
+  await expect.poll(switches).toEqual(['true', 'false', 'true'])
+})
+
 test('a guest who wants to choose accounts is led to the log-in', async () => {
   const app = await openPage(PAGE)
   await app.tap(/选择抖音号/)
@@ -250,6 +262,8 @@ test('the search is hidden for idle products, which it can\'t filter; it comes b
   await app.tap(/^僵尸品/)
   await app.see('一键清理')
   expect(await word.count()).toBe(0)
+  // The other tabs count all their products meanwhile.
+  await expect.poll(() => app.requests('POST /api/store/v1/store/total').at(-1)?.body).toMatchObject({ query: '' })
   await app.tap(/^全部/)
   expect(await word.inputValue()).toBe('衣')
   await expect.poll(() => app.requests('POST /api/store/v1/store/list').at(-1)?.body).toMatchObject({ query: '衣' })
