@@ -304,8 +304,11 @@ test('the details open on the most important tab, with the time of each task; a 
 test('a full showcase is cleaned up and failed products are retried, even when an answer is lost', async () => {
   const app = await openDrawer()
   let retryTaskId = ''
-  await app.answer('GET /api/store/v1/store/task_clean_retry_overview', () => v3({ show: !retryTaskId, retry_product_count: 4, account_count: 2, operation: 1, task_id: retryTaskId }))
+  let isCutOff = false
+  await app.answer('GET /api/store/v1/store/task_clean_retry_overview', () => isCutOff ? 'fail' : v3({ show: !retryTaskId, retry_product_count: 4, account_count: 2, operation: 1, task_id: retryTaskId }))
   await app.answer('POST /api/store/v1/store/submit_task_clean_retry', () => {
+    if (isCutOff)
+      return 'fail'
     retryTaskId = '99'
     return { status: 500 }
   })
@@ -313,6 +316,13 @@ test('a full showcase is cleaned up and failed products are retried, even when a
   await app.see('个商品因橱窗数量达上限添加失败')
   await app.press('清理并重试')
   await app.see('本次将清理2个账号下的僵尸品，完成释放后自动重新操作加橱窗。')
+  // While nothing gets through, the question stays open.
+  const overview = 'GET /api/store/v1/store/task_clean_retry_overview'
+  const asked = app.requests(overview).length
+  isCutOff = true
+  await app.press('确认清理并重试')
+  await expect.poll(() => app.requests(overview).length).toBeGreaterThan(asked)
+  isCutOff = false
   await app.press('确认清理并重试')
   await app.dontSee('清理僵尸品并重试')
   await expect.poll(() => app.requests(GET_TASK).some(({ query }) => query.taskId === '99')).toBe(true)
