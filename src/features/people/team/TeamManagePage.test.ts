@@ -254,7 +254,10 @@ test('an invitation is sent as a card or saved as a poster', async () => {
     url: expect.stringMatching(/\/invitedTeamShare\?field=inviteCode=T601\w+&url=subpackages\/packageForInvite\/invite-join-team\/main$/) as string,
   })
   await expect.poll(() => app.phone.calls('saveToAlbum')).toHaveLength(1)
-  await app.answer('GET /poster/*', { status: 500 })
-  await app.tap('下载邀请码')
-  await app.see('下载失败')
+  for (const reply of [{ status: 500 }, { message: 'too busy' }]) {
+    await app.answer('GET /poster/*', reply)
+    await app.tap('下载邀请码')
+    await app.see('下载失败')
+  }
+  expect(await app.phone.calls('saveToAlbum')).toHaveLength(1)
 })

@@ -1,5 +1,3 @@
-import { saveToAlbum } from '@/phone/album'
-import { download } from '@/phone/files'
 import { imageBaseUrl, posterViewBaseUrl } from '@/settings'
 import { requestScreenshot } from '@/trade/operator/posters'
 
@@ -19,5 +17,3 @@ export const drawPoster = (code: string): Promise<string> => requestScreenshot({
   width: 286,
   height: 375,
 })
-
-export const savePoster = async (url: string): Promise<void> => saveToAlbum({ kind: 'image', blob: await download({ url }) })
