@@ -166,7 +166,8 @@ export function useLivePicture() {
   onScopeDispose(() => {
     clearTimeout(coverTimer)
     coverQuestion++
-    reading.end()
+    if (reading !== session)
+      reading.end()
     // The phone reads the video until the export has answered, so the files are released only then.
     const exported = saving?.result.catch(() => {}) ?? Promise.resolve()
     cancelExport()
