@@ -27,6 +27,9 @@ export function useLottery() {
     option,
     prizes: computed(() => wheelPrizes(activity.value?.prize_list)),
     loading,
+    failure,
+    /** False while nobody knows whether there is a lottery. */
+    isKnown: computed(() => !!answer.value && !failure.value),
     load,
     choose(id: string) {
       chosenId.value = id
