@@ -25,14 +25,14 @@ interface Actions {
   clear: () => void
   /** Unticks this product. */
   spare: (item: ShowcaseItem) => void
-  /** Updates a product in the list. */
-  change: (item: ShowcaseItem, patch: Partial<ShowcaseItem>) => void
+  /** The back end has changed these products: the list shows it and loads again. */
+  changed: (items: ShowcaseItem[], patch: Partial<ShowcaseItem>) => void
   /** Whether the selection includes products that aren't loaded; these actions only work on loaded ones. */
   hasMore: () => boolean
 }
 
 /** Actions for products that need a confirmation. */
-export function useProductQuestions({ ask, clear, spare, change, hasMore }: Actions) {
+export function useProductQuestions({ ask, clear, spare, changed, hasMore }: Actions) {
   const { follow, refresh } = useShowcase()
   /** True until the task has ended. */
   const isRemoving = shallowRef(false)
@@ -57,8 +57,7 @@ export function useProductQuestions({ ask, clear, spare, change, hasMore }: Acti
         if (success_num < 1)
           return fail_reason
         spare(item)
-        change(item, { is_white_list: true, is_keep_high_commission: false })
-        void refresh()
+        changed([item], { is_white_list: true, is_keep_high_commission: false })
         showToast('已加入白名单，该商品不参与升佣')
       }, '加入失败，请稍后重试')
     },
@@ -82,8 +81,7 @@ export function useProductQuestions({ ask, clear, spare, change, hasMore }: Acti
         run: () => attempt(async () => {
           await closeHighCommissionKeep({ items: items.map(idOf) })
           clear()
-          items.forEach(item => change(item, { is_keep_high_commission: false }))
-          void refresh()
+          changed(items, { is_keep_high_commission: false })
           showToast('已关闭高佣保持')
         }, '关闭失败，请稍后重试'),
       })
