@@ -54,7 +54,9 @@ export function watchTaps(): void {
     }
     control = tapped
     tappedAt = performance.now()
-    touches++
+    // An impatient tap on a control that is still working changes nothing.
+    if (!tapped?.hasAttribute('data-busy'))
+      touches++
     // Kept until the click handlers have run.
     setTimeout(() => { control = undefined })
   }, true)

@@ -2,9 +2,8 @@ import type { Page } from '@/runtime/page'
 import { reactive } from 'vue'
 import { storage } from '@/phone/storage'
 import { dismissMessages } from '@/runtime/feedback'
-import { alivePages, close, frontPage, getPages, push, relaunch } from '@/runtime/navigation'
+import { alivePages, close, frontPage, getPages, push, relaunch, stayingOn } from '@/runtime/navigation'
 import { appEvents, LOGIN_SAVED } from '../events'
-import { untouched } from '../requests/last-word'
 import { awaitUser, unfinishedWork } from './user-bound'
 
 export const HOME_PATH = '/pages/index/main'
@@ -98,10 +97,11 @@ export const LoginTokenStore = reactive({
     const url = this.successUrl
     const isTab = TAB_PAGE_PATHS.includes(url.split('?')[0]!)
     let arrived = await relaunch(isTab ? url : HOME_PATH)
-    const isLast = untouched()
+    const isHere = stayingOn()
     if (arrived.ok && !isTab) {
       await new Promise(resolve => setTimeout(resolve, 1000))
-      if (isLast())
+      // The user may have opened another tab meanwhile.
+      if (isHere())
         arrived = await push(url)
     }
     if (arrived.ok)

@@ -15,6 +15,9 @@ export function tellFailure(failure: unknown, otherwise = '操作失败，请重
   markTold(failure)
 }
 
+/** Why it is unknown whether a request has worked, as the beginning of a sentence. */
+export const doubtOf = (failure: unknown): string => refusalText(failure).replace(/[，。！.!]+$/, '') || '网络异常'
+
 /**
  * Runs `ask` for the user who sent the request. If their login has ended, it waits until they have logged in again; it
  * never runs for another user.
@@ -50,7 +53,7 @@ export async function tellFailedDeed(failure: unknown, { deed, records = '', adv
   await askSender(failure, async () => {
     const answer = await showModal({
       title: `${deed}结果待确认`,
-      content: `${refusalText(failure).replace(/[，。！.!]+$/, '') || '网络异常'}，暂时无法确认${deed}是否成功。${advice}`,
+      content: `${doubtOf(failure)}，暂时无法确认${deed}是否成功。${advice}`,
       confirmText: records ? '查看记录' : '知道了',
       cancelText: '知道了',
       showCancel: !!records,

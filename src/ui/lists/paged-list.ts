@@ -293,6 +293,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
       const news = addUnseen(fresh)
       if (news.length)
         pages.unshift(news)
+      total.value &&= total.value + news.length
     },
     /** Changes rows without a reload, for example after an edit. */
     update,

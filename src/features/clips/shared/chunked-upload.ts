@@ -40,7 +40,7 @@ function describeError(failure: unknown): string {
   if (failure instanceof HttpFailure)
     return '网络异常'
   if (failure instanceof Refused)
-    return [refusalReason(failure), failure.data.code && `code=${failure.data.code}`].filter(Boolean).join(' ')
+    return [refusalReason(failure), failure.data.code && `code=${failure.data.code}`].filter(Boolean).join(' ') || '网络异常'
   const { statusCode, code, message, errMsg, data } = failure as Record<string, unknown>
   const told = typeof data === 'string' ? data.slice(0, 120) : (data as { message?: unknown } | undefined)?.message
   const parts = [statusCode && `HTTP ${String(statusCode)}`, code && `code=${String(code)}`, message || told || errMsg]

@@ -1,6 +1,7 @@
 import type { NewComment } from '../api'
 import type { CommunityComment } from '../records'
 import { isRefused, wasTold } from '@/core/requests/refusal'
+import { doubtOf } from '@/core/requests/tell-failure'
 import { uploadPicture } from '@/core/requests/upload'
 import { useUserStore } from '@/trade/people/user'
 import { publishComment } from '../api'
@@ -28,7 +29,11 @@ export const replyFields = ({ comment, head = comment }: AnswerTo): Partial<NewC
 interface Draft { shareCode: string, text: string, pictures: File[], answerTo?: AnswerTo }
 
 /** No answer came, so the comment may have been published. */
-export class Unanswered extends Error {}
+export class Unanswered extends Error {
+  constructor(readonly doubt: string) {
+    super(doubt)
+  }
+}
 
 /** A comment that was just sent. The back end's list may not contain it yet. */
 export interface SentComment { comment: CommunityComment, answerTo?: AnswerTo, hasEarned: boolean }
@@ -42,7 +47,7 @@ export async function sendComment({ shareCode, text, pictures, answerTo }: Draft
     content,
     ...images.length && { images },
     ...answerTo && replyFields(answerTo),
-  }).catch((failure: unknown) => { throw isRefused(failure) || wasTold(failure) ? failure : new Unanswered() })
+  }).catch((failure: unknown) => { throw isRefused(failure) || wasTold(failure) ? failure : new Unanswered(doubtOf(failure)) })
   const { id: userId, company_id: companyId, company_name, nickname, avatar_url: avatar } = useUserStore()
   const user = { userId, companyId, name: company_name || nickname, avatar, intro: '', area: '', isFollowed: false, isSelf: true, isOfficial: false }
   const comment = { id, user, replyToUser: answerTo?.head && answerTo.comment.user, content, images, timeText: '刚刚', isPlaceholder: false, isSelf: true, isAuthor: false, auditStatus: '' as const, liked: false, likes: 0, replyCount: 0, replies: [] }
@@ -51,11 +56,13 @@ export async function sendComment({ shareCode, text, pictures, answerTo }: Draft
 
 type Change = (thread: CommunityComment) => CommunityComment | undefined
 
-/** Adds a reply to its thread, if the thread doesn't have it yet. */
-export const withReply = ({ comment, answerTo }: SentComment): Change => thread =>
-  thread.id !== (answerTo?.head ?? answerTo?.comment)?.id || thread.replies.some(({ id }) => id === comment.id)
+/** Adds a reply to its thread. The back end's count may include it already, although only the first replies are listed. */
+export function withReply({ comment, answerTo }: SentComment): Change {
+  const head = answerTo?.head ?? answerTo?.comment
+  return thread => thread.id !== head?.id || thread.replies.some(({ id }) => id === comment.id)
     ? thread
-    : { ...thread, replies: [...thread.replies, comment], replyCount: thread.replyCount + 1 }
+    : { ...thread, replies: [...thread.replies, comment], replyCount: Math.max(thread.replyCount, head.replyCount + 1) }
+}
 
 /** Removes a comment or a reply. The replies to a removed comment stay below a placeholder. */
 export const withoutComment = (gone: CommunityComment): Change => (thread) => {

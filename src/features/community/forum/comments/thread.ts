@@ -24,7 +24,7 @@ export function useReplies(comment: () => CommunityComment) {
   return {
     replies,
     hasMore,
-    moreText: computed(() => page.value > 1 ? '展开更多回复' : `展开${total.value - FIRST_REPLIES}条回复`),
+    moreText: computed(() => page.value > 1 ? '展开更多回复' : `展开${total.value - replies.value.length}条回复`),
     more: guarded(async () => {
       const head = comment()
       const answer = await listReplies(page.value, head.id).catch(failure => tellFailure(failure, '加载失败，请重试'))

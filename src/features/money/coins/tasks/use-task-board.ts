@@ -30,6 +30,14 @@ export function useTaskBoard() {
   let claimed: (task: BoardTask) => boolean = () => false
   const withClaims = (tasks: BoardTask[]) => tasks.map(task => task.btnStatus === CoinTaskStatus.Claimable && claimed(task) ? { ...task, btnStatus: CoinTaskStatus.Done } : task)
 
+  /** Sections whose reward was claimed, like `claimed`. */
+  const claimedRewards = new Set<string>()
+  const withoutRewards = (progress: typeof noProgress) => ({
+    ...progress,
+    can_claim_new_award: progress.can_claim_new_award && !claimedRewards.has('new-user'),
+    can_claim_daily_award: progress.can_claim_daily_award && !claimedRewards.has('daily'),
+  })
+
   async function load(): Promise<void> {
     const mine = ++question
     loading.value = true
@@ -54,9 +62,11 @@ export function useTaskBoard() {
     if (mine !== question)
       return
     lists.value = { 'new-user': withClaims(newUser), daily: withClaims(daily), deadline: withClaims(deadline), activity: withClaims(activity) }
-    if (!isIncomplete)
+    if (!isIncomplete) {
       claimed = () => false
-    progress.value = overall ?? progress.value
+      claimedRewards.clear()
+    }
+    progress.value = withoutRewards(overall ?? progress.value)
     left.value = time
     failed.value = isIncomplete
     loading.value = false
@@ -73,8 +83,11 @@ export function useTaskBoard() {
   void load()
   retryWhenBack(() => failed.value, load)
 
-  /** Call it before `load` when coins were claimed: for one task, or for all. */
+  /** Call it before `load` when coins were claimed: for one task, a section's reward, or for all. */
   function showClaimed(id?: string): void {
+    for (const section of id === undefined ? ['new-user', 'daily'] : [id])
+      claimedRewards.add(section)
+    progress.value = withoutRewards(progress.value)
     const before = claimed
     claimed = task => before(task) || id === undefined || task.id === id
     lists.value = { 'new-user': withClaims(lists.value['new-user']), daily: withClaims(lists.value.daily), deadline: withClaims(lists.value.deadline), activity: withClaims(lists.value.activity) }
