@@ -1,4 +1,5 @@
 import type { KuaishouGoodsIds, KuaishouPromotionGoods } from '@/trade/goods/kuaishou-goods'
+import { appEvents, onAppEvent } from '@/core/events'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { copyText } from '@/phone/clipboard'
@@ -72,6 +73,26 @@ export async function copyKsGoodsIdOrToken(goods: KuaishouPromotionGoods, place 
   }
 }
 
+declare module '@/core/events' {
+  interface AppEvents {
+    /** Goods for Kuaishou were put into the selection cart, or taken out; then `entry` is empty. */
+    'kuaishou-cart-change': { goods: string, entry: string | number }
+  }
+}
+
+/** The same for the same goods in every answer: some send a missing promotion as 0. */
+const cartKey = ({ activity_id, product_id, pre_activity_id }: KuaishouGoodsIds) => [activity_id, product_id, pre_activity_id || 0].join()
+
+/** Calls `change` with the new entry, or an empty one, when the goods were put into the cart or taken out on any page. */
+export function onKsCartChange(goods: () => KuaishouPromotionGoods | undefined, change: (entry: string | number) => void): void {
+  onAppEvent('kuaishou-cart-change', (changed) => {
+    const present = goods()
+    if (present && cartKey(present) === changed.goods)
+      change(changed.entry)
+  })
+  onAppEvent('kuaishou-cart-removal', entries => entries.includes(String(goods()?.cart_id)) && change(''))
+}
+
 const changingCart = new Set<string>()
 
 /**
@@ -80,7 +101,7 @@ const changingCart = new Set<string>()
  * in first.
  */
 export async function toggleKsSelectionCart(goods: KuaishouPromotionGoods): Promise<string | number | undefined> {
-  const key = JSON.stringify(idsOf(goods))
+  const key = cartKey(goods)
   if (changingCart.has(key))
     return undefined
   if (!LoginTokenStore.getLoginStatus()) {
@@ -91,6 +112,7 @@ export async function toggleKsSelectionCart(goods: KuaishouPromotionGoods): Prom
   const settle = markTapped()
   try {
     const entry = goods.cart_id ? await removeKsCartGoods({ id: [goods.cart_id] }).then(() => '') : (await addKsCartGoods(idsOf(goods))).cart_id
+    appEvents.emit('kuaishou-cart-change', { goods: key, entry })
     showToast(goods.cart_id ? '移出选品车成功' : '加入选品车成功')
     return entry
   }

@@ -44,6 +44,18 @@ test('a guest sees twenty products and no further page, and logs in to add one',
   await app.at('subpackages/packageForUser/login-home/main')
 })
 
+test('goods that were put into the cart on their page can be taken out in the list', async () => {
+  const app = await openGoods(founder)
+  await app.cards.first().getByRole('button').first().tap()
+  await app.tap('加入选品车')
+  await app.see('加入选品车成功')
+  await app.phone.fire('backKey')
+  await app.at(TAB)
+  await app.tap(/^更多操作/)
+  await app.tap('移出velquarin选品车')
+  await app.see('移出选品车成功')
+})
+
 test('goods are found by category, order and filter, and a long list is read on', async () => {
   const app = await openGoods(founder)
   expect(app.asked()).toEqual([expect.objectContaining({ q: '', cursor: '', recommend: '2', order_key: 'sold_count_7d', order_value: 'desc' })])
