@@ -70,6 +70,21 @@ test('goods are recommended for the chosen accounts; an account with an expired 
   await app.see('正在为橙子的厨房选品')
 })
 
+test('a change of the receiving accounts keeps limited ones and those on further pages', async () => {
+  const app = await openPage(`${FOLDER}/goods-recommend-setting/main`, { as: founder })
+  const accounts = Array.from({ length: 130 }, (_, index) => ({ site_info_id: index + 1, author_id: index === 2 ? 0 : index + 10, nick_name: `账号${index + 1}`, open_expires_in: 1_900_000_000 }))
+  await app.answer('GET /zevo/v3/site_info/get_site_list', ({ query }) => {
+    const [page, size] = [Number(query.page), Number(query.paginate)]
+    return { code: 1000, data: { total: accounts.length, list: accounts.slice((page - 1) * size, page * size).map(info_base => ({ info_base })) } }
+  })
+  await app.answer('GET /zevo/v1/product_recommend/site/list', { code: 1000, data: [1, 2, 3, 120] })
+  await app.page.reload()
+  await app.tap('正在为 4 个达人选品')
+  await app.tap('账号2')
+  await app.tap('确定')
+  await expect.poll(() => app.requests('POST /zevo/v1/product_recommend/site/update').map(({ body }) => body)).toEqual([{ site_id: [1, 3, 120] }])
+})
+
 test('viewed goods are opened, selected by day and deleted; the platform is remembered', async () => {
   const app = await openPage(`${FOLDER}/browse-log/main`, { as: founder })
   const rows = app.page.locator('.history-row')
