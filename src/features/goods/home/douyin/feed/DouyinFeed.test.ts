@@ -53,6 +53,13 @@ test('sorts, tags and pallets filter the goods; another pallet starts without fi
   await app.tap('极速退款')
   await app.tap('确定')
   await expect.poll(() => lastQuery(app, FEED)).toMatchObject({ price_min: '12.34', price_max: '-1', kol_num_7d: '-1', platform_guarantee: '6,1', has_sxt: '1' })
+  // Without 确定 a reset counts for nothing.
+  await app.tap('筛选')
+  await app.tap('重置')
+  await app.tap('关闭')
+  await app.tap('筛选')
+  await expect.poll(() => app.page.getByPlaceholder('最低价').or(app.page.getByLabel('价格最低价（元）')).first().inputValue()).toBe('12.345')
+  await app.tap('关闭')
 
   await app.tap('推荐')
   await app.tap('低价好物')
