@@ -333,8 +333,17 @@ async function follow(steps: number): Promise<void> {
     await browser.travel(-1 - steps)
     return follow(-1)
   }
-  if (steps > 0 ? !options.hasForward : backIsTaken())
-    return browser.travel(-steps)
+  // What the back key closes may open another page, which waits until the browser stands on the present one again.
+  let goOn!: () => void
+  const standing = new Promise<void>(resolve => goOn = resolve)
+  void inTurn(() => standing)
+  try {
+    if (steps > 0 ? !options.hasForward : backIsTaken())
+      return await browser.travel(-steps)
+  }
+  finally {
+    goOn()
+  }
   const address = openedAddress()
   supersede(true)
   if (steps < 0 && -steps < stack.length) {
