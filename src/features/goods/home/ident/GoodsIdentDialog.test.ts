@@ -37,15 +37,15 @@ test('a copied video leads to its product, and is looked up only once', async ()
   expect(await app.page.evaluate(() => navigator.clipboard.readText())).toBe(copied)
 })
 
-test('a product that was found while another tab was open is shown on the way back', async () => {
+test('a product that waits for another popup is still shown after a look at another tab', async () => {
   const app = await arriveWith('https://v.douyin.com/video/iRNBho6u/')
-  const answer = app.hold(IDENTIFY)
+  const ads = app.hold('GET /api/developer/v1/config_ad/get_pages')
   await expect.poll(() => app.requests(IDENTIFY), { timeout: 15_000 }).toHaveLength(1)
-  await app.page.evaluate(() => { location.hash = '#/pages/index/main' })
+  await app.tap('订单')
   await app.at('pages/index/main')
-  await answer.release()
-  await app.page.waitForTimeout(300)
-  await app.page.evaluate((tab) => { location.hash = `#/${tab}` }, TAB)
+  await app.tap('带货')
+  await app.at(TAB)
+  ads.release()
   await app.see('未能识别商品，为你推荐相似品')
 })
 
