@@ -43,7 +43,7 @@ export function useHotBoard<Goods>(platform: BoardPlatform<Goods>, { type, cat_i
     if (Number(cat_id))
       await new Promise(resolve => watch(tree.busy, resolve, { once: true }))
     // The user may have asked for another board meanwhile.
-    if (question.value === before)
+    if (question.value.type === before.type && question.value.category === before.category)
       ask(knownCategory(categories.value, cat_id, first_cid))
   }
   void start()

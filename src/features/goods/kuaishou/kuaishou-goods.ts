@@ -54,6 +54,10 @@ export async function copyKsGoodsIdOrToken(goods: KuaishouPromotionGoods, place 
   }
   if (isCopying)
     return undefined
+  if (!LoginTokenStore.getLoginStatus()) {
+    LoginTokenStore.goLogin()
+    return false
+  }
   isCopying = true
   const settle = markTapped()
   try {
