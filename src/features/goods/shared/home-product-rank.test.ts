@@ -62,12 +62,12 @@ test('categories that could not be loaded are loaded by the next pull', async ()
   expect(late.state.categories.map(({ text }) => text)).toEqual(['食品', '家居'])
 })
 
-test('a period that is chosen while the categories load stays', async () => {
+test('a period that is chosen while the categories load stays, and so do its rows', async () => {
   const late = effectScope().run(useHomeProductRank)!
   const opening = late.changeRankType(3)
   await late.changeFilters({ orderKey: 'kol_num_30d' })
   await opening
-  expect(asked.at(-1)).toMatchObject({ type: 3, order_key: 'kol_num_30d', cat_id: 4 })
+  expect(asked.slice(1)).toMatchObject([{ type: 3, order_key: 'kol_num_30d', cat_id: '' }])
 })
 
 test('a board ends at a hundred goods', async () => {
