@@ -65,7 +65,7 @@ export interface KsPickItem extends KuaishouGoodsIds { kuaishou_uid?: string }
 
 /** Starts a task that adds goods to the accounts' shelves. */
 export const pickKsGoods = (payload: { item: KsPickItem[] }) =>
-  requestV3({ url: `${service}/selection/pick`, method: 'POST', payload, ignoreDefaultErrorToast: true, read: record({ task_id: text }) })
+  requestV3({ url: `${service}/selection/pick`, method: 'POST', payload, ignoreDefaultErrorToast: true, read: record({ task_id: neededText }) })
 
 /** `status` 2 means finished. */
 const pickResult = record({ status: number, succeed_count: number, failed_count: number, created_at: text })

@@ -1,5 +1,5 @@
 import type { Read } from '@/core/requests/answer'
-import { key, listOf, number, record, text } from '@/core/requests/answer'
+import { key, listOf, neededText, number, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 
 /** The product windows of WeChat Channels accounts. Goods are added and removed by tasks, which the store `showcaseWxTask` follows. */
@@ -76,7 +76,7 @@ export const listProductWindow = (payload: WindowQuery) => requestV3({
   read: record({ list: listOf(windowProduct), next_cursor: text }),
 })
 
-const startedTask = record({ task_id: text })
+const startedTask = record({ task_id: neededText })
 
 export const removeProductWindow = (payload: { list: (WindowAccount & { product_id: string | number, product_window_id: string | number })[] }) =>
   requestV3({ url: `${BASE}/remove_product_window`, method: 'POST', payload, read: startedTask })

@@ -187,6 +187,10 @@ test('goods go onto the shelves of chosen accounts; a failure can be tried again
   await app.tap('查看记录')
   await app.at('subpackages/packageForWorkBox/shopwindow-increase/main?platform=kuaishou&tab=on_sale')
   await app.phone.fire('backKey')
+  await app.answer(PICK, answerOf({}))
+  await app.tap('确定')
+  await app.see('添加货架结果待确认')
+  await app.tap('知道了')
 
   await app.answer(PICK, answerOf({ task_id: 12 }))
   await app.answer(RESULT, answerOf({ status: 1, created_at: 99 }))

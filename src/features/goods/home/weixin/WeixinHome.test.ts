@@ -99,6 +99,10 @@ test('a product goes into the windows of the chosen accounts; when that fails, t
   await app.tap('确定')
   await app.see('添加橱窗结果待确认')
   await app.tap('知道了')
+  await app.answer(ADD, { code: 0, http: 200, data: {} })
+  await app.tap('确定')
+  await app.see('添加橱窗结果待确认')
+  await app.tap('知道了')
   await app.see('已选（2/3）')
 
   await app.answerAsUsual()
