@@ -36,17 +36,17 @@ export async function askForSamples<Goods extends { activity_goods_id: string }>
   return without
 }
 
-/** The share through which the user came to the goods; 0 for none. */
-export interface Share { shareId: string | number, channel: string | number }
-
 const askDespiteLowStock = async () => await showModal({
   title: '提示',
   content: '当前商品库存已不足，申样后有风险发货周期较长或被拒绝发货，确认继续申样吗?',
   confirmText: '继续申样',
 }) === 'confirm'
 
-/** Opens the application for a free sample of one product, if the back end allows it. */
-export async function applyForSample(goods: SelectionGoods, share: Share): Promise<void> {
+/**
+ * Opens the application for a free sample of one product, if the back end allows it. `share` names the share through
+ * which the user came to the product; 0 for none.
+ */
+export async function applyForSample(goods: SelectionGoods, share = { shareId: '0', channel: '0' }): Promise<void> {
   if (isScarce(goods, 0) && !await askDespiteLowStock())
     return
   const isHere = stayingOn()
