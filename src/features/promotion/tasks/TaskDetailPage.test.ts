@@ -1,3 +1,4 @@
+import { Buffer } from 'node:buffer'
 import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
 import { founder } from '../../../../sandbox/world/people'
@@ -175,7 +176,17 @@ test('a web platform asks for a Douyin account, and its refusal is read', async 
   await app.see('橙子二号店')
   sync.release()
   await app.dontSee('选择账号')
-  await app.choosePicture('上传图片')
+  // Cameras make pictures that are larger than allowed.
+  const photo = Buffer.alloc(12_000_054)
+  photo.write('BM')
+  photo.writeUInt32LE(54, 10)
+  photo.writeUInt32LE(40, 14)
+  photo.writeUInt32LE(2000, 18)
+  photo.writeUInt32LE(2000, 22)
+  photo.writeUInt16LE(1, 26)
+  photo.writeUInt16LE(24, 28)
+  const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('上传图片')])
+  await chooser.setFiles({ name: 'photo.bmp', mimeType: 'image/bmp', buffer: photo })
   await app.page.getByAltText('已上传图片').waitFor()
   const IMPORT = `POST ${API}qingfengyun/import_qfy_web_keywords`
   await app.answer(IMPORT, { code: 0, http: 200, data: { success: false, message: '第1条导入数据校验失败：账号已申请过' } })

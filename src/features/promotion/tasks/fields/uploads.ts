@@ -6,6 +6,7 @@ import { record, text } from '@/core/requests/answer'
 import { refusalText } from '@/core/requests/refusal'
 import { requestV3 } from '@/core/requests/request'
 import { pickFiles } from '@/phone/files'
+import { compressImage } from '@/phone/media'
 import { showToast } from '@/runtime/feedback'
 
 type Kind = 'image' | 'video'
@@ -27,12 +28,21 @@ const kinds: Record<Kind, { mostMb: number, types: Readonly<Record<string, strin
 
 const typeOf = (file: File, kind: Kind) => kinds[kind].types[getFileExtension(file.name).toLowerCase()]
 
+const isTooLarge = (file: File, kind: Kind) => file.size > kinds[kind].mostMb * 1024 * 1024
+
 /** Why a file can't be taken; empty when it can. */
 export function fileProblem(file: File, kind: Kind, name = '文件'): string {
-  const { mostMb } = kinds[kind]
-  if (file.size > mostMb * 1024 * 1024)
-    return `上传文件过大，请确保文件在${mostMb}MB以内`
+  if (isTooLarge(file, kind))
+    return `上传文件过大，请确保文件在${kinds[kind].mostMb}MB以内`
   return typeOf(file, kind) ? '' : `请上传受支持的${name}类型`
+}
+
+/** Cameras make pictures that are larger than allowed, but not when compressed. */
+async function fitting(file: File, kind: Kind): Promise<File> {
+  if (kind === 'video' || !isTooLarge(file, kind))
+    return file
+  const smaller = await compressImage(file).catch(() => file)
+  return smaller === file ? file : new File([smaller], 'picture.jpg', { type: smaller.type })
 }
 
 const dataAddress = (file: Blob) => new Promise<string>((resolve, reject) => {
@@ -63,7 +73,8 @@ export function useFieldUpload(store: () => StoreFile, context: () => unknown): 
   async function upload({ key, control }: FormField, keep: (address: string) => void) {
     const kind = control === 'video' ? 'video' : 'image'
     const asked = context()
-    const [file] = await pickFiles({ accept: `${kind}/*` })
+    const [picked] = await pickFiles({ accept: `${kind}/*` })
+    const file = picked && await fitting(picked, kind)
     if (!file || uploading.value || asked !== context())
       return
     // Web platforms take pictures only.
