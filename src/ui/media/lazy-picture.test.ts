@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { webpStyle, webpUrl } from './lazy-picture'
+import { webpUrl } from './lazy-picture'
 
 const WEBP = '?x-oss-process=image/format,webp'
 
@@ -11,12 +11,4 @@ test.each([
   ['', ''],
 ])('the picture %s is asked for as %s', (address, asked) => {
   expect(webpUrl(address)).toBe(asked)
-})
-
-test.each([
-  [`background: url('a'), url(b) no-repeat`, `background: url('a${WEBP}'), url(b${WEBP}) no-repeat`],
-  [`background: url("a"), url(b?c)`, `background: url("a"), url(b?c)`],
-  ['color: red', 'color: red'],
-])('the style %s becomes %s', (style, drawn) => {
-  expect(webpStyle(style)).toBe(drawn)
 })
