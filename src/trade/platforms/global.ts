@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { LoginTokenStore } from '@/core/login/login-token'
 import { number, record } from '@/core/requests/answer'
 import { untouched } from '@/core/requests/last-word'
 import { requestV2 } from '@/core/requests/request'
@@ -38,9 +39,13 @@ export const useGlobalStore = defineStore('global', {
       if (!isChosen && (!this.isPlatformReady || isLast()))
         this.SetPlatformId(platform || PlatformId.DOUYIN)
     },
-    /** Also saves it as the default on the server, without waiting for the answer. */
+    /**
+     * Also saves it as the user's default on the server, without waiting for the answer. For guests, whom the back end
+     * would send to the login, the next login does that.
+     */
     setPlatformId(id: number = PlatformId.DOUYIN) {
-      requestV2({ url: '/zevo/api/v1/set_default_platform', method: 'POST', payload: { platform: id } }).catch(() => {})
+      if (LoginTokenStore.getLoginStatus())
+        requestV2({ url: '/zevo/api/v1/set_default_platform', method: 'POST', payload: { platform: id } }).catch(() => {})
       this.SetPlatformId(id)
     },
     setPlatformIdLocal(id: number) {

@@ -6,6 +6,7 @@ import { addBeijingDays, beijingDate } from '@/features/money/revenue/beijing'
 import { founder, staffOnBrokerage, staffWithoutCommission } from '../../../../sandbox/world/people'
 
 const TAB = 'pages/index/main'
+const DEFAULT_PLATFORM = 'POST /zevo/api/v1/set_default_platform'
 const DOUYIN_TOTALS = 'POST /zevo/api/v4/data_overview/total'
 const DOUYIN_ORDERS = 'GET /zevo/api/v1/data_overview/jx_order_statistics_list'
 const WEIXIN_ORDERS = 'POST /api/weixin_talent_saas/v1/order/get_order_list'
@@ -143,6 +144,18 @@ test('a change causes exactly one new request of each kind', async () => {
   await app.tap('抖音达人')
   await expect.poll(asked).toEqual([4, 4, 1])
   await expect.poll(() => app.requests(DOUYIN_TOTALS).at(-1)!.body).toMatchObject({ time_type: 'today' })
+  expect(app.requests(DEFAULT_PLATFORM).map(({ body }) => body)).toEqual([{ platform: 1 }, { platform: 8 }])
+})
+
+test('a guest\'s platform is kept on the phone, without a way to the login', async () => {
+  const app = await openPage('pages/inspection/main')
+  await app.tap('订单')
+  await app.tap('切换平台')
+  await app.tap('快手达人')
+  await app.tap('切换平台')
+  expect(await app.page.getByRole('button', { name: '快手达人' }).getAttribute('aria-pressed')).toBe('true')
+  expect(app.requests(DEFAULT_PLATFORM)).toHaveLength(0)
+  await app.at(TAB)
 })
 
 test('late figures of the previous platform aren\'t shown', async () => {

@@ -160,6 +160,7 @@ test('on Kuaishou the whole history can be chosen, and one account by its own id
   await app.tap('切换平台')
   await app.tap('抖音达人')
   await expect.poll(() => app.page.getByRole('tab', { name: '今天' }).getAttribute('aria-selected')).toBe('true')
+  expect(app.requests('POST /zevo/api/v1/set_default_platform'), 'the app\'s own platform stays').toHaveLength(0)
 })
 
 test('a seller who chose Kuaishou goods starts on Kuaishou, and reads that no account is linked', async () => {

@@ -6,6 +6,7 @@ const AREA = 'subpackages/packageForAsyncForDIZE/order-weekly-report'
 const WEEKS = 'POST /api/user/v1/report/week_report_list'
 const WEEK = 'POST /api/user/v1/report/week_report_detail'
 const MONTH = 'POST /api/user/v1/report/month_report_detail'
+const DEFAULT_PLATFORM = 'POST /zevo/api/v1/set_default_platform'
 const DOUYIN_MONTH = 'POST /api/douyin_account/v1/order/month_report_detail'
 
 const ok = (data: object) => ({ code: 0, http: 200, data })
@@ -77,6 +78,7 @@ test('another platform\'s weeks are never shown under this one\'s name', async (
   await app.see('快手周')
   await app.page.waitForTimeout(200)
   await app.dontSee('抖音周')
+  expect(app.requests(DEFAULT_PLATFORM)).toHaveLength(0)
 })
 
 test('weeks that can\'t be loaded aren\'t shown as an empty list', async () => {
@@ -97,7 +99,7 @@ test('a message about a week opens it on its platform, once', async () => {
   await app.see('周报详情')
   await app.see(/平台周报|暂无周报数据/)
   await expect.poll(() => app.requests(WEEK).map(({ body }) => body)).toEqual([{ week_date: seconds('2026-12-14'), type: 3 }])
-  await expect.poll(() => app.requests('POST /zevo/api/v1/set_default_platform').map(({ body }) => body)).toEqual([{ platform: 1 }])
+  await expect.poll(() => app.requests(DEFAULT_PLATFORM).map(({ body }) => body)).toEqual([{ platform: 1 }])
 })
 
 // --- Months -----------------------------------------------------------------------------------
