@@ -94,7 +94,7 @@ test.each([[1, [7]], [2, []]])('after the login of user 1 has ended, user %i fin
   await user.loadUserInfo()
   const orders = useOrderZsStore()
   orders.setHomeFilterDateRange({ rangeType: 'yesterday' })
-  orders.setHomeOrderFilterKS({ account_ids: [7] })
+  orders.patchFilter('homeOrderFilterKS', { account_ids: [7] })
   LoginTokenStore.clearLoginToken()
   expect(orders.homeOrderFilterKS.account_ids).toEqual([])
   // Chosen as a guest, before the login.
@@ -149,11 +149,10 @@ test('the goods selection starts with the user\'s last choice, and follows the o
   selection.installLegacyAdapter()
   selection.setPlatform('kuaishou')
   expect([orders.platformId, selection.initializedSource]).toEqual([1, 'cache'])
-  const snapshot = selection.createRequestSnapshot()
   orders.setPlatformIdLocal(9) // there is no goods selection for this platform
-  expect(selection.isRequestSnapshotCurrent(snapshot)).toBe(true)
+  expect(selection.platformKey).toBe('kuaishou')
   orders.setPlatformIdLocal(8)
-  expect([selection.platformKey, selection.initializedSource, selection.isRequestSnapshotCurrent(snapshot)]).toEqual(['douyin', 'legacy-cache', false])
+  expect([selection.platformKey, selection.initializedSource]).toEqual(['douyin', 'legacy-cache'])
 })
 
 test('without an earlier choice, the profile\'s tab is used, even if it arrives late', () => {
@@ -168,10 +167,10 @@ test('columns and filters are stored for each platform and field', async () => {
   orders.setOrderTableShowFileds({ 1: ['commission'] })
   expect(orders.orderTableShowFileds).toEqual({ 1: ['commission'], 8: ['order_cnt'], 9: [], 10: [] })
 
-  orders.setHomeOrderFilterKS({ account_ids: [7] })
-  orders.setHomeOrderFilterKS({ user_ids: [3] })
+  orders.patchFilter('homeOrderFilterKS', { account_ids: [7] })
+  orders.patchFilter('homeOrderFilterKS', { user_ids: [3] })
   expect(orders.homeOrderFilterKS).toEqual({ account_ids: [7], order_status: [], user_ids: [3] })
-  orders.setHomeOrderFilterKS()
+  orders.patchFilter('homeOrderFilterKS')
   expect(orders.homeOrderFilterKS).toEqual({ account_ids: [], order_status: [], user_ids: [] })
 })
 

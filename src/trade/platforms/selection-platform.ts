@@ -55,7 +55,6 @@ export const useSelectionPlatformStore = defineStore('selection-platform', {
     platformTab: selectionPlatforms[0].platformTab,
     initialized: false,
     initializedSource: 'default' as 'default' | 'cache' | 'legacy-cache' | 'user',
-    requestSequence: 0,
   }),
   actions: {
     /** Keeps the order platform and this choice in step from now on. */
@@ -110,25 +109,13 @@ export const useSelectionPlatformStore = defineStore('selection-platform', {
 
     /** Sets the platform of the goods selection; with `mirrorLegacy` also the order platform. */
     applyPlatform({ key, platformId, platformTab }: SelectionPlatform, { persist, mirrorLegacy }: Reach): void {
-      this.$patch({ platformKey: key, platformId, platformTab, requestSequence: this.requestSequence + 1 })
+      this.$patch({ platformKey: key, platformId, platformTab })
       if (persist) {
         storage.set(cacheKey, key)
         storage.set(pendingTabKey, key)
       }
       if (mirrorLegacy && mirrored)
         useGlobalStore().setPlatformIdLocal(platformId)
-    },
-
-    /** The snapshot is outdated after any later choice or snapshot. */
-    createRequestSnapshot() {
-      this.requestSequence++
-      return { sequence: this.requestSequence, platformKey: this.platformKey, platformId: this.platformId }
-    },
-
-    isRequestSnapshotCurrent(snapshot: { sequence: number, platformKey: string, platformId: number }): boolean {
-      return snapshot.sequence === this.requestSequence
-        && snapshot.platformKey === this.platformKey
-        && snapshot.platformId === this.platformId
     },
   },
 })

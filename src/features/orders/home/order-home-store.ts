@@ -60,11 +60,6 @@ export const useOrderZsStore = defineStore('OrderZs', {
         (state as State)[name] = patch ? patched((state as State)[name], patch) : defaults()[name]
       })
     },
-    setHomeOrderFilterDY(patch?: Partial<State['homeOrderFilterDY']>) { this.patchFilter('homeOrderFilterDY', patch) },
-    setHomeOrderFilterTB(patch?: Partial<State['homeOrderFilterTB']>) { this.patchFilter('homeOrderFilterTB', patch) },
-    setHomeOrderFilterKS(patch?: Partial<State['homeOrderFilterKS']>) { this.patchFilter('homeOrderFilterKS', patch) },
-    setHomeOrderFilterWXDHZS(patch?: Partial<State['homeOrderFilterWXDHZS']>) { this.patchFilter('homeOrderFilterWXDHZS', patch) },
-    setHomeOrderListCardSortKey(patch?: Record<number, string>) { this.patchFilter('homeOrderListCardSortKey', patch) },
     setOrderTableShowFileds(patch: Record<number, string[]>) {
       this.orderTableShowFileds = patched(this.orderTableShowFileds, patch)
     },

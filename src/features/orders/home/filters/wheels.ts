@@ -72,6 +72,6 @@ export const wheels: Record<WheelFilterId | 'sort', Wheel> = {
     title: '排序',
     options: cardSortOptions,
     chosen: platformId => useOrderZsStore().homeOrderListCardSortKey[platformId] ?? '',
-    choose: (platformId, value) => useOrderZsStore().setHomeOrderListCardSortKey({ [platformId]: String(value) }),
+    choose: (platformId, value) => useOrderZsStore().patchFilter('homeOrderListCardSortKey', { [platformId]: String(value) }),
   },
 }

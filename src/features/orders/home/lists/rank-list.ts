@@ -119,7 +119,7 @@ export function useRankList(platform: RankPlatform, onFirstPage: (rows: number) 
   }
   function resetSort() {
     tableSort.value = FIRST_SORT
-    store.setHomeOrderListCardSortKey()
+    store.patchFilter('homeOrderListCardSortKey')
     restart()
   }
   watch([() => store.homeFilterDateRange, () => platform.chosen(), () => store.homeOrderListCardSortKey[platform.id], tableSort], restart)
