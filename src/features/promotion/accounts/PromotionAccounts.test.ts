@@ -64,6 +64,8 @@ test('a change that the traffic business didn\'t get is continued from the list'
   await app.tap('添加新账号')
   await app.see('请先完成列表中的待同步操作')
   await app.answerAsUsual()
+  // The first request has worked, only its answer was lost.
+  await app.answer(CLEAR, { code: 404, http: 400, data: { message: '账号不存在' } })
   const profile = app.hold('GET /zevo/api/common/my_info')
   await app.page.reload()
   await app.see('添加新账号')

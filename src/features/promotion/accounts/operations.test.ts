@@ -59,7 +59,6 @@ test.each([
   ['it is still there', 'update', [channel], new Refused({ code: 9, http: 400 }), '400: 9', undefined],
   ['it may succeed later', 'update', [], Object.assign(new Error('busy'), { statusCode: 429 }), 'busy', 'sync'],
   ['it is busy', 'delete', [], new Refused({ code: 9, http: 500, data: { message: '系统繁忙' } }), '500: 9', 'sync'],
-  ['it knows no such account', 'delete', [], new Refused({ code: 404, http: 400 }), '400: 404', undefined],
 ] as const)('a change that the traffic business refuses: %s', async (_name, kind, left, refusal, text, phase) => {
   const telling = kind === 'update' ? 'PUT promote/sync_account' : 'DELETE promote/clear_account'
   answers.set('POST weixin_channels_account/list', { list: [channel] }).set(telling, new Error('no answer'))
@@ -67,6 +66,12 @@ test.each([
   answers.set('POST weixin_channels_account/list', { list: left }).set(telling, refusal)
   await expect(resumeAccountOperation()).rejects.toThrow(text)
   expect(getPendingAccountOperation()?.phase).toBe(phase)
+})
+
+test('a deletion is done when the traffic business knows no such account', async () => {
+  answers.set('POST weixin_channels_account/list', { list: [] }).set('DELETE promote/clear_account', new Refused({ code: 404, http: 400 }))
+  await changeAccount('delete', { platform: 3, account_id: '71' })
+  expect(getPendingAccountOperation()).toBeUndefined()
 })
 
 test('a new account that was refused for good can be corrected', async () => {

@@ -194,13 +194,15 @@ const isFinal = (refusal: unknown) => isRefused(refusal) && !PASSING.includes(st
 
 /**
  * After a refusal for good the stored change is dropped, so that it doesn't block others, such as its own correction. A
- * deletion is kept as long as the account exists.
+ * deletion is kept as long as the account exists, and is done when it doesn't: then there is nothing to clear.
  */
-async function forgetRefused(scope: string, { kind, payload }: PendingAccountOperation, refusal: unknown): Promise<never> {
+async function forgetRefused(scope: string, { kind, payload }: PendingAccountOperation, refusal: unknown): Promise<void> {
   if (isFinal(refusal)) {
     const isGone = kind !== 'create' && !await findAtSource(payload)
     assertScope(scope)
-    if (isGone || kind !== 'delete')
+    if (isGone && kind === 'delete')
+      return
+    if (kind !== 'delete')
       storage.remove(scope)
     if (isGone && kind === 'update')
       throw new AccountProblem('原账号不存在，请刷新列表')
