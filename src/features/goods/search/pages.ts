@@ -8,5 +8,4 @@ export default {
   'subpackages/packageForZevo/browse-log/main': () => import('./history/BrowseLogPage.vue'),
   'subpackages/packageForZevo/collect-main/main': () => import('./collect/CollectMainPage.vue'),
   'subpackages/packageForZevo/settled/main': () => import('./settled/SettledPage.vue'),
-  'subpackages/packageForZevo/live-hand-card/main': () => import('./LiveHandCardPage.vue'),
 } satisfies PageMap
