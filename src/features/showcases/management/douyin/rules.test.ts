@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
+import { productFields } from './filters'
 import { earnedText, gainText, riskOf } from './products/product'
-import { linkedView, productFields } from './view'
+import { linkedView } from './view'
 
 test.each([
   [{ tab: '4' }, { tab: 4, risk: '' }],

@@ -1,5 +1,6 @@
 import type { InjectionKey } from 'vue'
-import type { ProductFilter, ShowcaseView } from './view'
+import type { ProductFilter } from './filters'
+import type { ShowcaseView } from './view'
 import type { ShowcaseTaskOperation } from '@/features/showcases/shared/tasks/showcase-task-store'
 import type { Query } from '@/runtime/types'
 import { computed, inject, onScopeDispose, provide, shallowRef, watch } from 'vue'
@@ -10,7 +11,8 @@ import { useShowcaseTaskStore } from '@/features/showcases/shared/tasks/showcase
 import { useShopwindowStore } from '@/trade/showcases/shopwindow'
 import { getStoreTotal } from '@/trade/showcases/showcase'
 import { useShowcaseAccounts } from './accounts/showcase-accounts'
-import { everyProduct, linkedOrderStatus, linkedView, productFields, riskFields, ShowcaseTab, totalTypeOf } from './view'
+import { everyProduct, linkedOrderStatus, productFields } from './filters'
+import { linkedView, riskFields, ShowcaseTab, totalTypeOf } from './view'
 
 /** The back end needs a moment before its lists include a task's changes. */
 const SETTLING = 900
