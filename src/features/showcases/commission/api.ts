@@ -1,5 +1,5 @@
 import type { Read } from '@/core/requests/answer'
-import { key, listOf, number, patchOf, record, text } from '@/core/requests/answer'
+import { key, listOf, number, optional, patchOf, record, text } from '@/core/requests/answer'
 import { askV2, requestV3 } from '@/core/requests/request'
 import { goodsWith } from '@/trade/goods/goods-record'
 
@@ -46,7 +46,7 @@ export const listReducedAccounts = (page: number) => requestV3({
   url: `${STORE}/store/list_company_commission_reduce_accounts`,
   payload: { page, page_size: 10 },
   ignoreDefaultErrorToast: true,
-  read: record({ list: listOf(reducedAccount), total: number }),
+  read: record({ list: listOf(reducedAccount), total: optional(number) }),
 })
 
 // --- The white list ---------------------------------------------------------------------------

@@ -163,3 +163,12 @@ test('accounts with coming commission cuts open these goods', async () => {
   await app.tap('查看详情')
   await app.at(`${WORKBOX}/shopwindow-increase/main?tab=0&commission_reduce=true`)
 })
+
+test('accounts with coming commission cuts are counted when the back end doesn\'t say how many there are', async () => {
+  const app = await openPage(`${WORKBOX}/high-commission/main`, { as: founder })
+  const pages = [[1, 2], [3], []]
+  await app.answer('GET /api/store/v1/store/list_company_commission_reduce_accounts', ({ query }) =>
+    ({ code: 0, http: 200, data: { list: pages[Number(query.page) - 1]!.map(id => ({ author_id: id, nickname: `账号${id}` })) } }))
+  await app.page.evaluate(address => location.hash = address, `#/${WORKBOX}/shopwindow-reduce-list/main`)
+  await app.see('检测到3个账号橱品链接即将降佣')
+})
