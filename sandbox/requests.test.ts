@@ -11,7 +11,7 @@ import { getConfigAdPages } from '@/trade/operator/configured'
 import * as orders from '@/trade/orders/orders'
 import * as notifications from '@/trade/people/notifications'
 import { getCustomerService } from '@/trade/people/service'
-import { getMyInfo } from '@/trade/people/user'
+import { fetchMyInfo } from '@/trade/people/user'
 import * as wallet from '@/trade/people/wallet'
 import * as showcase from '@/trade/showcases/showcase'
 import * as cleanup from '@/trade/showcases/showcase-cleanup'
@@ -38,7 +38,7 @@ const author_id = ['8880000']
 
 /** The app's readers understand the answers of the demo world. */
 test.each<[string, () => unknown, object]>([
-  ['getMyInfo', getMyInfo, { data: { id: founder.id, company_category_top3: some } }],
+  ['fetchMyInfo', fetchMyInfo, { id: founder.id, company_category_top3: some }],
   ['getCustomerService', () => getCustomerService(207), { qrcode_url: expect.stringContaining('207') }],
   ['getConfigAdPages', () => getConfigAdPages({ id: '3' }), { list: expect.any(Array) }],
   ['getWechatOpenid', async () => ({ openid: await getWechatOpenid() }), { openid: 'open-wx1' }],

@@ -3,7 +3,7 @@ import type { Account } from '../../world/accounts'
 import type { Goods } from '../../world/goods'
 import { refuse, takes } from '../../answers'
 import { avatarOf } from '../../pictures'
-import { flag, id, int, listOf, text } from '../../takes'
+import { id, int, listOf, text } from '../../takes'
 import { goods } from '../../world/goods'
 import { fullShowcaseReasons, REMOVE_ITEM, startShowcaseTask, tasksOf } from '../../world/showcase-tasks'
 import { idleOf, removeFromShowcase, showcaseNow, upgradableOf } from '../../world/showcases'
@@ -84,9 +84,4 @@ export default {
       ? clean(call, ({ snapshot }) => call.list('snapshot_id').includes(snapshot))
       : clean(call, () => true, call.number('clean_reason')),
   })),
-  'POST /api/store/v1/store/remove_suggest_clean_product': takes({ author_id: listOf(id), 'product_id?': listOf(id), 'ignore_product_id?': listOf(id), 'is_all?': flag }, (call) => {
-    const [chosen, spared] = [call.list('product_id'), call.list('ignore_product_id')]
-    clean(call, ({ product }) => call.text('is_all') === 'true' ? !spared.includes(product.id) : chosen.includes(product.id))
-    return {}
-  }),
 } satisfies Answers

@@ -1,8 +1,5 @@
-import { back, frontPage, getPages, push } from '@/runtime/navigation'
+import { back, getPages, push } from '@/runtime/navigation'
 import { normalizePath } from './tab-bar'
-
-/** The route of the front page, with a leading slash. */
-export const getCurrentRoute = (): string => `/${frontPage()?.route ?? ''}`
 
 /** Goes back to the page if it is already open. Otherwise opens it, or calls `fallback` if given. */
 export async function navigateBackToOrOpen(route: string, fallback?: () => unknown): Promise<void> {

@@ -68,10 +68,3 @@ export const SystemTools = {
     Object.assign(this.pageNavRectProxy, this.pageNavRect)
   },
 }
-
-/** The major version of iOS; 0 on other systems. */
-export function getIosVersion(): { isIos: boolean, iosVersion: number } {
-  const { platform, osVersion } = getSystemInfo()
-  const isIos = platform === 'ios'
-  return { isIos, iosVersion: isIos ? Number.parseInt(osVersion.replace(/^\D+/, '')) || 0 : 0 }
-}

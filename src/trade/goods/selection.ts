@@ -186,32 +186,6 @@ export const getPromotionGoodsDetail = (payload: { product_id?: string | number,
   } }),
 })
 
-const productContent = patchOf({
-  content_cover: text,
-  content_title: text,
-  author_avatar: text,
-  avatar_url: text,
-  author_name: text,
-  author_level: number,
-  /** YYYYMMDD */
-  publish_time: text,
-  video_url: text,
-  format_sales: text,
-  format_sales_amount: text,
-  like_count: text,
-  play_count: text,
-  pv: text,
-  video_count: text,
-  live_count: text,
-  image_text_count: text,
-  shop_count: text,
-})
-
-interface ContentQuery { product_id: string | number, type: 'video' | 'live' | 'image_text' | 'author', page: number, paginate: number }
-/** The videos and posts that have sold a product, or their authors. */
-export const listProductContent = (payload: ContentQuery) =>
-  requestV2({ url: '/zevo/v2/product_content', payload, read: listOf(productContent) })
-
 /** Goods that a partner of the operator shares in a channel. Returns the whole answer, as a share can expire. */
 export const getProductShareInfo = (payload: { channel: string, share_id: string }) => requestV2({
   url: '/zevo/v3/product_share/info',

@@ -60,12 +60,8 @@ function emptyProfile(): UserProfile {
   return { ...empty, isUserInfoReady: false, bind_wechat: true, account_role: 1 }
 }
 
-export const fetchMyInfo = (query: object = {}) =>
-  requestV2({ url: '/zevo/api/common/my_info', first: 'user', payload: query, read: patchOf(profileFields) })
-
-/** As `fetchMyInfo`, but returns the whole answer and shows no message. */
-export const getMyInfo = () =>
-  requestV2({ url: '/zevo/api/common/my_info', ignoreDefaultErrorToast: true, read: patchOf(profileFields) })
+export const fetchMyInfo = () =>
+  requestV2({ url: '/zevo/api/common/my_info', first: 'user', read: patchOf(profileFields) })
 
 let asked = 0
 let answered = 0

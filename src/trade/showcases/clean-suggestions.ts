@@ -29,23 +29,6 @@ export const cleanFailureTexts: Record<string, string> = {
 
 type Counts<Name extends string> = Partial<Record<Name, number | string>>
 
-interface CleanableAccount extends Counts<'auth_status' | 'authorization_status' | 'suggest_product_count' | 'clean_total_goods'> {
-  author_id?: number | string
-}
-
-/**
- * False without an authorisation. Otherwise true if the user has confirmed the account; before a confirmation, if there
- * is anything to clean.
- */
-export function isCleanableAccount({ account, confirmed, confirmedAuthorIds = [] }: { account: CleanableAccount, confirmed?: boolean, confirmedAuthorIds?: string[] }): boolean {
-  const authorisation = Number(account.auth_status ?? account.authorization_status ?? 1)
-  if (authorisation === 0 || authorisation === 2)
-    return false
-  return confirmed
-    ? confirmedAuthorIds.includes(String(account.author_id ?? ''))
-    : Number(account.suggest_product_count || account.clean_total_goods || 0) > 0
-}
-
 export function normalizeCleanFailure(overview: Counts<'failed_count' | 'failed_account_count' | 'suggest_product_count' | 'detected_at' | 'failed_task_type'> = {}) {
   return {
     failCount: Number(overview.failed_count ?? 0),
@@ -59,9 +42,6 @@ export function normalizeCleanFailure(overview: Counts<'failed_count' | 'failed_
 
 export const formatCountBucket = (count: number | string = 0): string =>
   Number(count) >= 100 ? '100+' : Number(count) >= 50 ? '50+' : String(Number(count))
-
-const opportunitySources = ['home_popup', 'home_float', 'selection_card', 'order_float', 'page']
-export const normalizeOpportunitySource = (source = ''): string => opportunitySources.includes(source) ? source : 'page'
 
 export const zombieGuideStorageKey = (user: { id?: number, user_id?: string, company_id?: number }, kind: string): string =>
   `shopwindow-zombie-home-guide-${kind}-${user.company_id || 0}-${user.id || user.user_id || 'anonymous'}`

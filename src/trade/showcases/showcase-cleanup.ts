@@ -43,13 +43,3 @@ export const submitCleanSuggestTask = (payload: { clean_mode: 1, snapshot_id: st
   ignoreDefaultErrorToast: true,
   read: record({ task_ids: listOf(text) }),
 })
-
-interface Removal {
-  author_id: string
-  product_id?: string[]
-  /** With `is_all`, these products are kept. */
-  ignore_product_id?: string[]
-  is_all: boolean
-}
-export const removeSuggestCleanProduct = (payload: Removal) =>
-  requestV3({ url: '/api/store/v1/store/remove_suggest_clean_product', method: 'POST', payload, ignoreDefaultErrorToast: true })

@@ -56,6 +56,3 @@ export function openShowcaseManagementByUrl(url: string, opening: Opening = {}):
 
 export const openShowcaseCleanup = ({ source = 'page', scene }: { source?: string, scene?: string } = {}): boolean =>
   openShowcaseManagement({ query: { tab: CLEANUP_TAB, source, scene } })
-
-export const showcaseCleanupUrl = (source = 'page'): string =>
-  `${MANAGEMENT_PATH}?platform=douyin&tab=${CLEANUP_TAB}&source=${source}`

@@ -5,9 +5,8 @@ import { rawRequest } from '@/core/requests/request'
 import { merchantApiBase } from '@/settings'
 import { askMerchant } from '@/trade/community/ask-merchant'
 
-const signInfo = patchOf({ id: number, sign_info: patchOf({ sign_status: number }) })
 /** The state of the user's sign-up to a contest. */
-export type SellKingSignInfo = Read<typeof signInfo>
+const signInfo = patchOf({ id: number, sign_info: patchOf({ sign_status: number }) })
 export const getSignInfo = async (id: string | number) => (await askMerchant('sign_info', signInfo, { id })).data
 
 const rankRow = patchOf({
