@@ -127,6 +127,18 @@ test('a cut that is ready is downloaded; records are deleted once the back end h
   await app.see('暂无数据')
 })
 
+test('a deleted record is gone at once, and stays so while the back end still lists it', async () => {
+  const app = await openPage(PAGE, { as: founder })
+  const list = [3, 2, 1].map(id => ({ id, name: `切片${id}号`, video_url: '', video_size: 1536 }))
+  await app.answer(REPORTS, { code: 0, http: 200, data: { list, next_cursor: '', total: 3 } })
+  await app.page.reload()
+  await app.see('切片3号')
+  await app.page.getByRole('button', { name: '删除' }).first().evaluate((button: HTMLElement) => button.click())
+  await app.tap('确定')
+  await app.see('下载完成 2')
+  await app.dontSee('切片3号')
+})
+
 test('after a login has expired, a guest doesn\'t see the downloads of its owner', async () => {
   const app = await openPage(PAGE, { storage: { 'unfinished-work-owner': founder.id, 'live-slice-tasks': [task(0, '已暂停')] } })
   await app.at('subpackages/packageForUser/login-home/main')
