@@ -76,7 +76,7 @@ test('a hundred goods stand on a board, and all go into showcases at once', asyn
   await app.see('(100/100)')
   await app.page.getByRole('checkbox', { name: /^选择/ }).nth(1).tap()
   await app.see('(99/100)')
-  await app.page.locator('.selection-bar').getByText('批量添加橱窗').tap()
+  await app.page.locator('.tick-foot').getByText('批量添加橱窗').tap()
   await app.tap('橙子的厨房')
   await app.tap('确定')
   await expect.poll(() => app.requests('POST /api/store/v1/store/add').length).toBe(1)
@@ -116,7 +116,7 @@ test('the boards of Kuaishou have their own period numbers, and their goods go o
 
   await app.tap('批量添加货架')
   await app.page.getByRole('checkbox', { name: /^选择/ }).first().tap()
-  await app.page.locator('.selection-bar').getByText('批量添加货架').tap()
+  await app.page.locator('.tick-foot').getByText('批量添加货架').tap()
   await app.see('选择快手号')
   await app.tap('关闭')
   await rows(app).first().locator('.goods').tap()

@@ -88,11 +88,11 @@ test('a late answer doesn\'t replace the board that was opened after it', async 
   expect(rank.list.rows.value[0]?.activity_goods_id).toBe('3-1-0')
 })
 
-test('a hundred can be chosen; the showcase sheet gets them in the board\'s order', async () => {
-  rank.setGoodsSelection(['1-1-5', '1-1-2', '1-1-5'])
-  expect(rank.createBatchShowcaseGoodsIds()).toEqual(['1-1-2+9+0+0', '1-1-5+9+0+0'])
-  rank.setGoodsSelection(Array.from({ length: 120 }, (_, index) => String(index)))
-  expect([rank.toggleGoodsSelection('x'), rank.toggleGoodsSelection('7'), rank.toggleGoodsSelection('x')]).toEqual([false, true, true])
+test('the chosen goods stay while the board grows, and go with it', async () => {
+  rank.choice.toggle(rank.list.rows.value[2]!)
+  await rank.list.more()
+  expect(rank.choice.chosen.value.map(({ activity_goods_id }) => activity_goods_id)).toEqual(['1-1-2'])
   await rank.changeRankType(2)
-  expect(rank.state.selectedGoodsIds).toEqual([])
+  await rank.changeRankType(1)
+  expect(rank.choice.chosen.value).toEqual([])
 })

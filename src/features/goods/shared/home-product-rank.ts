@@ -1,12 +1,14 @@
 import type { Category, RankFilterOption, SelectionGoods } from '@/trade/goods/selection'
 import { reactive } from 'vue'
 import { inTime } from '@/core/figures/timing'
+import { useLastWord } from '@/core/requests/last-word'
+import { showToast } from '@/runtime/feedback'
 import { push } from '@/runtime/navigation'
 import { appendListTypeParam, GoodsListType } from '@/trade/analytics/goods'
 import { getCategoryTree, getHotRankFilterOptions, getHotRankList } from '@/trade/goods/selection'
 import { useUserStore } from '@/trade/people/user'
+import { useChoice } from '@/ui/choices/choice'
 import { usePagedList } from '@/ui/lists/paged-list'
-import { batchShowcaseGoodsId } from './add/goods-entries'
 
 /** The boards of the hottest goods. */
 export const rankTypes = [
@@ -52,7 +54,6 @@ export function useHomeProductRank() {
     commissionRateOptions: [] as RankFilterOption[],
     /** The filters' options could not be loaded. */
     filterError: false,
-    selectedGoodsIds: [] as string[],
   })
   /** The category that the company sells most; every board opens with it. */
   let ownCategoryId = ''
@@ -73,11 +74,19 @@ export function useHomeProductRank() {
     })
   }, { immediate: false, isEnd: ({ has_more }, rows) => !has_more || rows >= MOST })
 
-  let asks = 0
+  /** The goods to add together. */
+  const choice = useChoice({
+    rows: () => list.rows.value,
+    keyOf: ({ activity_goods_id }) => activity_goods_id,
+    most: MOST,
+    onLimit: () => showToast(`最多选择${MOST}件商品`),
+  })
+
+  const word = useLastWord()
   /** Loads the list with other filters; the old rows and the selection are dropped. */
   function ask(change: Partial<typeof state>) {
-    asks++
-    Object.assign(state, change, { selectedGoodsIds: [] })
+    word.spoken()
+    Object.assign(state, change)
     return list.restart()
   }
 
@@ -103,16 +112,17 @@ export function useHomeProductRank() {
     initialized = true
     Object.assign(state, beginning)
     void loadFilterOptions()
-    const before = asks
+    const isLast = word.listen()
     await loadCategories()
     // The user may have chosen another board or period meanwhile.
-    if (asks === before)
+    if (isLast())
       await ask({ catId: ownCategory() })
   }
 
   return {
     state,
     list,
+    choice,
     loadFilterOptions,
     /** Also loads the categories if they are missing. */
     reload: () => Promise.all([list.reload(), state.categories.length || loadCategories()]),
@@ -124,21 +134,6 @@ export function useHomeProductRank() {
       price: price ?? state.price,
       commissionRate: commissionRate ?? state.commissionRate,
     }),
-
-    /** Returns false when the limit is reached. */
-    toggleGoodsSelection(id: string): boolean {
-      const chosen = state.selectedGoodsIds
-      if (!chosen.includes(id) && chosen.length >= MOST)
-        return false
-      state.selectedGoodsIds = chosen.includes(id) ? chosen.filter(other => other !== id) : [...chosen, id]
-      return true
-    },
-    setGoodsSelection(ids: string[]) {
-      state.selectedGoodsIds = [...new Set(ids)].slice(0, MOST)
-    },
-    createBatchShowcaseGoodsIds: (): string[] => list.rows.value
-      .filter(goods => state.selectedGoodsIds.includes(goods.activity_goods_id))
-      .map(batchShowcaseGoodsId),
 
     openGoodsDetail({ activity_goods_id }: SelectionGoods, { openPromotionTrend = false } = {}) {
       const address = `/subpackages/packageForRank/selection-detail/main?activity_goods_id=${activity_goods_id}${openPromotionTrend ? '&promotion_trend=1' : ''}`

@@ -3,7 +3,6 @@ import { arrivalOf, detailSharePath } from '@/features/goods/detail/arrival'
 import { axisText } from '@/features/goods/detail/cards/promotion-chart'
 import { logRowText, operationFilters, sceneId } from '@/features/goods/detail/operations/operations'
 import { upgradeHintText } from '@/features/goods/detail/upgrade-hint'
-import { useTickedGoods } from './list/ticked-goods'
 import { audienceTags, campaignDaysLeft, campaignReward, displayPrice, durationText, gradedScore, hotCount, isScarce, materialIdOf, sampleThreshold, strikePrice } from './product-rules'
 
 test.each([
@@ -81,22 +80,4 @@ test('the log has a name for each kind of task', () => {
   expect(operationFilters.map(({ name }) => name)).toEqual(['不限', '添加橱窗', '自动升级', '手动升级', '商品置顶', '商品删除', '手动加选品车'])
   expect(logRowText({ operation: 4, status: 2 })).toEqual({ title: '手动商品置顶操作', tag: '已完成', sentence: '已完成手动商品置顶操作，点击查看明细' })
   expect(sceneId(encodeURIComponent(encodeURIComponent('a=1;id=88;b=2')))).toBe('88')
-})
-
-test('at most 100 goods are ticked', () => {
-  const goods = Array.from({ length: 130 }, (_, index) => ({ activity_goods_id: String(index) }))
-  const { ticked, isFull, has, toggle, toggleAll } = useTickedGoods(() => goods)
-  toggle(goods[120]!)
-  toggleAll()
-  expect([ticked.value.length, isFull.value, has(goods[120]!), has(goods[99]!)]).toEqual([100, true, true, false])
-  toggle(goods[99]!)
-  expect(has(goods[99]!)).toBe(false)
-  toggleAll()
-  expect(ticked.value).toEqual([])
-
-  const all = useTickedGoods(() => goods, true)
-  all.toggle(goods[120]!)
-  all.toggleAll()
-  all.toggleAll()
-  expect([all.ticked.value.length, all.most.value, all.isFull.value, all.has(goods[120]!)]).toEqual([100, 130, false, false])
 })

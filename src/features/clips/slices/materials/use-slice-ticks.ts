@@ -1,7 +1,7 @@
-import type { Id } from '../api'
 import type { Slice } from './slices'
-import { computed, shallowRef } from 'vue'
+import { computed } from 'vue'
 import { showToast } from '@/runtime/feedback'
+import { useChoice } from '@/ui/choices/choice'
 import { sizeText } from '../downloads/tasks'
 import { useLiveSliceStore } from '../live-slice-store'
 import { downloadOf } from './slices'
@@ -11,36 +11,30 @@ export const MOST_SLICES = 10
 
 /** Slices to tick, and to download together. */
 export function useSliceTicks(slices: () => readonly Slice[]) {
-  const ids = shallowRef<Id[]>([])
-  const ticked = computed(() => slices().filter(({ period }) => ids.value.includes(period.period_id)))
+  const { chosen, has, toggle, clear } = useChoice({
+    rows: slices,
+    keyOf: ({ period }) => period.period_id,
+    most: MOST_SLICES,
+    onLimit: () => showToast(`最多选择${MOST_SLICES}个素材`),
+  })
   const { note, queue } = useQueueing()
 
-  function toggle({ period: { period_id } }: Slice) {
-    if (ids.value.includes(period_id))
-      ids.value = ids.value.filter(id => id !== period_id)
-    else if (ids.value.length < MOST_SLICES)
-      ids.value = [...ids.value, period_id]
-    else
-      showToast(`最多选择${MOST_SLICES}个素材`)
-  }
-
   function download() {
-    if (!ticked.value.length)
+    if (!chosen.value.length)
       return showToast('请选择需要下载的素材')
     void queue(async () => {
-      const result = await useLiveSliceStore().createBatchDownloadTasks(ticked.value.map(downloadOf))
+      const result = await useLiveSliceStore().createBatchDownloadTasks(chosen.value.map(downloadOf))
       if (result && result.success)
-        ids.value = []
+        clear()
       return result
     })
   }
 
   return {
-    count: computed(() => ticked.value.length),
-    size: computed(() => sizeText(ticked.value.reduce((sum, { period }) => sum + period.video_size, 0))),
-    has: ({ period }: Slice) => ids.value.includes(period.period_id),
+    count: computed(() => chosen.value.length),
+    size: computed(() => sizeText(chosen.value.reduce((sum, { period }) => sum + period.video_size, 0))),
+    has,
     toggle,
-    clear: () => { ids.value = [] },
     download,
     busy: queue.busy,
     note,

@@ -168,7 +168,7 @@ test('a board has its periods and categories, and many of its goods are added at
   await app.page.locator('.feed-controls').getByRole('button', { name: '批量加橱窗' }).tap()
   await app.see('全选 (0/10)')
   await cards(app).nth(1).getByRole('checkbox').tap()
-  await app.page.locator('.batch-foot').getByRole('button', { name: '批量加橱窗' }).tap()
+  await app.page.locator('.tick-foot').getByRole('button', { name: '批量加橱窗' }).tap()
   await app.see('选择抖音号')
 })
 
