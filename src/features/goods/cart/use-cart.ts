@@ -1,14 +1,14 @@
-import type { CartRow } from './cart'
+import type { CartPlatform, CartRow } from './cart'
 import type { PlatformId } from '@/trade/platforms/platforms'
 import { computed, reactive, shallowRef, watch } from 'vue'
 import { onAppEvent } from '@/core/events'
 import { inTime } from '@/core/figures/timing'
 import { keepFresh } from '@/core/pages/freshness'
 import { useLastWord } from '@/core/requests/last-word'
+import { useChoice } from '@/ui/choices/choice'
 import { usePagedList } from '@/ui/lists/paged-list'
 import { useLatestAnswer } from '@/ui/loading/latest-answer'
 import { getCartPlatform, platforms, saveCartPlatform } from './cart'
-import { useTicks } from './ticks'
 
 declare module '@/core/events' {
   interface AppEvents {
@@ -26,34 +26,28 @@ export function useCart(wanted?: number) {
   const isKnown = shallowRef(false)
   const totals = reactive<Partial<Record<PlatformId, number>>>({})
 
-  const count = (of = platform.value) => of.count().then((total) => { totals[of.id] = total }, () => {})
+  const count = (of: CartPlatform) => of.count().then((total) => { totals[of.id] = total }, () => {})
 
-  const list = usePagedList<CartRow>(async (page, cursor) => {
-    const of = platform.value
-    const answer = await of.list(page, cursor)
-    if (answer.total === undefined && page === 1)
-      void count(of)
-    return answer
-  }, { immediate: false, keyOf: ({ id }) => id })
+  const list = usePagedList<CartRow>((page, cursor) => platform.value.list(page, cursor), { immediate: false, keyOf: ({ id }) => id })
   watch(list.total, (total) => {
     if (total !== undefined)
       totals[platform.value.id] = total
   })
-  const ticks = useTicks(() => list.rows.value, { keyOf: ({ id }) => id, isFree: ({ isGone }) => !isGone })
+  const ticks = useChoice({ rows: () => list.rows.value, keyOf: ({ id }) => id, canChoose: ({ isGone }) => !isGone })
   list.keepRows(ticks.has)
 
   const gone = useLatestAnswer(() => isKnown.value ? platform.value.countGone() : undefined, { on: [platform, isKnown], wait: 0 })
   keepFresh(gone)
 
   function refresh() {
-    ticks.set([])
+    ticks.clear()
     gone.reload()
     return list.reload()
   }
 
   /** The user has removed these goods. */
   function removed(isRemoved: (row: CartRow) => boolean) {
-    ticks.set([])
+    ticks.clear()
     gone.changed()
     return list.changed(row => isRemoved(row) ? undefined : row)
   }
@@ -64,7 +58,7 @@ export function useCart(wanted?: number) {
   function show(id: number) {
     isKnown.value = true
     platform.value = platforms.find(platform => platform.id === id) ?? platforms[0]!
-    ticks.set([])
+    ticks.clear()
     void list.restart()
   }
 

@@ -204,8 +204,11 @@ test('goods go onto the shelves of chosen accounts; a failure can be tried again
 
 test('with many accounts 全选 ticks a hundred, and the next tap none', async () => {
   const app = await openGoods(founder, [product(1)])
-  const list = Array.from({ length: 120 }, (_, index) => ({ kuaishou_uid: String(index + 1), kuaishou_nickname: `快手${index + 1}`, auth_status: 1 }))
-  await app.answer('POST /api/kuaishou_account/v1/account/list', answerOf({ list, total: 120 }))
+  const all = Array.from({ length: 120 }, (_, index) => ({ kuaishou_uid: String(index + 1), kuaishou_nickname: `快手${index + 1}`, auth_status: 1 }))
+  await app.answer('POST /api/kuaishou_account/v1/account/list', ({ body }) => {
+    const { page, page_size } = body as { page: number, page_size: number }
+    return answerOf({ list: all.slice((page - 1) * page_size, page * page_size), total: all.length })
+  })
   await app.tap(/^更多操作/)
   await app.tap('加至快手货架')
   await app.tap(/全选/)

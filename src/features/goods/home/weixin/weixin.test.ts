@@ -1,6 +1,6 @@
 import type { WeixinWindowAccount } from '@/trade/showcases/product-window'
 import { expect, test } from 'vitest'
-import { lackOf, toggledAll, windowItems } from './window-accounts'
+import { lackOf, windowItems } from './window-accounts'
 import { askedGoods, boundsOf, firstQuery } from './wx-goods'
 
 const account = (opentalentid: string, auth_status = 1, talent_auth_status = 1): WeixinWindowAccount =>
@@ -17,21 +17,14 @@ test('hundredths become cents and millionths; empty values filter nothing', () =
 })
 
 test.each([
-  ['authorised', account('a'), '', undefined],
-  ['no longer authorised', account('a', 2), '', '更新授权'],
-  ['never authorised', account('a', 4), '', '去授权'],
-  ['in a state that nobody knows', account('a', 9), '', undefined],
-  ['no longer authorised, but its talent is', account('a', 2), 'showcaseManage', undefined],
-  ['not authorised at all', account('a', 4, 0), 'showcaseManage', '更新授权'],
-])('an account that is %s', (_, given, page, help) => {
-  expect(lackOf(given, page)?.help).toBe(help)
-})
-
-test('the first tap ticks all accounts up to the limit, the next one none', () => {
-  const usable = Array.from({ length: 150 }, (_, index) => String(index))
-  expect(toggledAll(usable, 3)).toEqual(usable.slice(0, 100))
-  expect(toggledAll(usable, 100)).toEqual([])
-  expect(toggledAll(['1', '2'], 2)).toEqual([])
+  ['authorised', account('a'), false, undefined],
+  ['no longer authorised', account('a', 2), false, '更新授权'],
+  ['never authorised', account('a', 4), false, '去授权'],
+  ['in a state that nobody knows', account('a', 9), false, undefined],
+  ['no longer authorised, but its talent is', account('a', 2), true, undefined],
+  ['not authorised at all', account('a', 4, 0), true, '更新授权'],
+])('an account that is %s', (_, given, managing, help) => {
+  expect(lackOf(given, managing)?.help).toBe(help)
 })
 
 test('each product goes into every window, with the id and link from its details', () => {

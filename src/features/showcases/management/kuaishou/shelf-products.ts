@@ -1,8 +1,9 @@
 import type { Ref } from 'vue'
-import type { KuaishouShelfProduct, ShelfTab } from './shelf'
+import type { ShelfTab } from './shelf'
 import type { HttpTask } from '@/phone/http'
 import { computed, shallowRef } from 'vue'
 import { showToast } from '@/runtime/feedback'
+import { useChoice } from '@/ui/choices/choice'
 import { usePagedList } from '@/ui/lists/paged-list'
 import { fetchKsShelfProducts } from './api'
 
@@ -28,22 +29,22 @@ export function useShelfProducts(accountIds: Readonly<Ref<string[]>>, firstTab: 
     return { ...answer, counted }
   }, { immediate: false, keyOf: ({ id }) => id })
 
-  const ticked = shallowRef<ReadonlySet<string>>(new Set())
-  const selectable = computed(() => list.rows.value.filter(({ isInvalid }) => !isInvalid))
+  /** The ticks are kept only when tab, keyword and accounts are the same. */
+  const choice = useChoice({
+    rows: () => list.rows.value,
+    keyOf: ({ id }) => id,
+    canChoose: ({ isInvalid }) => !isInvalid,
+    question: () => `${activeTab.value} ${scope.value}`,
+  })
 
-  let asked = ''
-  /** Clears the list; the ticks are kept only when tab, keyword and accounts are the same. */
   function search() {
     q.value = keyword.value.trim()
-    const question = `${activeTab.value} ${scope.value}`
-    if (question !== asked)
-      ticked.value = new Set()
-    asked = question
     return list.restart()
   }
 
   return {
     list,
+    choice,
     activeTab,
     keyword,
     search,
@@ -59,25 +60,5 @@ export function useShelfProducts(accountIds: Readonly<Ref<string[]>>, firstTab: 
 
     /** How many goods each tab has; NaN while unknown. */
     stats: computed(() => !accountIds.value.length ? noStats : list.answer.value?.counted === scope.value ? list.answer.value.stats : unknownStats),
-
-    selectable,
-    selected: computed(() => selectable.value.filter(({ id }) => ticked.value.has(id))),
-    isTicked: ({ id }: KuaishouShelfProduct) => ticked.value.has(id),
-    toggle({ id }: KuaishouShelfProduct) {
-      const next = new Set(ticked.value)
-      if (!next.delete(id))
-        next.add(id)
-      ticked.value = next
-    },
-    /** Called for products that an action has started for. */
-    untick(products: KuaishouShelfProduct[]) {
-      const next = new Set(ticked.value)
-      products.forEach(({ id }) => next.delete(id))
-      ticked.value = next
-    },
-    toggleAll() {
-      const isAll = selectable.value.every(({ id }) => ticked.value.has(id))
-      ticked.value = new Set(isAll ? [] : selectable.value.map(({ id }) => id))
-    },
   }
 }
