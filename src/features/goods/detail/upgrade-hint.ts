@@ -1,10 +1,11 @@
 import type { GoodsDetail } from './api'
-import { shallowRef, watch } from 'vue'
+import { computed } from 'vue'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { fetchSelectionUpgradeOpportunities, hasHigherCommission } from '@/features/goods/shared/add/upgrade-opportunities'
-import { onHide, onShow } from '@/runtime/page'
+import { onShow } from '@/runtime/page'
 import { formatMicrosWan } from '@/trade/commissions/gains'
 import { useUserStore } from '@/trade/people/user'
+import { useLatestAnswer } from '@/ui/loading/latest-answer'
 
 type Opportunity = Awaited<ReturnType<typeof fetchSelectionUpgradeOpportunities>> extends Map<string, infer One> ? One : never
 
@@ -20,27 +21,11 @@ export function upgradeHintText(of?: Opportunity): string {
 /** Tells whether some of the user's accounts have the product already and would earn more by adding it again. */
 export function useUpgradeHint(goods: () => GoodsDetail | undefined) {
   const user = useUserStore()
-  const found = shallowRef<Opportunity>()
-  let question = 0
-  function forget() {
-    question++
-    found.value = undefined
-  }
-
-  async function ask() {
-    forget()
-    const mine = question
+  const { answer, busy, failure, reload } = useLatestAnswer(() => {
     const { activity_goods_id: id = '', is_activity_status: hasEnded } = goods() ?? {}
-    if (!id || hasEnded || !LoginTokenStore.getLoginStatus())
-      return
-    const answer = await fetchSelectionUpgradeOpportunities([id]).catch(() => undefined)
-    if (mine === question)
-      found.value = answer?.get(id)
-  }
-
-  // Asks again for another user, company or product.
-  watch(() => [LoginTokenStore.getHttpAuthorization(), user.company_id, user.id, goods()?.activity_goods_id].join(), ask)
-  onShow(ask)
-  onHide(forget)
-  return found
+    if (id && !hasEnded && LoginTokenStore.getLoginStatus())
+      return fetchSelectionUpgradeOpportunities([id]).then(found => found.get(id))
+  }, { on: [() => [LoginTokenStore.getHttpAuthorization(), user.company_id, user.id, goods()?.activity_goods_id].join()] })
+  onShow(reload)
+  return computed(() => busy.value || failure.value ? undefined : answer.value)
 }
