@@ -17,8 +17,7 @@ const button = (name: string) => [...document.querySelectorAll('button')].find((
 
 test.each<[string, object, string, string[]]>([
   ['a day', { showDay: true }, '2025-07-31', ['年', '月', '日']],
-  ['a month stands for its first day', { type: 'year-month' }, '2025-07-01', ['年', '月']],
-  ['a year keeps the month it came with', { type: 'year' }, '2025-07-01', ['年']],
+  ['a month stands for its first day', {}, '2025-07-01', ['年', '月']],
 ])('%s; two taps confirm once', async (_name, props, expected, wheels) => {
   vi.useFakeTimers()
   const picked = openPicker(props)

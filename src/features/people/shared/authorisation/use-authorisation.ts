@@ -150,6 +150,5 @@ export function useAuthorisation(platform: AuthorisationPlatform, listeners: Lis
       mode.value = chosen
       return renew()
     },
-    check,
   }
 }
