@@ -1,10 +1,12 @@
 import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
-import { founder, newcomer } from '../../../../sandbox/world/people'
+import { founder, newcomer, staff } from '../../../../sandbox/world/people'
 
 const MINE = 'pages/mine/main'
 const BIND = 'POST /api/promoter_center/v1/center/bind'
 const CONTACTS = 'POST /api/user_center/v1/wecom_user/wecom_users_by_unionid'
+const PROFILE = 'GET /zevo/api/common/my_info'
+const UNREAD = 'POST /api/message/v1/inbox_messages/unread_count'
 const INCOME = 'GET /api/income_settlement/v1/income/overview'
 
 test('a company sees its income, can hide it, and gets new amounts at each visit', async () => {
@@ -25,7 +27,7 @@ test('a company sees its income, can hide it, and gets new amounts at each visit
 test('on a slow network, the user\'s own data is loaded as soon as the profile is known', async () => {
   const app = await openPage(MINE, { as: founder })
   await app.see('我的主页')
-  const profile = await app.hold('GET /zevo/api/common/my_info')
+  const profile = await app.hold(PROFILE)
   await app.page.reload()
   await app.see('账号管理')
   const asked = app.requests(CONTACTS).length
@@ -36,7 +38,7 @@ test('on a slow network, the user\'s own data is loaded as soon as the profile i
   await expect.poll(() => app.page.locator('.coins-count').textContent()).toMatch(/^[1-9]/)
   await expect.poll(() => app.requests(CONTACTS).length).toBe(asked + 1)
 
-  await app.answer('GET /zevo/api/common/my_info', { status: 500 })
+  await app.answer(PROFILE, { status: 500 })
   await app.page.reload()
   await app.see('加载失败，点击重试')
   await app.answerAsUsual()
@@ -68,4 +70,45 @@ test('a new user joins a promoter\'s team, once', async () => {
   await app.see('您已加入团队')
   await app.dontSee('绑定邀请码')
   await expect.poll(() => app.requests(BIND).map(({ body }) => body)).toEqual(['AB1000', 'VQ1001'].map(invite_code => ({ invite_code, member_type: 2 })))
+})
+
+test('when the network is back, only the part that failed is requested again', async () => {
+  const app = await openPage(MINE, { as: founder })
+  await app.answer(UNREAD, { status: 500 })
+  await app.page.reload()
+  await app.see(/^¥[\d,]+\.\d\d$/)
+  const count = () => [UNREAD, PROFILE, CONTACTS, INCOME].map(endpoint => app.requests(endpoint).length)
+  const [unread, ...others] = count()
+  await app.answerAsUsual()
+  await app.page.evaluate(() => dispatchEvent(new Event('online')))
+  await app.page.getByRole('button', { name: '消息 3' }).waitFor()
+  expect(count()).toEqual([unread! + 1, ...others])
+})
+
+test('the next user of the phone doesn\'t see what belongs to the one before, even while their profile is loading', async () => {
+  const app = await openPage(MINE, { as: founder })
+  await app.see('我的团队')
+  await app.answer(UNREAD, { status: 401 })
+  await app.tap('工具')
+  await app.at('pages/tools/main')
+  await app.page.locator('.custom-tab-bar:visible').getByRole('tab', { name: '我的' }).tap()
+  await app.at('subpackages/packageForUser/login-home/main')
+  await app.answerAsUsual()
+  const held = [PROFILE, UNREAD, 'GET /api/promoter_center/v1/center/visible'].map(app.hold)
+  const asked = app.requests(PROFILE).length
+  await app.tap('账号密码登录')
+  await app.type('请输入用户名 或 手机号', staff.username)
+  await app.type('请输入密码', 'demo123')
+  await app.tap('登录')
+  await app.tap('同意')
+  await expect.poll(() => app.requests(PROFILE).length).toBeGreaterThan(asked)
+  await app.page.goBack()
+  await app.at('subpackages/packageForUser/login-home/main')
+  await app.page.goBack()
+  await app.at(MINE)
+  await app.see('通用功能')
+  expect(await app.page.getByText('我的团队').count()).toBe(0)
+  expect(await app.page.getByRole('button', { name: '消息', exact: true }).count()).toBe(1)
+  held.forEach(({ release }) => release())
+  await app.at('pages/index/main')
 })
