@@ -43,7 +43,7 @@ export const getKuaishouOrderTotal = (payload: object, onTask?: OnTask) =>
 export const getWeixinOrderOverview = (payload: object, onTask?: OnTask) =>
   requestV3({ url: '/api/weixin_talent_saas/v1/order/get_overview', method: 'POST', payload, first: firstOf(payload), read: readTotals }, onTask)
 
-const loaders: Record<number, (range: DateRange, onTask: OnTask) => Promise<Omit<Totals, 'changes'>>> = {
+const loaders: Record<number, (range: DateRange, onTask?: OnTask) => Promise<Omit<Totals, 'changes'>>> = {
   [PlatformId.KUAISHOU]: (range, onTask) =>
     getKuaishouOrderTotal({ req_source: 1, time: dayBounds(range).map(time => Math.floor(time / 1000)) }, onTask),
   [PlatformId.DOUYIN]: ({ rangeType, startDate, endDate }, onTask) =>
@@ -62,15 +62,12 @@ const loaders: Record<number, (range: DateRange, onTask: OnTask) => Promise<Omit
   },
 }
 
-let stop = () => {}
-
-/** The totals of a range on the current platform. Only one request runs at a time: a new one cancels the older one. */
-export async function loadOrderOverview(range: DateRange): Promise<{ isExistAccount: boolean, listData: OverviewCell[][] }> {
-  stop()
+/** The totals of a range on the current platform. */
+export async function loadOrderOverview(range: DateRange, onTask?: OnTask): Promise<{ isExistAccount: boolean, listData: OverviewCell[][] }> {
   const { platformId } = useGlobalStore()
   const load = loaders[platformId]
   if (!load)
     throw new Error(`no orders on platform ${platformId}`)
-  const { values, isExistAccount } = await load(range, (task) => { stop = task.abort })
+  const { values, isExistAccount } = await load(range, onTask)
   return { isExistAccount, listData: overviewPages(platformId, values, range.rangeType) }
 }
