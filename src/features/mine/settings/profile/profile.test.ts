@@ -8,8 +8,11 @@ const CONFIG = 'POST /zevo/api/applet/personal/update_rank_config'
 test('a company changes its picture, its city and its part in the rankings', async () => {
   const app = await openPage(PROFILE, { as: founder })
   await app.see('浙江省 杭州市')
+  const profile = app.hold('GET /zevo/api/common/my_info')
   await app.choosePicture(/^头像/)
   await app.see('更新成功')
+  await expect.poll(() => app.page.getByRole('button', { name: /^头像/ }).locator('img').first().getAttribute('src')).toContain('user-avatar')
+  profile.release()
   await expect.poll(() => app.requests('POST /zevo/api/user/update_image')[0]!.body).toEqual({ id: founder.id, image: expect.stringContaining('user-avatar') })
 
   await app.tap(/^所在城市/)
