@@ -21,6 +21,13 @@ export type ShippingAddress = Read<typeof shippingAddress>
 export const readAddress: (given: unknown) => ShippingAddress = shippingAddress
 export type AddressForm = Omit<ShippingAddress, 'id' | 'user_id'>
 
+declare module '@/core/events' {
+  interface AppEvents {
+    /** An address was changed or deleted. The function makes the same change to an address that a page already shows. */
+    addressChanged: (address: ShippingAddress) => ShippingAddress | undefined
+  }
+}
+
 const area = '/zevo/v1/address'
 
 export const listAddresses = () =>

@@ -46,9 +46,11 @@ test('a refused change shows its reason and keeps the text; a user who leaves du
   await app.see('该地区暂不支持配送')
   expect(await app.page.getByLabel('收货人').inputValue()).toBe('程小橙')
   await app.answerAsUsual()
+  const list = app.hold(LIST)
   await app.tap('保存')
   await app.at(MANAGE)
   await app.see('程小橙')
+  list.release()
 
   const saving = await app.hold('POST /zevo/v1/address/address_edit')
   await app.tap('修改')

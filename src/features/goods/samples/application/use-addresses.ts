@@ -1,5 +1,6 @@
 import type { ShippingAddress } from '@/trade/people/shipping-addresses'
 import { computed, shallowRef } from 'vue'
+import { onAppEvent } from '@/core/events'
 import { onShow } from '@/runtime/page'
 import { listAddresses } from '@/trade/people/shipping-addresses'
 import { useLatestAnswer } from '@/ui/loading/latest-answer'
@@ -16,6 +17,7 @@ export function useAddresses() {
   const address = computed(() => addresses.answer.value?.find(({ id }) => id === addressId.value))
   // The user may have changed the addresses on a page above this one.
   onShow(addresses.reload)
+  onAppEvent('addressChanged', change => addresses.changed(list => list.flatMap(known => change(known) ?? [])))
 
   return { addresses, addressId, address }
 }
