@@ -261,3 +261,11 @@ test('an invitation is sent as a card or saved as a poster', async () => {
   }
   expect(await app.phone.calls('saveToAlbum')).toHaveLength(1)
 })
+
+test('a guest who declines the login reads that the members need one, not that something failed', async () => {
+  const app = await openPage(PAGE)
+  await app.at('subpackages/packageForUser/login-home/main')
+  await app.tap('返回')
+  await app.see('登录后可查看')
+  await app.dontSee('加载失败')
+})
