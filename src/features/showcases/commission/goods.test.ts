@@ -62,6 +62,14 @@ test('pasted goods are compared, and only goods of the operator can be added', a
   await app.tap('清空')
   await app.dontSee('未查询到该商品')
 
+  const late = app.hold(LIST)
+  await app.type('商品ID或链接', '打错了')
+  await app.tap('立即查高佣')
+  await app.tap('清空')
+  await app.type('商品ID或链接', '123')
+  expect(await app.page.getByRole('button', { name: '立即查高佣' }).isEnabled(), 'another search needn\'t wait').toBe(true)
+  late.release()
+
   await app.type('商品ID或链接', goods.slice(0, 4).map(({ id }) => id).join('\n'))
   await app.answer(LIST, { code: 9, msg: '查询次数已达上限' })
   await app.tap('立即查高佣')
