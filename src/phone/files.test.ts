@@ -42,3 +42,8 @@ test.each([
   await vi.advanceTimersByTimeAsync(3 * SECONDS)
   expect(ended).toHaveBeenCalledOnce()
 })
+
+test('a text is no download, whatever its status says', async () => {
+  vi.stubGlobal('fetch', async () => new Response('<h1>请登录</h1>', { headers: { 'content-type': 'text/html' } }))
+  await expect(download({ url: '/a.png' })).rejects.toThrow('text/html')
+})

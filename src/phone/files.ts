@@ -45,14 +45,17 @@ interface Download {
   signal?: AbortSignal
 }
 
-/** Sends none of the app's own headers. Rejects when no more data arrives. */
+/** Some services send an error text with a success status, and public networks their login page. */
+const isErrorText = ({ headers }: Response) => /^(?:application\/json|text\/)/.test(headers.get('content-type') ?? '')
+
+/** For files other than texts. Sends none of the app's own headers. Rejects when no more data arrives. */
 export async function download({ url, onProgress = () => {}, signal }: Download): Promise<Blob> {
   const connection = endAtSilence(signal)
   try {
     // iPhones deliver an answer only when it is complete, and stop a dead connection by themselves.
     const answer = await fetch(url, { signal: isNativeIos ? signal : connection.signal })
-    if (!answer.ok)
-      throw new Error(`download answered ${answer.status}`)
+    if (!answer.ok || isErrorText(answer))
+      throw new Error(`download answered ${answer.status} ${answer.headers.get('content-type')}`)
     if (!answer.body)
       return await answer.blob()
     const total = Number(answer.headers.get('content-length'))

@@ -333,7 +333,7 @@ test('an iPhone may take minutes for a film, as it delivers the whole file at on
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   vi.stubGlobal('fetch', (_: string, { signal }: RequestInit) => new Promise((resolve, reject) => {
     signal?.addEventListener('abort', reject)
-    setTimeout(() => resolve(new Response('film')), 180_000)
+    setTimeout(() => resolve(new Response('film', { headers: { 'content-type': 'video/mp4' } })), 180_000)
   }))
   onTestFinished(() => {
     vi.useRealTimers()

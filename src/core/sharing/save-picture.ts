@@ -10,9 +10,6 @@ export class NoPicture extends Error {
 /** Saves one of the back end's pictures to the phone's album. */
 export async function savePicture(url: string): Promise<void> {
   const blob = await download({ url }).catch((failure: unknown) => { throw new NoPicture(String(failure)) })
-  // Some services send an error text with a success status.
-  if (/^(?:application\/json|text\/)/.test(blob.type))
-    throw new NoPicture(`no picture but ${blob.type}`)
   await saveToAlbum({ kind: 'image', blob })
 }
 
