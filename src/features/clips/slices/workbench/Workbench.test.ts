@@ -45,8 +45,6 @@ test('products are searched, sorted and added to showcases: some by their links,
   const { item, add_card } = app.requests(ADD)[0]!.body as { item: { product_id: string }[], add_card: boolean }
   expect([add_card, item.map(({ product_id }) => product_id)]).toEqual([true, ['1', '1', '3', '3']])
   expect((await added).postData()!.match(/"activity_goods_id":[^,}]+/g)!.slice(1, 3)).toEqual(['"activity_goods_id":101', '"activity_goods_id":1745823459872345678'])
-  await app.see('添加橱窗结果待确认')
-  await app.tap('知道了')
 
   // A typed word counts at once, also while its search is still running.
   const allowed = app.hold('GET /zevo/api/common/is_pop')

@@ -2,7 +2,7 @@ import type { CompanyIpAuthor } from '../api'
 import type { Read } from '@/core/requests/answer'
 import { formatUnixSeconds } from '@/core/figures/dates'
 import { formatWanShort } from '@/core/figures/numbers'
-import { listOf, neededText, number, record, text } from '@/core/requests/answer'
+import { listOf, number, record, text } from '@/core/requests/answer'
 import { requestV2, requestV3 } from '@/core/requests/request'
 import { integer } from '@/phone/http'
 import { given } from '../api'
@@ -197,7 +197,7 @@ const ADD_ALL = 4
 export const mayAddAll = () => requestV2({ url: '/zevo/api/common/is_pop', payload: { type: ADD_ALL }, read: record({ is_pop: Boolean }) })
 export const noteAddAll = () => requestV2({ url: '/zevo/api/common/dont_pop', payload: { type: ADD_ALL }, ignoreDefaultErrorToast: true })
 
-const startedTask = record({ task_id: neededText })
+const startedTask = record({ task_id: text })
 
 interface LinkedProduct { url: string, product_id: string, activity_goods_id: string, site_info_id: number }
 /** `add_card`: also into the selection carts. */
