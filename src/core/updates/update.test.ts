@@ -33,7 +33,7 @@ test.each<[string, object, boolean]>([
   ['sent in the clear', { url: 'http://updates.example/a.wgt' }, false],
 ])('a silent package %s', async (_name, announced, taken) => {
   const update = { code: 1, is_silently: true, url: '/a.wgt', sha256: await digest(), ...announced }
-  fetched.mockImplementation(address => Promise.resolve(new Response(address.includes('latest') ? JSON.stringify(update) : new Blob([FILE], { type: 'application/zip' }))))
+  fetched.mockImplementation(address => Promise.resolve(address.includes('latest') ? new Response(JSON.stringify(update)) : new Response(FILE, { headers: { 'content-type': 'application/zip' } })))
   await checkForUpdate('')
   expect([storage.get(packageKey), storage.get(packageTakerKey)]).toEqual(taken ? ['update.wgt', appVersion] : [undefined, undefined])
   expect(storage.get(awaitUpdateKey)).toBe(false)
