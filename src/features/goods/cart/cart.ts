@@ -3,7 +3,6 @@ import type { KuaishouPromotionGoods } from '@/trade/goods/kuaishou-goods'
 import type { PageAnswer } from '@/ui/lists/paged-list'
 import { appEvents } from '@/core/events'
 import { formatIndistinctNumber } from '@/core/figures/numbers'
-import { inTime } from '@/core/figures/timing'
 import { key, listOf, number, patchOf, record, text } from '@/core/requests/answer'
 import { requestV2, requestV3 } from '@/core/requests/request'
 import { requirementsOf } from '@/features/goods/samples/requirements'
@@ -134,9 +133,8 @@ export const platforms: CartPlatform[] = [
     shelf: '添加货架',
     hasSamples: false,
     async list(_page, cursor) {
-      const total = inTime(getKsCartTotal())
       const { list, next_cursor } = await requestV3({ url: `${cartPath}/list`, payload: { cursor }, read: record({ list: listOf(kuaishouEntry), next_cursor: text }) })
-      return { list: list.map(kuaishouRow), next_cursor, total: (await total)?.total }
+      return { list: list.map(kuaishouRow), next_cursor }
     },
     count: async () => (await getKsCartTotal()).total,
     countGone: async () => (await getKsCartTotal({ invalid: 1 })).total,

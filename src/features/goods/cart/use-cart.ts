@@ -26,9 +26,20 @@ export function useCart(wanted?: number) {
   const isKnown = shallowRef(false)
   const totals = reactive<Partial<Record<PlatformId, number>>>({})
 
-  const count = (of: CartPlatform) => of.count().then((total) => { totals[of.id] = total }, () => {})
+  /** The number of goods after a removal: the next count may still be the old one. */
+  let left = Infinity
+  const count = (of: CartPlatform) => of.count().then((total) => {
+    totals[of.id] = Math.min(total, left)
+    left = Infinity
+  }, () => {})
 
-  const list = usePagedList<CartRow>((page, cursor) => platform.value.list(page, cursor), { immediate: false, keyOf: ({ id }) => id })
+  const list = usePagedList<CartRow>(async (page, cursor) => {
+    const of = platform.value
+    const answer = await of.list(page, cursor)
+    if (answer.total === undefined && page === 1)
+      void count(of)
+    return answer
+  }, { immediate: false, keyOf: ({ id }) => id })
   watch(list.total, (total) => {
     if (total !== undefined)
       totals[platform.value.id] = total
@@ -49,6 +60,9 @@ export function useCart(wanted?: number) {
   function removed(isRemoved: (row: CartRow) => boolean) {
     ticks.clear()
     gone.changed()
+    left = (totals[platform.value.id] ?? Infinity) - list.rows.value.filter(isRemoved).length
+    if (left < Infinity)
+      totals[platform.value.id] = left
     return list.changed(row => isRemoved(row) ? undefined : row)
   }
 
@@ -57,6 +71,7 @@ export function useCart(wanted?: number) {
 
   function show(id: number) {
     isKnown.value = true
+    left = Infinity
     platform.value = platforms.find(platform => platform.id === id) ?? platforms[0]!
     ticks.clear()
     void list.restart()
