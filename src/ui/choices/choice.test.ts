@@ -67,6 +67,11 @@ test('ticks last as long as the same rows are asked for', async () => {
   expect(choice.spared.value.map(({ id }) => id)).toEqual([2, 3, 0])
   await load(many(5))
   expect(idsOf(choice)).toEqual([1, 4])
+  choice.clear()
+  await load([])
+  await load([row(4)])
+  choice.toggleAll()
+  expect([idsOf(choice), choice.spared.value], 'rows that aren\'t loaded aren\'t left out').toEqual([[4], []])
   question = 'b'
   await load([])
   await load(many(5))

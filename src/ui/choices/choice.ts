@@ -75,6 +75,9 @@ export function useChoice<Row>(rules: ChoiceRules<Row>) {
   function chooseAll() {
     const others = choosable.value.filter(row => !has(row))
     const room = most - chosen.value.length
+    // Rows that aren't loaded now are new when they come.
+    if (!keepsAbsent)
+      ticks.value = new Map(rows().map(row => [keyOf(row), { row, isTicked: has(row) }]))
     set(others.slice(0, room), true)
     if (others.length > room)
       onLimit(true)
