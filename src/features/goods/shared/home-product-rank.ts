@@ -81,6 +81,7 @@ export function useHomeProductRank() {
     most: MOST,
     onLimit: () => showToast(`最多选择${MOST}件商品`),
   })
+  list.keepRows(choice.has)
 
   const word = useLastWord()
   /** Loads the list with other filters; the old rows and the selection are dropped. */
