@@ -192,6 +192,18 @@ test('a deed shows its result at once, also when the next answer is still the ol
   expect(list.rows.value).toEqual(['a', 'c', 'd'])
 })
 
+test('an edit during a reload isn\'t undone by the old answer', async () => {
+  const list = start()
+  await asked[0]!.answer({ list: ['a', 'b'], total: 2 })
+  void list.reload()
+  list.update(row => row === 'a' ? 'A' : row)
+  await asked[1]!.answer({ list: ['a', 'b'], total: 2 })
+  expect(list.rows.value).toEqual(['A', 'b'])
+  void list.reload()
+  await asked[2]!.answer({ list: ['a', 'b'], total: 2 })
+  expect(list.rows.value).toEqual(['a', 'b'])
+})
+
 test.each([
   ['new rows stand above', { list: ['x', 'y', 'a'], total: 8 }, 2],
   ['new rows have pushed all others down', { list: ['x', 'y', 'z'], total: 9 }, 2],

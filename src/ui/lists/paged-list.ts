@@ -232,7 +232,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
   if (immediate)
     void reload()
 
-  function update(change: Change<Row>): void {
+  function apply(change: Change<Row>): void {
     const before = rows.value.length
     pages.forEach((old, index) => {
       const next = old.map(change)
@@ -247,6 +247,15 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
       page = next
       isRefill = true
     }
+  }
+
+  function update(change: Change<Row>): void {
+    // The whole list was requested before, so that its answer may not contain the change.
+    if (loading.value && isAnew) {
+      results.push(change)
+      isUpToDate = false
+    }
+    apply(change)
   }
 
   return {
@@ -295,7 +304,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
         pages.unshift(news)
       total.value &&= total.value + news.length
     },
-    /** Changes rows without a reload, for example after an edit. */
+    /** Changes rows without a reload, for example after an edit. As with `changed`, twice must come to the same as once. */
     update,
     /**
      * Call it after an accepted deed, in place of `reload`: shows its result at once, then loads the rows again. `result`
@@ -303,7 +312,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
      * result isn't known, call `restart`.
      */
     changed(result: Change<Row>): Promise<void> {
-      update(result)
+      apply(result)
       results = [...isUpToDate ? [] : results, result]
       isUpToDate = false
       // Only the next answer can say whether there are others.
