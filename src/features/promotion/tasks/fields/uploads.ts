@@ -74,15 +74,17 @@ export function useFieldUpload(store: () => StoreFile, context: () => unknown): 
     const kind = control === 'video' ? 'video' : 'image'
     const asked = context()
     const [picked] = await pickFiles({ accept: `${kind}/*` })
-    const file = picked && await fitting(picked, kind)
-    if (!file || uploading.value || asked !== context())
+    if (!picked || uploading.value || asked !== context())
       return
-    // Web platforms take pictures only.
-    const problem = fileProblem(file, kind, store() === storeWithTaskPlatform ? '文件' : '图片')
-    if (problem)
-      return showToast(problem)
     uploading.value = key
     try {
+      const file = await fitting(picked, kind)
+      if (asked !== context())
+        return
+      // Web platforms take pictures only.
+      const problem = fileProblem(file, kind, store() === storeWithTaskPlatform ? '文件' : '图片')
+      if (problem)
+        return showToast(problem)
       const address = await store()(file, kind)
       if (asked === context())
         keep(address)
@@ -90,7 +92,9 @@ export function useFieldUpload(store: () => StoreFile, context: () => unknown): 
     catch (failure) {
       showToast(refusalText(failure) || '上传失败，请重试')
     }
-    uploading.value = ''
+    finally {
+      uploading.value = ''
+    }
   }
   return { uploading, upload }
 }
