@@ -58,6 +58,7 @@ test.each([
   ['another phone has deleted it', 'update', [], new Refused({ code: 404, http: 400 }), '原账号不存在，请刷新列表', undefined],
   ['it is still there', 'update', [channel], new Refused({ code: 9, http: 400 }), '400: 9', undefined],
   ['it may succeed later', 'update', [], Object.assign(new Error('busy'), { statusCode: 429 }), 'busy', 'sync'],
+  ['the account is still being promoted', 'delete', [], new Refused({ code: 9, http: 400 }), '400: 9', undefined],
   ['it is busy', 'delete', [], new Refused({ code: 9, http: 500, data: { message: '系统繁忙' } }), '500: 9', 'sync'],
 ] as const)('a change that the traffic business refuses: %s', async (_name, kind, left, refusal, text, phase) => {
   const telling = kind === 'update' ? 'PUT promote/sync_account' : 'DELETE promote/clear_account'

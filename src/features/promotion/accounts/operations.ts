@@ -1,7 +1,7 @@
 import type { BaseData, PromotionAccount } from './platform-accounts'
 import { shallowReactive } from 'vue'
 import { listOf, record, text } from '@/core/requests/answer'
-import { isAccepted, isRefused, statusOf } from '@/core/requests/refusal'
+import { isAccepted, isRefused, Refused, statusOf } from '@/core/requests/refusal'
 import { requestV3 } from '@/core/requests/request'
 import { storage } from '@/phone/storage'
 import { deleteDouyinAccount } from '@/trade/accounts/accounts'
@@ -191,18 +191,19 @@ async function tell({ kind, payload }: PendingAccountOperation, scope: string): 
 /** An expired login and too many requests: the same request may succeed later. */
 const PASSING = [401, 429]
 const isFinal = (refusal: unknown) => isRefused(refusal) && !PASSING.includes(statusOf(refusal))
+const saysMissing = (refusal: unknown) => refusal instanceof Refused && refusal.data.code === 404
 
 /**
  * After a refusal for good the stored change is dropped, so that it doesn't block others, such as its own correction. A
- * deletion is kept as long as the account exists, and is done when it doesn't: then there is nothing to clear.
+ * deletion is kept as long as the account exists, and is done when the traffic business doesn't know it either.
  */
 async function forgetRefused(scope: string, { kind, payload }: PendingAccountOperation, refusal: unknown): Promise<void> {
   if (isFinal(refusal)) {
     const isGone = kind !== 'create' && !await findAtSource(payload)
     assertScope(scope)
-    if (isGone && kind === 'delete')
+    if (isGone && kind === 'delete' && saysMissing(refusal))
       return
-    if (kind !== 'delete')
+    if (isGone || kind !== 'delete')
       storage.remove(scope)
     if (isGone && kind === 'update')
       throw new AccountProblem('原账号不存在，请刷新列表')
