@@ -11,7 +11,7 @@ export const MOST_SLICES = 10
 
 /** Slices to tick, and to download together. */
 export function useSliceTicks(slices: () => readonly Slice[]) {
-  const { chosen, has, toggle, clear } = useChoice({
+  const { chosen, has, toggle, spare } = useChoice({
     rows: slices,
     keyOf: ({ period }) => period.period_id,
     most: MOST_SLICES,
@@ -23,9 +23,10 @@ export function useSliceTicks(slices: () => readonly Slice[]) {
     if (!chosen.value.length)
       return showToast('请选择需要下载的素材')
     void queue(async () => {
-      const result = await useLiveSliceStore().createBatchDownloadTasks(chosen.value.map(downloadOf))
+      const sent = chosen.value
+      const result = await useLiveSliceStore().createBatchDownloadTasks(sent.map(downloadOf))
       if (result && result.success)
-        clear()
+        spare(...sent)
       return result
     })
   }
