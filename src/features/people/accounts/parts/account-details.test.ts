@@ -141,24 +141,29 @@ test('orders of the last fifteen days are fetched again', async () => {
 })
 
 test.each([
-  [8, '番茄的小家', 'douYin/detail'],
-  [1, '橙子家常菜', 'defthand/detail'],
-  [10, '南枝说好物', 'weixin-detail/main'],
-])('platform %i: changes on an account\'s page appear in the list behind it', async (platformId, name, detail) => {
+  [8, '番茄的小家', 'douYin/detail', 'GET /zevo/v3/site_info/get_site_list'],
+  [1, '橙子家常菜', 'defthand/detail', 'POST /api/kuaishou_account/v1/account/list'],
+  [10, '南枝说好物', 'weixin-detail/main', 'POST /api/weixin_talent_saas/v1/account/list'],
+])('platform %i: changes on an account\'s page appear in the list behind it, before its next answer', async (platformId, name, detail, list) => {
   const app = await openPage(`${AREA}/main/main?platformId=${platformId}`, { as: founder })
   await app.tap(name)
   await app.tap('备注')
   await app.type('请输入备注，20字以内~', '换个叫法')
+  const renamed = app.hold(list)
   await app.tap('确认')
   await app.dontSee('编辑备注')
   await app.phone.fire('backKey')
   await app.at(`${AREA}/main/main`)
+  await app.see('换个叫法')
+  renamed.release()
   await app.tap('换个叫法')
   await app.at(`${AREA}/${detail}`)
   await app.tap('删除')
+  const deleted = app.hold(list)
   await app.tap('确认')
   await app.at(`${AREA}/main/main`)
   await app.dontSee('换个叫法')
+  deleted.release()
 })
 
 test('a user who goes back before the page closes by itself isn\'t taken back twice', async () => {
