@@ -2,6 +2,13 @@ import type { PromotionPlatform } from '../codes'
 import type { Page } from '@/runtime/page'
 import { back, redirect, stayingOn } from '@/runtime/navigation'
 
+declare module '@/core/events' {
+  interface AppEvents {
+    /** `id` is the account's `openingId`. */
+    'promotion-account-deleted': { platform: PromotionPlatform, id: string }
+  }
+}
+
 const AFTER = 500
 
 const accountsOf = (platform: PromotionPlatform) => `/subpackages/packageForPromotion/account/main?platform=${platform}`

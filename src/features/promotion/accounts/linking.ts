@@ -10,7 +10,7 @@ import { listAllAccounts } from './platform-accounts'
 import { peekLumetraAccountOperationKey, problemText } from './scope'
 
 /** The id to open an account with: linked Douyin accounts are listed before their own id is known. */
-export const openingId = ({ platform, site_info_id, account_id }: PromotionAccount): string =>
+export const openingId = ({ platform, site_info_id, account_id }: Pick<PromotionAccount, 'platform' | 'site_info_id' | 'account_id'>): string =>
   platform === PromotionPlatform.DOUYIN ? site_info_id : account_id
 
 const nameOf = (account: PromotionAccount) => `${account.account_scope}:${account.platform}:${openingId(account)}`
