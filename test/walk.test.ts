@@ -8,6 +8,7 @@ import process from 'node:process'
 import { expect, inject, onTestFinished, test } from 'vitest'
 import { goods } from '../sandbox/world/goods'
 import { poolOf } from '../sandbox/world/live-streams'
+import { materials } from '../sandbox/world/materials'
 import { founder } from '../sandbox/world/people'
 import { boundStreamer } from '../sandbox/world/slices'
 import { launchBrowser, openPhone, watchErrors } from './browser'
@@ -15,6 +16,7 @@ import { launchBrowser, openPhone, watchErrors } from './browser'
 const features = import.meta.glob<PageMap>('../src/features/**/pages.ts', { eager: true, import: 'default' })
 const built = Object.values(features).flatMap(pages => Object.keys(pages))
 const [product] = goods
+const material = materials.find(({ opensAt, hasPictures, hasVideos }) => opensAt < Date.now() && hasPictures && hasVideos)
 /** Pages that are empty on purpose: they only make their code available. */
 const emptyOnPurpose = ['subpackages/packageForAsyncForECommerce/demo/main']
 /** New demo data contains no showcase task and no script for the teleprompter, so these pages have nothing to show. */
@@ -38,7 +40,7 @@ const queries: Partial<Record<string, string>> = {
   'subpackages/packageForLearningCenter/payment/main': 'courseId=1',
   'subpackages/packageForLiveSlice/material-download/main': `author_id=${boundStreamer.id}&product_id=${poolOf(boundStreamer)[2]!.id}`,
   'subpackages/packageForMaterial/hot-video-info/main': `material_id=1&aweme_id=73${product!.id.slice(2, 14)}0`,
-  'subpackages/packageForMaterial/material-detail/main': 'id=7',
+  'subpackages/packageForMaterial/material-detail/main': `id=${material!.id}`,
   'subpackages/packageForPromotion/account/detail': 'platform=6&account_id=90001',
   'subpackages/packageForPromotion/submit-backfill-alias/main': 'id=503',
   'subpackages/packageForPromotion/submit-backfill-anchor/main': 'id=502&rtbId=41',
