@@ -63,6 +63,35 @@ test('a saved download is listed as finished, even if its report takes long', as
   await app.see('切片1号')
 })
 
+test('a new download is put above the finished ones with a single request, and the reader keeps their place', async () => {
+  const app = await openPage(PAGE, { as: founder, storage: { 'live-slice-tasks': [task(1, '已暂停')] } })
+  let count = 60
+  await app.answer(REPORTS, ({ body }) => {
+    const { cursor, page_size } = body as { cursor: string, page_size: number }
+    const from = Number(cursor)
+    const list = Array.from({ length: count }, (_, place) => ({ id: count - place, name: `旧的${count - place}号`, video_url: '', video_size: 1536 })).slice(from, from + page_size)
+    return { code: 0, http: 200, data: { list, next_cursor: from + page_size < count ? String(from + page_size) : '', total: count } }
+  })
+  await app.page.reload()
+  await app.see('旧的60号')
+  const last = app.page.getByText('旧的1号')
+  await expect.poll(async () => {
+    await app.page.locator('.page-body').last().evaluate(body => body.scrollTo(0, body.scrollHeight))
+    return last.count()
+  }).toBe(1)
+  await app.see('旧的1号')
+  const place = async () => Math.round((await last.boundingBox())!.y)
+  const asked = app.requests(REPORTS).length
+  await app.page.route(`**${videos[1]}`, route => route.fulfill({ contentType: 'video/mp4', body: 'x'.repeat(2000) }))
+  await app.page.getByRole('button', { name: '开始 切片1号' }).evaluate((button: HTMLElement) => button.click())
+  await app.page.getByText('正在下载').waitFor({ state: 'detached' })
+  const before = await place()
+  count++
+  await expect.poll(() => app.page.getByText('旧的61号').count()).toBe(1)
+  expect(app.requests(REPORTS)).toHaveLength(asked + 1)
+  expect(Math.abs(await place() - before)).toBeLessThan(3)
+})
+
 test('only a complete video in the album counts as saved', async () => {
   const app = await openPage(PAGE, {
     as: founder,

@@ -58,6 +58,18 @@ test('at most ten slices are ticked and queued; those on the list already are co
   await app.see('20240501_牛轧糖')
 })
 
+test('a slice ticked while others are being queued keeps its tick', async () => {
+  const app = await openPage(PAGE, { as: founder })
+  await app.tap('商品素材')
+  await app.page.getByRole('checkbox').nth(0).tap()
+  const check = app.hold(CHECK)
+  await app.tap(/^下载素材/)
+  await expect.poll(() => app.requests(CHECK)).toHaveLength(1)
+  await app.page.getByRole('checkbox').nth(1).tap()
+  check.release()
+  await app.see('已选择(1/10)')
+})
+
 test('the clip editor receives its material, and the new cut replaces a failed one in the downloads', async () => {
   const failed = { id: 'old', name: '20240501_200140_200241', state: '剪辑失败', isClip: true }
   const app = await openPage(PAGE, { as: founder, storage: { 'live-slice-tasks': [failed] } })

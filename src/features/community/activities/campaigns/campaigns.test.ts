@@ -13,6 +13,19 @@ test('the user filters campaigns by kind and by free samples', async () => {
   await expect.poll(() => app.requests('GET /zevo/v1/campaign/list').at(-1)!.query).toMatchObject({ is_standard_order_bid: '1', is_standard_bid: '0', is_sample: '1', page: '1' })
 })
 
+test('categories that couldn\'t be loaded are there at the next look', async () => {
+  const app = await openPage('pages/tools/main', { as: founder })
+  const CATEGORIES = 'GET /zevo/v2/common/get_category_tree_list'
+  await app.answer(CATEGORIES, { status: 500 })
+  await app.page.evaluate(route => location.hash = `#/${route}`, `${PACKAGE}/activity-campaign-list/main`)
+  await app.tap('商品类目')
+  await app.see('加载失败')
+  await app.tap('取消')
+  await app.answerAsUsual()
+  await app.tap('商品类目')
+  await app.tap('食品')
+})
+
 test('guests see campaigns without a login', async () => {
   const app = await openPage(`${PACKAGE}/activity-campaign-list/main`)
   await app.see(/高佣/)
