@@ -66,6 +66,20 @@ test('silence can\'t last all day, and after a failure the chosen hours stay for
   await app.see('22:00 ~ 24:00')
 })
 
+test('a new threshold and frequency are shown while the settings can\'t be loaded again', async () => {
+  const app = await openPage(PAGE, { as: founder })
+  await app.see('爆单设置')
+  await app.answer('GET /zevo/api/v1/push_setting/info', { status: 500 })
+  await app.tap(/^爆单设置 5单/)
+  await app.tap('10单/分钟')
+  await app.see('修改成功')
+  await app.see(/^10单\/分钟$/)
+  await app.tap(/^推送频率 2小时/)
+  await app.page.getByRole('dialog').getByRole('radio', { checked: false }).first().tap()
+  await app.see('修改成功')
+  await app.dontSee('2小时/次')
+})
+
 test('silence that is switched on for the first time gets its hours from the back end', async () => {
   let silent_open = 0
   const app = await openPage('subpackages/packageFormine/notice-dnd-setting/main', { as: founder })
@@ -78,4 +92,14 @@ test('silence that is switched on for the first time gets its hours from the bac
   const silence = app.page.getByRole('switch', { name: '免打扰设置', checked: false })
   await silence.tap()
   await app.see('02:00 ~ 07:00')
+})
+
+test('silence stays on while the settings\' answer is still the old one', async () => {
+  const INFO = 'GET /zevo/api/v1/push_setting/info'
+  const app = await openPage('subpackages/packageFormine/notice-dnd-setting/main', { as: founder })
+  await app.answer(INFO, { code: 1000, data: { silent_open: 0, silent_start: 22, silent_end: 8 } })
+  await app.page.reload()
+  await app.page.getByRole('switch', { name: '免打扰设置', checked: false }).tap()
+  await expect.poll(() => app.requests(INFO).length).toBe(3)
+  await app.see('22:00 ~ 次日08:00')
 })
