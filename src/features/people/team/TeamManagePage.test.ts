@@ -42,6 +42,19 @@ test('a founder finds one of thousands of members and changes their group and ro
   expect(profile).toMatchObject({ data: { role_name: '运营组长', department_name: '包子馒头', permissions: [2, 3] } })
 })
 
+test('a member who was moved shows the new group also when the list can\'t be loaded again', async () => {
+  const app = await open()
+  await app.type('请输入员工昵称', staffWithoutCommission.nickname)
+  await app.dontSee('小鹿日常')
+  await app.tap(/^编辑/)
+  await app.tap(/分组 剪辑小组/)
+  await unfold(app)
+  await choose(app, /包子馒头/)
+  await app.answer(MEMBERS, { status: 500 })
+  await confirm(app).tap()
+  await app.see('短视频组 > 美食账号小组 > 家常菜 > 快手早餐 > 包子馒头')
+})
+
 test('users can\'t edit the founder or themselves', async () => {
   const app = await openPage(PAGE, { as: { id: 1002 } })
   await app.see('阿布带好货')
