@@ -283,3 +283,11 @@ test('points are bought in the mini-program, and the guide helps beginners', asy
   expect(await app.page.getByPlaceholder('请输入您的问题').inputValue()).toBe('')
   await app.see('快速上手')
 })
+
+test.each(['main', 'music/main', 'template/main', 'user-guide/list'])('%s: a guest who declines the login reads that one is needed, not that something failed', async (name) => {
+  const app = await openPage(`subpackages/packageForLiveSlice/one-key-compose/${name}`)
+  await app.at('subpackages/packageForUser/login-home/main')
+  await app.tap('返回')
+  await app.see('登录后可查看')
+  await app.dontSee('加载失败')
+})

@@ -105,3 +105,17 @@ test('a poster is drawn once, and saving it needs access to the album', async ()
   await app.see('已保存到相册')
   await expect.poll(() => app.phone.calls('saveToAlbum')).toHaveLength(1)
 })
+
+test.each([
+  `${HOME}/revenue/main`,
+  `${HOME}/revenue-analysis/main`,
+  `${HOME}/revenue-share/main`,
+  'subpackages/packageForWallet/my-wallet/main',
+])('%s: a guest who declines the login reads that one is needed, not that something failed', async (address) => {
+  const app = await openPage(address)
+  await app.at('subpackages/packageForUser/login-home/main')
+  await app.tap('返回')
+  await app.see('登录后可查看')
+  await app.dontSee('加载失败')
+  await app.dontSee('生成失败')
+})
