@@ -125,6 +125,18 @@ test('goods are filtered and exchanged once; after a lost answer the user is tol
   await expect.poll(() => app.page.getByText('收件信息已提交').count()).toBe(2)
 })
 
+test('exchanged goods are paid at once, also when the balance can\'t be loaded again', async () => {
+  const app = await openPage(`${folder}/integration-shop/main`, { as: founder })
+  await app.see('立即兑换')
+  const coins = app.page.locator('.shop-coins')
+  const before = await coins.textContent()
+  await app.answer('GET /api/user_point/v1/user_point/overview', { status: 500 })
+  await app.tap('立即兑换')
+  await app.tap('确认')
+  await app.see('兑换成功')
+  expect(await coins.textContent()).not.toBe(before)
+})
+
 test('a draw is sent once and shows the prizes; after a lost answer it leads to the records', async () => {
   const app = await openPage(`${folder}/integration-lottery/main`, { as: founder })
   await app.tap('好物抽奖')

@@ -28,6 +28,13 @@ export async function refreshCoins(): Promise<void> {
   }
 }
 
+/** Subtracts the coins of an accepted exchange, then asks for the balance: that request may fail. */
+export function spendCoins(price: number): void {
+  const { pointOverviewData } = useIntegrationCenterStore()
+  pointOverviewData.point = Math.max(pointOverviewData.point - price, 0)
+  void refreshCoins()
+}
+
 /** The user's coins, undefined until they are loaded: a failed request must not look like 0 coins. */
 export const useCoins = () => computed(() => {
   const overview = useIntegrationCenterStore().pointOverviewData
