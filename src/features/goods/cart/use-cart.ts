@@ -58,7 +58,6 @@ export function useCart(wanted?: number) {
 
   /** The user has removed these goods. */
   function removed(isRemoved: (row: CartRow) => boolean) {
-    ticks.clear()
     gone.changed()
     left = (totals[platform.value.id] ?? Infinity) - list.rows.value.filter(isRemoved).length
     if (left < Infinity)
