@@ -29,6 +29,8 @@ test('an account is found by the link that its owner shared, and added once', as
   await app.tap('保存')
   await app.see('保存成功')
   await app.tap('删除')
+  // The account leaves the list also when that can't be loaded again.
+  await app.answer('POST /api/xiaohongshu_talent_saas/v1/account/list', { status: 500 })
   await app.tap('确定')
   await app.see('删除成功')
   await app.at(`${AREA}/main/main`)
