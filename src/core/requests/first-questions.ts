@@ -1,8 +1,9 @@
-import type { HttpTask } from '@/phone/http'
+import type { HttpResponse, HttpTask } from '@/phone/http'
 import { storage } from '@/phone/storage'
 import { appEvents } from '../events'
 import { fields, neededText, record } from './answer'
 import { recall } from './recall'
+import { ACCEPTED } from './refusal'
 
 /**
  * The first page's requests, stored so that the next start can send them before the page is loaded. An answer is used
@@ -26,6 +27,7 @@ function todaysTimes(): [name: string, time: string][] {
 const asked = new Map<string, HttpTask>()
 /** The answers belong to the user who has just logged out. */
 appEvents.on('loginTokenCleared', () => asked.clear())
+const isSuccess = ({ statusCode, data }: HttpResponse) => statusCode < 300 && [0, ACCEPTED].includes(Number(fields(data).code))
 const nameOf = ({ url, method, payload }: FirstQuestion, login: string) => JSON.stringify([login, method, url, payload])
 const kept = () => recall(keptAt, fields) ?? {}
 
@@ -38,8 +40,10 @@ export function askFirstQuestions(login: string, isApi: (url: string) => boolean
         throw new Error('the back end has moved')
       const due = { ...known, payload: JSON.parse(todaysTimes().reduce((text, [name, time]) => text.replaceAll(name, time), payload)) as object }
       const task = send(due)
-      task.response.catch(() => asked.delete(nameOf(due, login)))
-      asked.set(nameOf(due, login), task)
+      const name = nameOf(due, login)
+      asked.set(name, task)
+      // A page that opens later, or a retry, asks again.
+      task.response.then(isSuccess, () => false).then(isUseful => isUseful || asked.delete(name), () => {})
     }
     catch {
       storage.remove(keptAt)
