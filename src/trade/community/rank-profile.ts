@@ -22,6 +22,13 @@ const contactInfo = patchOf({ other_phone: text, other_wechat: text })
 export type ContactInfo = Read<typeof contactInfo>
 export const getContactInfo = () => askV2({ ...post('get_contact_info'), read: contactInfo })
 
+declare module '@/core/events' {
+  interface AppEvents {
+    /** The user has changed these texts of their company. */
+    companyTextChanged: Partial<RankConfig & ContactInfo>
+  }
+}
+
 /** Both values are region codes. */
 export const saveProvinceCity = (payload: { province: string, city: string }) => askV2(post('addProvinceCity', payload))
 

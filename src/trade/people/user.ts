@@ -65,6 +65,8 @@ export const fetchMyInfo = () =>
 
 let asked = 0
 let answered = 0
+/** The results of the user's deeds that the next profile may not contain yet. */
+let results: Partial<UserProfile> = {}
 /** The latest request, while it is running. */
 let loading: Promise<void> | undefined
 
@@ -93,7 +95,8 @@ export const useUserStore = defineStore('user', {
         if (isLate())
           return
         answered = question
-        this.setInfo({ ...profile, isUserInfoReady: true })
+        this.setInfo({ ...profile, ...results, isUserInfoReady: true })
+        results = {}
       }
       catch (failure) {
         if (!isLate())
@@ -120,7 +123,17 @@ export const useUserStore = defineStore('user', {
         greetUser(patch.id)
     },
 
+    /** Call it after an accepted deed: shows its result at once, then loads the profile again. */
+    changed(result: Partial<UserProfile>): Promise<void> {
+      results = { ...results, ...result }
+      // Profiles that were requested before count as late.
+      answered = ++asked
+      this.$patch(result as object)
+      return this.loadUserInfo()
+    },
+
     resetInfo(): void {
+      results = {}
       this.$reset()
       hideUser()
     },
