@@ -29,8 +29,10 @@ export function useCart(wanted?: number) {
   /** The number of goods after a removal: the next count may still be the old one. */
   let left = Infinity
   const count = (of: CartPlatform) => of.count().then((total) => {
-    totals[of.id] = Math.min(total, left)
-    left = Infinity
+    const isShown = of === platform.value
+    totals[of.id] = isShown ? Math.min(total, left) : total
+    if (isShown)
+      left = Infinity
   }, () => {})
 
   const list = usePagedList<CartRow>(async (page, cursor) => {
@@ -99,7 +101,7 @@ export function useCart(wanted?: number) {
     platform,
     isKnown,
     totals,
-    total: computed(() => totals[platform.value.id] ?? 0),
+    total: computed(() => totals[platform.value.id] ?? Number.NaN),
     /** The number of goods that can't be sold any more. */
     gone: computed(() => gone.outdated.value ? 0 : gone.answer.value ?? 0),
     list,
