@@ -1,5 +1,5 @@
 import type { Category, RankFilterOption, SelectionGoods } from '@/trade/goods/selection'
-import { reactive } from 'vue'
+import { reactive, watch } from 'vue'
 import { inTime } from '@/core/figures/timing'
 import { useLastWord } from '@/core/requests/last-word'
 import { showToast } from '@/runtime/feedback'
@@ -105,6 +105,8 @@ export function useHomeProductRank() {
     state.categories = tree?.list ?? []
     ownCategoryId = String(own?.category_id ?? '')
   }
+  // Whoever tries again after a failure wants both.
+  watch(list.failed, hasFailed => void (hasFailed || state.categories.length || loadCategories()))
 
   async function changeRankType(type: RankType) {
     const beginning = { activeType: type, orderKey: orderKeyOf(type) }
@@ -126,7 +128,7 @@ export function useHomeProductRank() {
     choice,
     loadFilterOptions,
     /** Also loads the categories if they are missing. */
-    reload: () => Promise.all([list.reload(), state.categories.length || loadCategories()]),
+    reload: () => Promise.all([state.categories.length || list.failed.value || loadCategories(), list.reload()]),
     /** The first call also loads the categories and filters that all boards share. */
     changeRankType,
     changeCategory: (category?: Category, sub?: Category) => ask({ catId: category?.id ?? '', firstCid: sub?.id ?? '' }),

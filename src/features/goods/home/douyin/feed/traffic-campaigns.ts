@@ -1,6 +1,6 @@
 import type { Read } from '@/core/requests/answer'
 import type { Category } from '@/trade/goods/selection'
-import { shallowReactive } from 'vue'
+import { shallowReactive, watch } from 'vue'
 import { priceYuan } from '@/core/figures/money'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { fields, flag, listOf, number, record, text } from '@/core/requests/answer'
@@ -92,8 +92,10 @@ export function createTrafficCampaignController() {
     const tree = await getCategoryTree({ level: 2 }, { ignoreDefaultErrorToast: true }).catch(() => undefined)
     state.categories = tree?.list ?? []
   }
+  // Whoever tries again after a failure wants both.
+  watch(list.failed, hasFailed => void (hasFailed || state.categories.length || loadCategories()))
   /** Also loads the categories if they are missing. */
-  const reload = () => Promise.all([list.reload(), state.categories.length || loadCategories()])
+  const reload = () => Promise.all([state.categories.length || list.failed.value || loadCategories(), list.reload()])
   let isInitialized = false
 
   return {
