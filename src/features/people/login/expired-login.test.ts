@@ -106,7 +106,7 @@ test('a user who leaves the log-in isn\'t sent there again until they ask for it
   await app.at('subpackages/packageForWallet/my-wallet/main')
   await app.clock.runFor(3000)
   await app.at('subpackages/packageForWallet/my-wallet/main')
-  await app.tap('加载失败，点击重试')
+  await app.tap('去登录')
   await app.at(LOGIN_HOME)
 })
 

@@ -58,10 +58,13 @@ test('accounts of Douyin are searched, sorted and filtered, each time from the f
 
 test('a filter whose choices could not be loaded loads them when it is tapped', async () => {
   const app = await openPage(`${MANAGE}?platformId=11`, { as: founder })
-  await app.answer('GET /api/user/v2/user/list_user_filter', 'fail')
+  const CHOICES = 'GET /api/user/v2/user/list_user_filter'
+  await app.answer(CHOICES, 'fail')
   await app.tap('快手 3')
   await app.see('橙子家常菜')
+  const asked = app.requests(CHOICES).length
   await app.tap('运营人')
+  await expect.poll(() => app.requests(CHOICES).length).toBeGreaterThan(asked)
   await app.dontSee('确认')
   await app.answerAsUsual()
   await app.tap('运营人')
