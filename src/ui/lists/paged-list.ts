@@ -290,18 +290,20 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     },
     /** Called before a restart removes the rows. */
     onRestart: listenOn(beforeRestart),
-    /** Called right before the rows of a reload replace the old ones. */
+    /** Called right before the rows of a reload replace the old ones, or new ones come above them. */
     onReplace: listenOn(beforeReplace),
     more,
     /** A row's key for rendering, so that it keeps its state when others are removed. */
     keyAt(row: Row, place: number): Key {
       return keyOf ? keyOf(row) || `at ${place}` : place
     },
-    /** Adds new rows at the top. */
+    /** Adds new rows at the top; the user keeps their place. */
     prepend(fresh: readonly Row[]): void {
       const news = addUnseen(fresh)
-      if (news.length)
-        pages.unshift(news)
+      if (!news.length)
+        return
+      callAll(beforeReplace)
+      pages.unshift(news)
       total.value &&= total.value + news.length
     },
     /** Changes rows without a reload, for example after an edit. As with `changed`, twice must come to the same as once. */
