@@ -1,3 +1,4 @@
+import type { Ref } from 'vue'
 import { shallowRef, watch } from 'vue'
 import { onAppEvent } from '@/core/events'
 import { hasLoginEnded } from '@/core/login/within-login'
@@ -22,4 +23,9 @@ onNetworkChange((connected) => {
 export function retryWhenBack(failure: () => unknown, load: () => unknown): void {
   onAppEvent('userBack', () => void (failure() && load()))
   watch(networkReturns, () => void (failure() && !hasLoginEnded(failure()) && load()))
+}
+
+/** Loads what belongs to a list, such as its categories, if it is missing when the user tries the failed list again. */
+export function retryWithList({ failed }: { failed: Readonly<Ref<boolean>> }, isMissing: () => boolean, load: () => unknown): void {
+  watch(failed, hasFailed => void (!hasFailed && isMissing() && load()))
 }

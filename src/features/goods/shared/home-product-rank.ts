@@ -1,5 +1,5 @@
 import type { Category, RankFilterOption, SelectionGoods } from '@/trade/goods/selection'
-import { reactive, watch } from 'vue'
+import { reactive } from 'vue'
 import { inTime } from '@/core/figures/timing'
 import { useLastWord } from '@/core/requests/last-word'
 import { showToast } from '@/runtime/feedback'
@@ -9,6 +9,7 @@ import { getCategoryTree, getHotRankFilterOptions, getHotRankList } from '@/trad
 import { useUserStore } from '@/trade/people/user'
 import { useChoice } from '@/ui/choices/choice'
 import { usePagedList } from '@/ui/lists/paged-list'
+import { retryWithList } from '@/ui/loading/network-return'
 
 /** The boards of the hottest goods. */
 export const rankTypes = [
@@ -105,8 +106,7 @@ export function useHomeProductRank() {
     state.categories = tree?.list ?? []
     ownCategoryId = String(own?.category_id ?? '')
   }
-  // Whoever tries again after a failure wants both.
-  watch(list.failed, hasFailed => void (hasFailed || state.categories.length || loadCategories()))
+  retryWithList(list, () => !state.categories.length, loadCategories)
 
   async function changeRankType(type: RankType) {
     const beginning = { activeType: type, orderKey: orderKeyOf(type) }

@@ -1,6 +1,6 @@
 import type { Read } from '@/core/requests/answer'
 import type { Category } from '@/trade/goods/selection'
-import { shallowReactive, watch } from 'vue'
+import { shallowReactive } from 'vue'
 import { priceYuan } from '@/core/figures/money'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { fields, flag, listOf, number, record, text } from '@/core/requests/answer'
@@ -8,6 +8,7 @@ import { requestV2 } from '@/core/requests/request'
 import { presentFields } from '@/trade/goods/goods-record'
 import { getCategoryTree, selectionGoods } from '@/trade/goods/selection'
 import { usePagedList } from '@/ui/lists/paged-list'
+import { retryWithList } from '@/ui/loading/network-return'
 
 /** Campaigns reward sellers who pay for advertising their videos. These are the kinds of video. */
 export const contentTypes = [
@@ -92,8 +93,7 @@ export function createTrafficCampaignController() {
     const tree = await getCategoryTree({ level: 2 }, { ignoreDefaultErrorToast: true }).catch(() => undefined)
     state.categories = tree?.list ?? []
   }
-  // Whoever tries again after a failure wants both.
-  watch(list.failed, hasFailed => void (hasFailed || state.categories.length || loadCategories()))
+  retryWithList(list, () => !state.categories.length, loadCategories)
   /** Also loads the categories if they are missing. */
   const reload = () => Promise.all([state.categories.length || list.failed.value || loadCategories(), list.reload()])
   let isInitialized = false
