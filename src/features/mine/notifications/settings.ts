@@ -60,6 +60,13 @@ export const douyinNoticeCards: NoticeRow[][] = [
   }],
 ]
 
+declare module '@/core/events' {
+  interface AppEvents {
+    /** The user has changed the hours without notices, or switched them on or off. */
+    silenceChanged: Partial<Pick<PushSettings, 'silent_open' | 'silent_start' | 'silent_end'>>
+  }
+}
+
 const hour = (value: number) => `${padTwo(value)}:00`
 /** "22:00 ~ 次日08:00" */
 export const silentText = ({ silent_start, silent_end }: Pick<PushSettings, 'silent_start' | 'silent_end'>): string =>
