@@ -58,6 +58,13 @@ test('a search hides ticked rows, but they count, in the order in which they wer
   expect([idsOf(choice), onLimit.mock.calls.length]).toEqual([[0, 1, 2, 3], 1])
 })
 
+test('given rows stay ticked though they can\'t be chosen; others are dropped when they can\'t be any more', async () => {
+  const choice = choiceOf({ keepsAbsent: true })
+  choice.choose([row(1), { id: 2, free: false }])
+  await load([{ id: 1, free: false }, { id: 2, free: false }])
+  expect(idsOf(choice)).toEqual([2])
+})
+
 test('ticks last as long as the same rows are asked for', async () => {
   let question = 'a'
   const choice = choiceOf({ question: () => question, startsChosen: ({ id }) => id < 2 })

@@ -44,7 +44,10 @@ export function useChoice<Row>(rules: ChoiceRules<Row>) {
     const next = new Map(question && decided)
     let count = 0
     for (const row of now) {
-      const isTicked = decided.get(keyOf(row))?.isTicked ?? (count < most && canChoose(row) && startsChosen(row))
+      const known = decided.get(keyOf(row))
+      // It could be chosen when it was ticked, but can't any more. Without `keepsAbsent`, `chosen` leaves it out anyway.
+      const isLost = keepsAbsent && known && canChoose(known.row) && !canChoose(row)
+      const isTicked = isLost ? false : known?.isTicked ?? (count < most && canChoose(row) && startsChosen(row))
       next.set(keyOf(row), { row, isTicked })
       count += Number(isTicked)
     }
