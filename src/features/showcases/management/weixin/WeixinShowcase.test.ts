@@ -42,6 +42,8 @@ test('products are listed by source, searched, loaded page by page and filtered 
   await app.page.getByRole('checkbox', { name: /南枝说好物/ }).tap()
   await app.tap('确定')
   await expect.poll(() => asked().at(-1)!.accounts).toHaveLength(2)
+  // A search right after it would make one question of both.
+  await expect.poll(() => app.requests(TOTALS)).toHaveLength(4)
 
   const late = await app.hold(TOTALS)
   await app.type('请输入商品信息', '坚果')
