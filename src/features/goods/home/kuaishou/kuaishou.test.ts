@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
+import { pickItems } from '@/features/goods/shared/add/shelf-task'
 import { filterFields } from '@/features/goods/shared/filters/douyin-filter'
 import { filterValues, nextOrder } from '@/features/goods/shared/filters/filters'
 import { ksCopyActionText } from '../../kuaishou/kuaishou-goods'
 import { kuaishouFilterMap, screenList } from './feed'
-import { pickItems } from './shelf-task'
 
 test.each([
   // tapped, order before, order after

@@ -1,6 +1,6 @@
 import type { WeixinWindowAccount } from '@/trade/showcases/product-window'
 import { expect, test } from 'vitest'
-import { lackOf, windowItems } from './window-accounts'
+import { lackOf, windowItems } from '@/features/goods/shared/add/window-accounts'
 import { askedGoods, boundsOf, firstQuery } from './wx-goods'
 
 const account = (opentalentid: string, auth_status = 1, talent_auth_status = 1): WeixinWindowAccount =>
