@@ -1,29 +1,22 @@
-import type { LaunchOptions, Outcome } from '@/runtime/navigation'
 import type { Query } from '@/runtime/types'
 import { appEvents, LOGIN_SAVED } from '@/core/events'
 import { drawn } from '@/core/figures/timing'
-import { firstTabPath, readStoredToken } from '@/core/login/login-token'
+import { readStoredToken } from '@/core/login/login-token'
 import { isTabPage, normalizePath } from '@/core/pages/tab-bar'
 import { rawRequest } from '@/core/requests/request'
-import { getNetworkType } from '@/phone/network'
 import { getPushClientId, onPushMessage, setBadge } from '@/phone/push'
 import { storage } from '@/phone/storage'
 import { getSystemInfo } from '@/phone/system'
-import { modals, showToast } from '@/runtime/feedback'
-import { frontPage, mayCloseAll, openFirstPage, push, relaunch } from '@/runtime/navigation'
+import { modals } from '@/runtime/feedback'
+import { frontPage, mayCloseAll, push, relaunch } from '@/runtime/navigation'
 import { parseQuery } from '@/runtime/query'
 import { apiV3Base } from '@/settings'
 import { PlatformId } from '@/trade/platforms/platforms'
+import { enterApp, ENTRY_ROUTE, hasChosenPage, keepLink, takePendingLink, youngLink } from './first-page'
 
-const pendingLinkKey = 'app-push-pending-jumplink'
 const pendingPlatformKey = 'app-push-pending-platform-id'
-export const ENTRY_ROUTE = 'pages/app-start/main'
 const ACCOUNT_LIST_PATH = '/subpackages/packageForAccountList/main/main'
 const AUTH_EXPIRED_REMINDER_SOURCE = 'account_auth_expired_reminder'
-/** A notification that started the app is followed only for this long, in ms. */
-const YOUNG = 30_000
-
-interface PendingLink { jumplink: string, createdAt: number }
 
 /** The link's parameters; a value ends at a second "=". */
 export const parseLinkQuery = (link: string): Query => parseQuery(link.slice(link.indexOf('?') + 1 || Infinity), { cutAtSecondEquals: true })
@@ -46,22 +39,19 @@ export function linkOfMessage(jumplink: unknown): string | undefined {
   return remindsOfAccount ? `${link}${link.includes('?') ? '&' : '?'}entry_source=${AUTH_EXPIRED_REMINDER_SOURCE}` : link
 }
 
-/** True once the start has chosen the first page; later taps open their page by themselves. */
-let isOpening = false
-
 function forgetPendingLink(): void {
-  storage.remove(pendingLinkKey)
+  takePendingLink()
   storage.remove(pendingPlatformKey)
 }
 
 async function follow(link: string): Promise<void> {
-  storage.set(pendingLinkKey, { jumplink: link, createdAt: Date.now() } satisfies PendingLink)
+  keepLink(link)
   const platformId = Number(parseLinkQuery(link).app_platform_id)
   if (platformId)
     storage.set(pendingPlatformKey, platformId)
   const front = frontPage()
   // The start opens the link.
-  if (!front && !isOpening)
+  if (!front && !hasChosenPage())
     return
   if (!front || front.route === ENTRY_ROUTE) {
     await enterApp()
@@ -78,41 +68,6 @@ async function follow(link: string): Promise<void> {
   // These questions were about the page that is now closed or covered.
   if (opened.ok)
     questions.forEach(question => question.answer('dismiss'))
-}
-
-/**
- * Opens the first page. The entry page shows only where it has something to do: on an iPhone that may not use the network
- * yet, or when nothing else opens.
- */
-export async function openStart(options: LaunchOptions): Promise<void> {
-  const isIos = getSystemInfo().platform === 'ios'
-  const isUndecided = options.path === ENTRY_ROUTE && !(isIos && await getNetworkType() === 'none')
-  isOpening = true
-  const opened = isUndecided ? await openFirstPage({ path: takePendingLink() ?? firstTabPath(), query: {} }) : undefined
-  if (!opened || (!opened.ok && opened.reason !== 'superseded'))
-    await openFirstPage(options)
-  // On an iPhone the entry page shows this message.
-  if (!isIos && await getNetworkType() === 'none')
-    showToast('请开启网络后重试', { duration: 3000 })
-}
-
-/** Opens the page of a tapped notification, or else the first tab. */
-export async function enterApp(): Promise<Outcome> {
-  const link = takePendingLink()
-  const opened = link && await relaunch(link)
-  return opened && (opened.ok || opened.reason === 'superseded') ? opened : relaunch(firstTabPath())
-}
-
-function youngLink(): string | undefined {
-  const pending = storage.get<Partial<PendingLink>>(pendingLinkKey)
-  return pending?.jumplink && Date.now() - (pending.createdAt ?? 0) <= YOUNG ? pending.jumplink : undefined
-}
-
-/** The link of a notification that started the app. It is returned only once. */
-export function takePendingLink(): string | undefined {
-  const link = youngLink()
-  storage.remove(pendingLinkKey)
-  return link
 }
 
 export function takePendingPlatform(): number | undefined {
