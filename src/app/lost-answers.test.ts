@@ -33,6 +33,8 @@ test('data that a page couldn\'t load comes when the network is back', async () 
     await app.phone.fire('pushClick', { jumplink: route })
     await app.at(route)
     await expect.poll(() => app.requests(endpoint).length).toBeGreaterThan(asked)
+    // Waits until the page has sent all its requests: a later one would succeed by itself.
+    await app.answer(endpoint, 'fail')
     await app.answerAsUsual()
     expect(await app.page.getByText(part, { exact: true }).filter({ visible: true }).count(), part).toBe(0)
     await app.page.evaluate(() => dispatchEvent(new Event('online')))

@@ -59,7 +59,7 @@ const withClips = (act: (clips: ReturnType<typeof useLiveSliceStore>) => unknown
 
 let startedOnline = false
 
-/** Returns true when a waiting update is being installed; the app then restarts, and nothing else may run. */
+/** Returns true when a waiting update is being installed; the app then restarts, and no page may open. */
 export function launchApp(options: LaunchOptions): boolean {
   const waitingPackage = storage.get(packageKey)
   // Removed first, so that an installation that crashes the app isn't tried again at every start.
@@ -99,7 +99,7 @@ async function installAndRestart(path: string): Promise<void> {
 
 async function followNetwork(): Promise<void> {
   onNetworkChange(connected => callAll(connected
-    ? [startOnline, endLogins, () => withClips(clips => clips.goOn())]
+    ? [startOnline, endLogins, () => useUserStore().whoIsHere(), () => withClips(clips => clips.goOn())]
     : [() => withClips(clips => clips.interrupt())]))
   if (await getNetworkType() !== 'none')
     callAll([startOnline, endLogins])
