@@ -1,8 +1,10 @@
+import type { Recent } from '@/core/requests/recent-results'
 import { defineStore } from 'pinia'
 import { appEvents } from '@/core/events'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { greetUser, hideUser } from '@/core/login/user-bound'
 import { flag, listOf, number, patchOf, text } from '@/core/requests/answer'
+import { isRecent, recent } from '@/core/requests/recent-results'
 import { requestV2 } from '@/core/requests/request'
 
 const profileFields = {
@@ -66,7 +68,7 @@ export const fetchMyInfo = () =>
 let asked = 0
 let answered = 0
 /** The results of the user's deeds that the next profile may not contain yet. */
-let results: Partial<UserProfile> = {}
+let results: Recent<Partial<UserProfile>>[] = []
 /** The latest request, while it is running. */
 let loading: Promise<void> | undefined
 
@@ -88,6 +90,7 @@ export const useUserStore = defineStore('user', {
 
     async askForProfile(): Promise<void> {
       const question = ++asked
+      results = results.filter(isRecent)
       const login = LoginTokenStore.getHttpAuthorization()
       const isLate = () => question < answered || login !== LoginTokenStore.getHttpAuthorization()
       try {
@@ -95,8 +98,8 @@ export const useUserStore = defineStore('user', {
         if (isLate())
           return
         answered = question
-        this.setInfo({ ...profile, ...results, isUserInfoReady: true })
-        results = {}
+        this.setInfo(results.reduce<Partial<UserProfile>>((known, { result }) => ({ ...known, ...result }), { ...profile, isUserInfoReady: true }))
+        results = []
       }
       catch (failure) {
         if (!isLate())
@@ -125,7 +128,7 @@ export const useUserStore = defineStore('user', {
 
     /** Call it after an accepted deed: shows its result at once, then loads the profile again. */
     changed(result: Partial<UserProfile>): Promise<void> {
-      results = { ...results, ...result }
+      results.push(recent(result))
       // Profiles that were requested before count as late.
       answered = ++asked
       this.$patch(result as object)
@@ -133,7 +136,7 @@ export const useUserStore = defineStore('user', {
     },
 
     resetInfo(): void {
-      results = {}
+      results = []
       this.$reset()
       hideUser()
     },

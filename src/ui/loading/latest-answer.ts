@@ -1,7 +1,9 @@
 import type { ShallowRef, WatchSource } from 'vue'
+import type { Recent } from '@/core/requests/recent-results'
 import type { OnTask } from '@/core/requests/request'
 import { onScopeDispose, shallowRef, watch } from 'vue'
 import { debounce } from '@/core/figures/timing'
+import { isRecent, recent } from '@/core/requests/recent-results'
 import { retryWhenBack } from './network-return'
 
 /** The state of a request, for `AnswerCard`. */
@@ -44,7 +46,7 @@ export function useLatestAnswer<T>(
   let isGone = false
   let answeredAt = 0
   /** The results of deeds that the back end's answers may not contain yet. */
-  let results: ((known: T) => T)[] = []
+  let results: Recent<(known: T) => T>[] = []
 
   const load = debounce(async () => {
     if (isGone)
@@ -56,6 +58,7 @@ export function useLatestAnswer<T>(
       isCurrent = false
       ends.forEach(end => end())
     }
+    results = results.filter(isRecent)
     try {
       const asked = ask(task => isCurrent ? ends.push(() => task.abort()) : task.abort())
       if (!asked)
@@ -63,7 +66,7 @@ export function useLatestAnswer<T>(
       const given = await asked
       if (!isCurrent)
         return
-      answer.value = results.reduce<T>((known, result) => result(known), given)
+      answer.value = results.reduce<T>((known, { result }) => result(known), given)
       results = []
       answeredAt = Date.now()
       outdated.value = false
@@ -103,7 +106,7 @@ export function useLatestAnswer<T>(
     reload,
     changed(result) {
       if (result)
-        results.push(result)
+        results.push(recent(result))
       if (!result)
         outdated.value = true
       else if (answer.value !== undefined)
