@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 // @vitest-environment jsdom
 import { effectScope, nextTick, ref } from 'vue'
 import { usePagedList } from './paged-list'
@@ -192,6 +192,43 @@ test('a deed shows its result at once, also when the next answer is still the ol
   expect(list.rows.value).toEqual(['a', 'c', 'd'])
 })
 
+test.each([
+  ['a deed', 'the new one', 'd', { list: ['b', 'c'], total: 5 }, { list: ['d', 'e'], total: 5 }, ['b', 'c', 'd', 'e']],
+  ['an edit during a reload', 'the new one', 'd', { list: ['b', 'c'], total: 5 }, { list: ['d', 'e'], total: 5 }, ['b', 'c', 'd', 'e']],
+  ['a deed', 'the old one', 'c', { list: ['a', 'b'], total: 6 }, { list: ['c', 'd'], total: 6 }, ['b', 'c', 'd']],
+])('after %s has removed a row and the answer is %s, ticked rows of the second page are loaded again', async (deed, _answer, ticked, first, second, shown) => {
+  const list = start({ keyOf: (row: string) => row })
+  await asked[0]!.answer({ list: ['a', 'b'], total: 6 })
+  void list.more()
+  await asked[1]!.answer({ list: ['c', 'd'], total: 6 })
+  list.keepRead(() => 1)
+  list.keepRows(row => row === ticked)
+  const withoutA = (row: string) => row === 'a' ? undefined : row
+  if (deed === 'a deed') {
+    void list.changed(withoutA)
+  }
+  else {
+    void list.reload()
+    list.update(withoutA)
+  }
+  await asked[2]!.answer(first)
+  await asked[3]?.answer(second)
+  expect(list.rows.value).toEqual(shown)
+})
+
+test('a deed\'s result doesn\'t override an answer to a much later question', async () => {
+  vi.useFakeTimers()
+  const list = start({ keyOf: (row: string) => row })
+  await asked[0]!.answer({ list: ['a', 'b'], total: 2 })
+  void list.changed(row => row === 'a' ? undefined : row)
+  await asked[1]!.answer(new Error('offline'))
+  vi.advanceTimersByTime(11_000)
+  void list.reload()
+  await asked[2]!.answer({ list: ['a', 'b'], total: 2 })
+  vi.useRealTimers()
+  expect(list.rows.value).toEqual(['a', 'b'])
+})
+
 test('an edit during a reload isn\'t undone by the old answer', async () => {
   const list = start()
   await asked[0]!.answer({ list: ['a', 'b'], total: 2 })
@@ -207,6 +244,7 @@ test('an edit during a reload isn\'t undone by the old answer', async () => {
 test.each([
   ['new rows stand above', { list: ['x', 'y', 'a'], total: 8 }, 2],
   ['new rows have pushed all others down', { list: ['x', 'y', 'z'], total: 9 }, 2],
+  ['new rows have come, and a known one has risen above them', { list: ['a', 'x', 'y'], total: 8 }, 2],
   ['the rows were removed', { list: ['a', 'd', 'e'], total: 4 }, 1],
   ['all known rows were removed', { list: ['d', 'e', 'f'], total: 3 }, 1],
 ])('a reload looks for the rows in sight on further pages only if they may be there: %s', async (_name, answer, requests) => {
@@ -216,4 +254,26 @@ test.each([
   void list.reload()
   await asked[1]!.answer(answer)
   expect(asked.length - 1).toBe(requests)
+})
+
+test('a reload doesn\'t look for a ticked row further down than the new rows can have pushed it', async () => {
+  const list = start({ keyOf: (row: string) => row })
+  await asked[0]!.answer({ list: ['a', 'b', 'c'], total: 99 })
+  list.keepRead(() => 1)
+  list.keepRows(row => row === 'a')
+  void list.reload()
+  await asked[1]!.answer({ list: ['x', 'b', 'c'], total: 99 })
+  expect(asked).toHaveLength(2)
+})
+
+test('a reload also loads the ticked rows that new ones have pushed to the next page', async () => {
+  const list = start({ keyOf: (row: string) => row })
+  await asked[0]!.answer({ list: ['a', 'b', 'c'], total: 6 })
+  list.keepRead(() => 3)
+  list.keepRows(row => row !== 'b')
+  void list.reload()
+  await asked[1]!.answer({ list: ['x', 'a', 'b'], total: 7 })
+  await asked[2]!.answer({ list: ['c', 'd', 'e'], total: 7 })
+  expect(list.rows.value).toEqual(['x', 'a', 'b', 'c', 'd', 'e'])
+  expect(asked).toHaveLength(3)
 })

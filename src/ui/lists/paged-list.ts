@@ -1,7 +1,10 @@
 import type { ShallowRef, WatchSource } from 'vue'
+import type { Recent } from '@/core/requests/recent-results'
 import { computed, onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
+import { isRecent, recent } from '@/core/requests/recent-results'
 import { callAll } from '@/runtime/bus'
 import { retryWhenBack } from '@/ui/loading/network-return'
+import { needsNextPage } from './reload-depth'
 
 /** The fields by which list endpoints say whether there is more; each endpoint sends some of them. */
 export interface PageAnswer<Row> {
@@ -26,15 +29,12 @@ interface PagedListOptions<Row, Answer extends PageAnswer<Row>> {
   order?: (rows: readonly Row[]) => Row[]
   /** True when there are no more pages. By default, the answer's own fields decide, or else a page without rows. */
   isEnd?: (answer: Answer, rows: number) => boolean
-  /** False: nothing is loaded before `reload` is called. */
+  /** False: the first page isn't loaded by itself. */
   immediate?: boolean
 }
 
 /** After so many pages without a new row, the list ends: the back end is repeating itself. */
 const MOST_BARREN = 20
-
-/** When new rows have pushed the user's place down, a reload looks for it on at most so many further pages. */
-const MOST_PUSHED = 5
 
 function endsByItself({ list, total, has_more, next_cursor }: PageAnswer<unknown>, rows: number): boolean {
   if (next_cursor !== undefined)
@@ -66,7 +66,9 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
   const answered = shallowRef(false)
   const ended = shallowRef(false)
 
-  let page = firstPage
+  /** The page that `more` asks for. */
+  let nextPage = firstPage
+  let pagesShown = 0
   /** The number of rows on a full page. */
   let pageSize = 0
   /** After rows were removed, the next page holds mostly known rows, so `more` loads one page further. */
@@ -79,7 +81,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
   let question = 0
   /** True while the first page is loading, or after it has failed. */
   let isAnew = true
-  /** True when the user has reached the end during a reload. */
+  /** True when the next page must be loaded after the reload. */
   let isMoreWanted = false
   let answeredAt = 0
   /** The number of rows down to the user's place. By default all, so that a reload keeps them. */
@@ -88,7 +90,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
   let rowsRead: () => Row[] = () => []
   let isNeeded: (row: Row) => boolean = () => false
   /** The results of the user's deeds that the back end's answers may not contain yet. */
-  let results: Change<Row>[] = []
+  let results: Recent<Change<Row>>[] = []
   /** The number of rows in the answers so far that `results` has removed. */
   let gone = 0
   /** True when the whole list was loaded after the last deed. */
@@ -109,7 +111,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     return fresh
   }
 
-  const withResults = (given: readonly Row[]) => results.reduce<readonly Row[]>((list, change) => list.map(change).filter(row => row !== undefined), given)
+  const withResults = (given: readonly Row[]) => results.reduce<readonly Row[]>((list, { result }) => list.map(result).filter(row => row !== undefined), given)
 
   function take(given: Answer & PageAnswer<Row>) {
     const list = withResults(given.list)
@@ -119,7 +121,8 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
       pages.splice(0, pages.length, order([...rows.value, ...fresh]))
     else if (fresh.length)
       pages.push(fresh)
-    page++
+    nextPage++
+    pagesShown = Math.max(pagesShown, nextPage - firstPage)
     cursor = given.next_cursor ?? ''
     total.value = given.total && given.total - gone
     answer.value = given
@@ -128,35 +131,32 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     ended.value = isEnd(given, rows.value.length + gone) || barren >= MOST_BARREN
   }
 
-  /**
-   * True when new rows stand above known ones, so that these may be further down than before. If none is known, only a
-   * total that hasn't fallen tells. Otherwise missing rows are gone.
-   */
-  function isPushed(answers: readonly PageAnswer<Row>[]): boolean {
-    const isKnown = answers.flatMap(({ list }) => list.map(row => seen.has(keyOf!(row)!)))
-    if (isKnown.includes(true))
-      return isKnown.includes(false) && isKnown.indexOf(false) < isKnown.lastIndexOf(true)
-    return (answers[0]!.total ?? 0) >= (total.value ?? Infinity)
-  }
-
   /** Loads the next page; or the first one again, with as many further ones as the user has read. */
   async function ask(isFirst: boolean): Promise<void> {
     const mine = ++question
     isAnew = isFirst
+    results = results.filter(isRecent)
     loading.value = true
     failure.value = undefined
     try {
-      let given = await load(isFirst ? firstPage : page, isFirst ? firstCursor : cursor)
+      let given = await load(isFirst ? firstPage : nextPage, isFirst ? firstCursor : cursor)
       if (mine !== question)
         return
       const answers = [given]
       let count = given.list.length
-      // Checked only now, because a page that has just been shown had no layout at the time of the request.
-      const isShort = () => isFirst && pages.length > 0 && answers.length < page - firstPage && count < Math.max(countRead(), rows.value.findLastIndex(isNeeded) + 1)
-      const read = new Set(isFirst && keyOf ? rowsRead().map(keyOf) : [])
-      const isLost = () => read.size > 0 && answers.length < page - firstPage + MOST_PUSHED && isPushed(answers)
-        && !answers.some(({ list }) => list.some(row => read.has(keyOf!(row))))
-      while ((isShort() || isLost()) && !isEnd(given, count)) {
+      // Asked only now, because a page that has just been shown had no layout at the time of the request.
+      const inSight = isFirst && keyOf ? rowsRead().map(keyOf) : []
+      const ticked = isFirst && keyOf ? rows.value.filter(isNeeded).map(keyOf) : []
+      const isIncomplete = () => isFirst && needsNextPage(answers, withResults(answers.flatMap(({ list }) => list)).length, {
+        pages: pagesShown,
+        total: total.value,
+        needed: Math.max(countRead(), rows.value.findLastIndex(isNeeded) + 1),
+        keyOf,
+        seen,
+        inSight,
+        ticked,
+      })
+      while (isIncomplete() && !isEnd(given, count)) {
         given = await load(firstPage + answers.length, given.next_cursor ?? '')
         if (mine !== question)
           return
@@ -167,7 +167,8 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
         callAll(beforeReplace)
         pages.length = 0
         seen.clear()
-        page = firstPage
+        nextPage = firstPage
+        pagesShown = 0
         pageSize = answers[0]!.list.length
         isRefill = false
         isAnew = false
@@ -204,6 +205,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
   function restart(): Promise<void> {
     callAll(beforeRestart)
     pages.length = 0
+    pagesShown = 0
     answered.value = false
     ended.value = false
     total.value = undefined
@@ -232,7 +234,8 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
   if (immediate)
     void reload()
 
-  function apply(change: Change<Row>): void {
+  /** Returns the number of removed rows. */
+  function apply(change: Change<Row>): number {
     const before = rows.value.length
     pages.forEach((old, index) => {
       const next = old.map(change)
@@ -241,21 +244,22 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     })
     const removed = before - rows.value.length
     total.value &&= total.value - removed
-    // After rows were removed, the back end's later pages begin earlier. Repeated rows are then left out by their keys.
-    const next = firstPage + Math.floor(rows.value.length / Math.max(pageSize, 1))
-    if (keyOf && removed && next < page) {
-      page = next
-      isRefill = true
-    }
+    return removed
   }
 
   function update(change: Change<Row>): void {
     // The whole list was requested before, so that its answer may not contain the change.
     if (loading.value && isAnew) {
-      results.push(change)
+      results.push(recent(change))
       isUpToDate = false
     }
-    apply(change)
+    const removed = apply(change)
+    // After rows were removed, the back end's later pages begin earlier. Repeated rows are then left out by their keys.
+    const next = firstPage + Math.floor(rows.value.length / Math.max(pageSize, 1))
+    if (keyOf && removed && !isAnew && next < nextPage) {
+      nextPage = next
+      isRefill = true
+    }
   }
 
   return {
@@ -303,7 +307,8 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
       if (!news.length)
         return
       callAll(beforeReplace)
-      pages.unshift(news)
+      // In the first chunk, so that the rows there keep their state.
+      pages[0] = [...news, ...pages[0] ?? []]
       total.value &&= total.value + news.length
     },
     /** Changes rows without a reload, for example after an edit. As with `changed`, twice must come to the same as once. */
@@ -312,10 +317,13 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
      * Call it after an accepted deed, in place of `reload`: shows its result at once, then loads the rows again. `result`
      * is also applied to that answer, which may still be the old one, so twice must come to the same as once. When the
      * result isn't known, call `restart`.
+     *
+     * Remove ticked rows by their keys, noted before the call: the ticks go with the rows, so they say nothing about the
+     * next answer.
      */
     changed(result: Change<Row>): Promise<void> {
       apply(result)
-      results = [...isUpToDate ? [] : results, result]
+      results = [...isUpToDate ? [] : results, recent(result)]
       isUpToDate = false
       // Only the next answer can say whether there are others.
       answered.value &&= rows.value.length > 0

@@ -46,29 +46,33 @@ test('a short table stays below the filters when the view, the order or the tab 
 })
 
 const ORDERS = 'GET /zevo/api/v1/data_overview/jx_order_statistics_list'
+const NOTHING = { code: 1000, data: { total: 0, list: [] } }
 /** Orders with descending numbers; `news` of them are new. */
 const ordersOf = (page: number, news: number) => ({ code: 1000, data: {
   total: 900,
   list: Array.from({ length: 20 }, (_, place) => ({ order_id: `no${900 + news - (page - 1) * 20 - place}`, product_title: '坚果礼盒' })),
 } })
 
-test.each([3, 25])('a user who comes back to their orders finds the same ones in the same place, with %i new ones above', async (news) => {
+test.each([
+  { news: 3, order: 882 },
+  { news: 25, order: 882 },
+  // It is on the first page, and comes again on the last one that is loaded.
+  { news: 25, order: 893 },
+  // It comes again as the last one of the first page.
+  { news: 3, order: 884 },
+  // It comes again right below a page of new orders that was never in sight.
+  { news: 30, order: 888 },
+])('a user who comes back to order $order finds it in the same place, with $news new ones above', async ({ news, order }) => {
   let fresh = 0
   const app = await openPage('pages/index/main', { as: founder, storage: quietOrders })
-  await app.answer(ORDERS, ({ query }) => ordersOf(Number(query.page), fresh))
+  await app.answer(ORDERS, ({ query }) => query.start_date === query.end_date ? NOTHING : ordersOf(Number(query.page), fresh))
   await app.tap('近30天')
   await app.see('no900')
-  /** The first order below the filters, with its position. */
-  const inSight = () => app.page.evaluate(() => {
-    const order = [...document.querySelectorAll('.row-chunk > *')].find(row => row.getBoundingClientRect().top > 200)!
-    return [/no\d+/.exec(order.textContent!)?.[0], Math.round(order.getBoundingClientRect().top)]
-  })
-  await app.page.evaluate(() => {
-    const [chunk] = document.querySelectorAll('.row-chunk')
-    document.querySelector('.page-body')!.scrollTop += chunk!.getBoundingClientRect().bottom - innerHeight + 150
-  })
+  const row = app.page.locator('.row-chunk > *', { hasText: `no${order}` })
+  const place = () => row.evaluate(element => Math.round(element.getBoundingClientRect().top))
+  await row.evaluate((element) => { document.querySelector('.page-body')!.scrollTop += element.getBoundingClientRect().top - 300 })
   await app.page.waitForTimeout(300)
-  const before = await inSight()
+  const before = await place()
   fresh = news
   await app.page.evaluate(() => {
     const now = Date.now()
@@ -79,7 +83,7 @@ test.each([3, 25])('a user who comes back to their orders finds the same ones in
     }
   })
   await app.page.getByText(`no${900 + news}`).first().waitFor({ state: 'attached' })
-  expect(await inSight()).toEqual(before)
+  expect(await place()).toBe(before)
 })
 
 test('on a high phone, a sheet loads more accounts than the first page; after a failure it waits for the button', async () => {

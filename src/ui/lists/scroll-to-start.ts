@@ -38,10 +38,24 @@ function scrollerOf(place: HTMLElement | null): HTMLElement | undefined {
   return scroller ?? undefined
 }
 
+const afterTwoFrames = (action: () => void) => requestAnimationFrame(() => requestAnimationFrame(action))
+
 /** For two frames, stops the browser from adjusting the scroll position when rows change. */
 function holdScroller(scroller: HTMLElement): void {
   scroller.style.overflowAnchor = 'none'
-  requestAnimationFrame(() => requestAnimationFrame(() => { scroller.style.overflowAnchor = '' }))
+  afterTwoFrames(() => { scroller.style.overflowAnchor = '' })
+}
+
+/**
+ * Gives a row's chunk and the one above it their real heights. One that was never in sight may be so low that the page
+ * can't be scrolled to the row, or that it pushes the row down as soon as it comes into sight.
+ */
+function drawChunksAt(row: Element): void {
+  const chunk = row.closest('.row-chunk')!
+  const drawn = [chunk, chunk.previousElementSibling].filter(part => part instanceof HTMLElement)
+  // Contained as before, or the rows' margins would collapse.
+  drawn.forEach(({ style }) => Object.assign(style, { contentVisibility: 'visible', contain: 'content' }))
+  afterTwoFrames(() => drawn.forEach(({ style }) => Object.assign(style, { contentVisibility: '', contain: '' })))
 }
 
 interface DrawnRow { element: Element, /** In the list. */ place: number }
@@ -72,8 +86,11 @@ export function keepRowsInPlace(list: HTMLElement | null, keyOf: (place: number)
   queueMicrotask(() => void nextTick(() => {
     const now = new Map(drawnRows(list).map(row => [keyOf(row.place), row]))
     const stays = inSight.find(({ key }) => now.has(key))
-    if (stays)
-      scroller.scrollTop += topOf(now.get(stays.key)!) - stays.top
+    if (!stays)
+      return
+    const row = now.get(stays.key)!
+    drawChunksAt(row.element)
+    scroller.scrollTop += topOf(row) - stays.top
   }))
 }
 
