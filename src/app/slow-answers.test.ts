@@ -6,6 +6,7 @@ import { founder } from '../../sandbox/world/people'
 const PLATFORM = 'GET /zevo/api/v1/get_default_platform'
 const CONFIG = 'GET /zevo/api/order_config/list'
 const SAVE_CONFIG = 'POST /zevo/api/order_config/update'
+const STYLE_GUIDE = 'packageForAsyncForDIZE-OrderHomePage-NewStyleGuide-isGuide'
 const LOGIN = 'subpackages/packageForUser/login-home/main'
 
 const openOrders = () => openPage('pages/index/main', { as: founder, storage: quietOrders })
@@ -23,6 +24,17 @@ test('the platform stays under the user\'s hands when the default one comes late
   await app.page.waitForTimeout(500)
   expect(app.requests('POST /api/kuaishou_order/v1/order/get_stat_list')).toEqual([])
   expect(await app.page.getByRole('tab', { name: '近7天' }).first().getAttribute('aria-selected')).toBe('true')
+})
+
+test('the default platform still counts after the user has closed a dialog that opened by itself', async () => {
+  const app = await openPage('pages/index/main', { as: founder, storage: { ...quietOrders, [STYLE_GUIDE]: false } })
+  await app.answer(PLATFORM, { code: 1000, data: { platform: 1 } })
+  const late = app.hold(PLATFORM)
+  await app.page.reload()
+  await app.tap('我知道了')
+  await app.see('订单ID')
+  late.release()
+  await expect.poll(() => app.requests('POST /api/kuaishou_order/v1/order/get_stat_list').length).toBeGreaterThan(0)
 })
 
 test('the table\'s columns can\'t be changed before the saved ones are known', async () => {

@@ -1,6 +1,8 @@
 /** Two taps within this time (ms) and distance (px) are a double tap. */
 const SOON = 300
 const NEAR = 24
+/** A closed dialog has gone after this time, in ms. */
+const CLOSING = 400
 
 interface Tap {
   at: number
@@ -20,9 +22,21 @@ let tappedAt = 0
 export const lastTapAt = (): number => tappedAt
 
 let touches = 0
+let pageTouches = 0
 
-/** The number of taps and inputs so far. The dropped half of a double tap and scrolling don't count. */
+/** The number of taps on controls and of inputs so far. The dropped half of a double tap and scrolling don't count. */
 export const countTouches = (): number => touches
+
+/**
+ * The number of taps on controls, without those that have closed a dialog: it may have opened by itself, before the user has
+ * begun to use the page.
+ */
+export const countPageTouches = (): number => pageTouches
+
+/** For a tap that does something although it hits no control. */
+export const countTouch = (): void => void touches++
+
+const CONTROLS = ['button', 'a', 'label', 'input', 'textarea', 'select', ...['button', 'link', 'checkbox', 'radio', 'tab', 'switch', 'option', 'textbox'].map(role => `[role=${role}]`)].join()
 
 /** True while the click handlers of a control run: whatever starts now was requested by the user. */
 export const isTapHandled = (): boolean => !!control
@@ -55,12 +69,18 @@ export function watchTaps(): void {
     control = tapped
     tappedAt = performance.now()
     // An impatient tap on a control that is still working changes nothing.
-    if (!tapped?.hasAttribute('data-busy'))
-      touches++
+    if (element?.closest(CONTROLS) && !tapped?.hasAttribute('data-busy')) {
+      countTouch()
+      const dialog = element.closest('[role=dialog]')
+      if (dialog)
+        setTimeout(() => { pageTouches += Number(dialog.isConnected) }, CLOSING)
+      else
+        pageTouches++
+    }
     // Kept until the click handlers have run.
     setTimeout(() => { control = undefined })
   }, true)
-  addEventListener('input', () => void touches++, true)
+  addEventListener('input', countTouch, true)
 }
 
 /** Marks the tapped control as busy until the returned function is called. The second half of a double tap then does nothing. */

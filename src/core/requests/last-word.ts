@@ -1,8 +1,9 @@
+import { frontPage, stayingOn } from '@/runtime/navigation'
 import { countTouches } from '@/runtime/taps'
 
 /**
- * Returns a function that is true as long as the user has tapped and typed nothing since. Ask it after an `await` before
- * you set something that the user can set too, or open, focus or scroll anything.
+ * Returns a function that is true as long as the user has tapped no control, typed nothing, and neither opened nor left a
+ * page since. Ask it after an `await` before you set something that the user can set too, or open, focus or scroll anything.
  *
  *     const isLast = untouched()
  *     const saved = await getSaved()
@@ -13,7 +14,9 @@ import { countTouches } from '@/runtime/taps'
  */
 export function untouched(): () => boolean {
   const before = countTouches()
-  return () => before === countTouches()
+  // At the start there is no page yet.
+  const isHere = frontPage() ? stayingOn() : () => true
+  return () => before === countTouches() && isHere()
 }
 
 /**

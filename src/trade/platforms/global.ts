@@ -1,8 +1,8 @@
 import { defineStore } from 'pinia'
 import { LoginTokenStore } from '@/core/login/login-token'
 import { number, record } from '@/core/requests/answer'
-import { untouched } from '@/core/requests/last-word'
 import { requestV2 } from '@/core/requests/request'
+import { countPageTouches } from '@/runtime/taps'
 import { PlatformId, platformTypes } from './platforms'
 
 /** True when the user or a link has chosen a platform; the default is then ignored. */
@@ -32,11 +32,11 @@ export const useGlobalStore = defineStore('global', {
     SetShowCite(shown: boolean) {
       this.isShowCite = shown
     },
-    /** When the app didn't wait for the answer, it counts only until the user's next tap. */
+    /** When the app didn't wait for the answer, it counts only until the user's first tap on the page. */
     async loadPlatformId() {
-      const isLast = untouched()
+      const touches = countPageTouches()
       const { platform } = await requestV2({ url: '/zevo/api/v1/get_default_platform', first: 'platform', read: record({ platform: number }) })
-      if (!isChosen && (!this.isPlatformReady || isLast()))
+      if (!isChosen && (!this.isPlatformReady || touches === countPageTouches()))
         this.SetPlatformId(platform || PlatformId.DOUYIN)
     },
     /**
