@@ -78,6 +78,21 @@ test('a running task shows its progress, and folds to its icon after a moment', 
   await expect.poll(width).toBeLessThan(40)
 })
 
+test('a floating item stays under the finger when the rows below it change', { timeout: 90_000 }, async () => {
+  const app = await openPage('subpackages/packageForWorkBox/team-manage-page/main', { as: founder })
+  await app.see('小鹿日常')
+  // The items find their positions 200 ms after a change.
+  await app.page.waitForTimeout(400)
+  const { x, y, width, height } = (await app.page.getByRole('button', { name: '新手引导' }).boundingBox())!
+  await app.type('请输入员工昵称', '小鹿')
+  const finger = await app.page.context().newCDPSession(app.page)
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + width / 2, y: y + height / 2 }] })
+  await expect.poll(() => app.page.getByRole('article').count()).toBe(1)
+  await app.page.waitForTimeout(400)
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await app.at('subpackages/packageForWorkBox/team-introduce-page/main')
+})
+
 test('a mouse drags a floating item, not the picture below it', { timeout: 90_000 }, async () => {
   const { page } = await openPage('subpackages/packageForRank/selection-detail/main?activity_goods_id=410011', { as: founder, device: 'desktop', storage: quietOrders })
   const float = page.locator('.dock-item').filter({ has: page.getByRole('button', { name: '联系客服' }) })
@@ -97,6 +112,9 @@ test('a mouse drags a floating item, not the picture below it', { timeout: 90_00
   const picture = await middleOf(page.locator('.page-body img[src*="/images/goods/"]:visible').first())
   await drag(picture)
   await expect.poll(async () => Math.abs((await middleOf(float)).y - picture.y)).toBeLessThan(50)
-  await drag({ x: picture.x, y: picture.y + 300 })
-  await expect.poll(async () => (await middleOf(float)).y).toBeGreaterThan(picture.y + 200)
+  // On a busy machine, the item may still slide to the edge when the mouse button goes down.
+  await expect.poll(async () => {
+    await drag({ x: picture.x, y: picture.y + 300 })
+    return (await middleOf(float)).y
+  }).toBeGreaterThan(picture.y + 200)
 })

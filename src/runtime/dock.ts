@@ -19,6 +19,8 @@ export interface DockThing {
   isTelling: boolean
   /** The position to which the user has dragged it. */
   wish?: { top: number, isLeft: boolean }
+  /** True while a finger is on it. No item moves then: the tap would hit the content below. */
+  isHeld?: () => boolean
   /** Called with the item's position, or without one when there is no space. */
   settle: (spot?: Spot) => void
 }
@@ -132,6 +134,8 @@ export function useDock(page: Page, isReachable: () => boolean) {
   function arrange() {
     if (!things.size || !page.scroller || !isReachable())
       return
+    if ([...things].some(({ isHeld }) => isHeld?.()))
+      return refresh()
     changes.observe(page.scroller, { subtree: true, childList: true, attributeFilter: ['class'] })
     sizes.observe(page.scroller)
     const screen = document.querySelector(`#page-dock-${page.id}`)!.getBoundingClientRect()
@@ -200,10 +204,18 @@ export function useDock(page: Page, isReachable: () => boolean) {
     clearTimeout(resting)
   })
 
+  /** Called when a finger leaves an item. The layout waits, as the click comes a moment later. */
+  function released() {
+    clearTimeout(waiting)
+    waiting = undefined
+    refresh()
+  }
+
   return {
     isMoving,
     room,
     refresh,
+    released,
     scrolled,
     add(thing: DockThing): () => void {
       things.add(thing)
