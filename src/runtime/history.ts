@@ -1,4 +1,6 @@
 interface Entry {
+  /** The run of the app that made the entry; it goes on when the page is loaded anew. */
+  run: number
   /** How many entries of the app lie below this one. */
   position: number
 }
@@ -7,12 +9,13 @@ const isEntry = (state: unknown): state is Entry => typeof (state as Entry | nul
 
 /** Mirrors the page stack in the browser's history: one entry a page, so that the browser's back is the app's back. */
 export function mirrorHistory(onTravel: (steps: number) => void) {
-  let position = isEntry(history.state) ? history.state.position : 0
+  const { run, position: start }: Entry = isEntry(history.state) ? history.state : { run: Date.now(), position: 0 }
+  let position = start
   let arrived: (() => void) | undefined
 
   addEventListener('popstate', (event) => {
-    // The user has typed another address into the address bar, so the app starts there.
-    if (!isEntry(event.state))
+    // The user has typed another address into the address bar, or goes back to one from before that, so the app starts there.
+    if (!isEntry(event.state) || event.state.run !== run)
       return location.reload()
     const steps = event.state.position - position
     position = event.state.position
@@ -22,7 +25,7 @@ export function mirrorHistory(onTravel: (steps: number) => void) {
       onTravel(steps)
   })
 
-  const replace = (fullPath: string) => history.replaceState({ position }, '', `#${fullPath}`)
+  const replace = (fullPath: string) => history.replaceState({ run, position }, '', `#${fullPath}`)
 
   /** Moves through existing entries; the browser reports later that it has arrived. */
   const travel = (steps: number) => new Promise<void>((resolve) => {
@@ -40,7 +43,7 @@ export function mirrorHistory(onTravel: (steps: number) => void) {
     travel,
     push(fullPath: string) {
       position++
-      history.pushState({ position }, '', `#${fullPath}`)
+      history.pushState({ run, position }, '', `#${fullPath}`)
     },
     /** Goes back `pages` entries, and replaces the address of the one reached. */
     async collapse(pages: number, fullPath: string) {
