@@ -58,6 +58,18 @@ function styleOf(element: Element, place: Place, names = textStyles): Style {
   return place.isDark ? suitDarkPage(style, place) : style
 }
 
+/** Elements without an end tag. */
+const voids = /^(?:area|base|br|col|embed|hr|img|input|link|meta|source|track|wbr)$/i
+
+/**
+ * Browsers ignore the "/" of `<video … />`: all that follows would be inside the video. The "/" at the end of an address
+ * without quotation marks belongs to the address.
+ */
+const withEndTags = (html: string) => html.replace(/<([a-z][^\s/>]*)((?:\s(?:"[^"]*"|'[^']*'|[^"'<>])*)?)\/>/gi, (whole, tag: string, attributes: string) =>
+  voids.test(tag) || /=\s*[^\s"']+$/.test(attributes) ? whole : `<${tag}${attributes}></${tag}>`)
+
+export const parseRichText = (html: string): HTMLElement => new DOMParser().parseFromString(withEndTags(html), 'text/html').body
+
 const sourceOf = (video: Element) => [video, ...video.querySelectorAll('source')].map(from => from.getAttribute('src')).find(Boolean)
 
 function draw(node: Node, taps: Taps, place: Place): (VNode | string)[] {
@@ -96,6 +108,6 @@ function draw(node: Node, taps: Taps, place: Place): (VNode | string)[] {
 
 /** Returns an empty list when there is nothing to show. */
 export function drawRichText(html: string, taps: Taps, isDark = false): (VNode | string)[] {
-  const { body } = new DOMParser().parseFromString(html, 'text/html')
+  const body = parseRichText(html)
   return body.textContent?.trim() || body.querySelector('img[src], video') ? [...body.childNodes].flatMap(node => draw(node, taps, { isDark, hasGround: false })) : []
 }

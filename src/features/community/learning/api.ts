@@ -1,8 +1,9 @@
 import type { Read } from '@/core/requests/answer'
 import type { Course } from '@/trade/community/courses'
-import { fields, listOf, number, record, text } from '@/core/requests/answer'
+import { fields, listOf, number, patchOf, record, text } from '@/core/requests/answer'
 import { requestV3 } from '@/core/requests/request'
 import { courseItems, readCourse } from '@/trade/community/courses'
+import { parseRichText } from '@/ui/media/rich-text'
 
 const isShown = (value: unknown) => value === true || String(value) === '1' || value === 'true'
 
@@ -20,7 +21,7 @@ export const listFeaturedCourses = (): Promise<Course[]> => requestV3({
 
 /** Videos in the text have their own player, which would ignore the limits of the course. */
 function withoutVideos(html: string): string {
-  const { body } = new DOMParser().parseFromString(html, 'text/html')
+  const body = parseRichText(html)
   body.querySelectorAll('video, [data-w-e-type="video"]').forEach(video => video.remove())
   return body.textContent?.trim() || body.querySelector('img[src]') ? body.innerHTML : ''
 }
@@ -79,3 +80,10 @@ export const isOrderDone = async (pay_order_id: string) => {
   })
   return order_status === 'COURSE_ORDER_STATUS_COMPLETED' && purchased
 }
+
+/** The adviser of a course. `source` is always 1 here, also for positions with which other pages send 2. */
+export const getCourseCustomerService = (id: string) => requestV3({
+  url: '/api/user_center/v1/customer_service_position/get_customer_service',
+  payload: { id, source: 1 },
+  read: patchOf({ qrcode_url: text }),
+})

@@ -12,11 +12,12 @@ test('a locked section leads to the payment; after the purchase the user sees th
   await app.tap(/^从零开始做小说推广.*共 7 节/)
   await app.tap(/认识平台规则/)
   await app.see('确认支付')
-  const bought = { code: 0, http: 200, data: { card: { id: 1, name: '小说推广', current_price_fen: 990, purchased: true }, customer_service_id: 301 } }
+  const bought = { code: 0, http: 200, data: { card: { id: 1, name: '小说推广', current_price_fen: 990, purchased: true }, customer_service_id: 202 } }
   await app.answer(COURSE, bought)
   await app.tap('返回')
   await app.at(`${PACKAGE}/course/main?id=1`)
   await app.see('专属运营')
+  expect(app.requests('GET /api/user_center/v1/customer_service_position/get_customer_service').at(-1)!.query).toEqual({ id: '202', source: '1' })
 })
 
 test('a buyer sees the adviser\'s contact even if the course couldn\'t be loaded at first', async () => {

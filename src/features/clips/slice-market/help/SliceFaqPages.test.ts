@@ -62,3 +62,19 @@ test('an answer keeps its formatting, but its scripts don\'t run', async () => {
   expect(await text.evaluate(element => element.innerHTML.replace(/ (?:src="[^"]*"|data-v-\w+="")/g, ''))).toContain('<div style="color: red;">红</div><p><strike>旧</strike><span style="background-color: yellow;">黄</span><img alt="" style="width: 40px;"></p>')
   expect(await app.page.title()).not.toBe('hacked')
 })
+
+test('a picture stands where its line is aligned', async () => {
+  const app = await openPage(`${AREA}/apply-entry/main`, { as: founder })
+  const picture = '<img src="/images/x.png" style="width: 40px">'
+  const content = `${picture}<section style="text-align: center">${picture}<p style="text-align: right">${picture}</p><p style="text-align: left">${picture}</p></section>`
+  await app.answer(DETAIL, { code: 0, http: 200, data: { title: '排版', content } })
+  await app.page.evaluate(route => location.hash = `#/${route}`, `${AREA}/faq/detail?id=1&kol_author_id=2`)
+  await app.see('排版')
+  expect(await app.page.locator('.rich-text').evaluate((text) => {
+    const { left, right } = text.getBoundingClientRect()
+    return [...text.querySelectorAll('img')].map((picture) => {
+      const box = picture.getBoundingClientRect()
+      return Math.round((box.left - left) / (right - left - box.width) * 100)
+    })
+  })).toEqual([0, 50, 100, 0])
+})
