@@ -5,7 +5,7 @@ import { hideToast, modals, toastText } from '@/runtime/feedback'
 import { LoginTokenStore } from '../login/login-token'
 import { greetUser } from '../login/user-bound'
 import { requestV3 } from './request'
-import { tellFailedDeed, tellFailure } from './tell-failure'
+import { doubtOf, tellFailedDeed, tellFailure } from './tell-failure'
 
 afterEach(hideToast)
 
@@ -32,6 +32,19 @@ test.each<[string, number, object, boolean, string]>([
 test('network errors are written for developers, so the user reads another text', () => {
   tellFailure(new HttpFailure('Failed to fetch'), '报名失败')
   expect(toastText.value).toBe('报名失败')
+})
+
+test.each([
+  ['系统繁忙，请稍后再试', '系统繁忙'],
+  ['提现失败，请再试一次', '提现失败'],
+  ['网络异常，请检查网络后重试', '网络异常'],
+  ['提现失败，请刷新后重试', '提现失败'],
+  ['收款账户不可用，请更换', '收款账户不可用，请更换'],
+  ['提现申请失败请重试', '提现申请失败'],
+  ['收款账户不可用，请更换后重试', '收款账户不可用，请更换后重试'],
+])('a doubt leaves out the advice to try again: %s', async (message, doubt) => {
+  answerWith(200, { code: 500, http: 500, message })
+  expect(doubtOf(await requestV3({ url: '/api/x', ignoreDefaultErrorToast: true }).catch((failure: unknown) => failure))).toBe(doubt)
 })
 
 test('after their login has ended, the sender is asked when they are back; another user isn\'t', async () => {

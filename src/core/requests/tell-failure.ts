@@ -15,8 +15,8 @@ export function tellFailure(failure: unknown, otherwise = '操作失败，请重
   markTold(failure)
 }
 
-/** Why it is unknown whether a request has worked, as the beginning of a sentence. */
-export const doubtOf = (failure: unknown): string => refusalText(failure).replace(/[，。！.!]+$/, '') || '网络异常'
+/** Why it is unknown whether a request has worked, as the beginning of a sentence. The advice to try again is left out. */
+export const doubtOf = (failure: unknown): string => refusalText(failure).replace(/[，。；、！～,.;!~（(\s]*(?:(?:请您?)?稍[后候等].*|请您?(?:检查网络|(?:(?:刷新|检查网络)后?)?(?:重[试新]|再试)).*)?$/, '') || '网络异常'
 
 /**
  * Runs `ask` for the user who sent the request. If their login has ended, it waits until they have logged in again; it

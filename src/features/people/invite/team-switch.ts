@@ -6,7 +6,7 @@ import { lastUser } from '@/core/login/user-bound'
 import { guarded } from '@/core/requests/guarded'
 import { isAccepted, isRefused } from '@/core/requests/refusal'
 import { showRequestErrorToast } from '@/core/requests/request'
-import { tellFailure } from '@/core/requests/tell-failure'
+import { doubtOf, tellFailure } from '@/core/requests/tell-failure'
 import { getWechatCode, isWechatInstalled } from '@/phone/wechat'
 import { showModal, showToast } from '@/runtime/feedback'
 import { push, relaunch } from '@/runtime/navigation'
@@ -151,7 +151,7 @@ export function useTeamSwitch() {
       // Without an answer the account may be gone. The invitation then either admits the user, or begins this flow again.
       if (isRefused(failure) || !isStillVerified())
         return tellFailure(failure, '原团队注销失败，请稍后重试')
-      showToast('网络异常，正在重新打开邀请，确认原团队是否已注销')
+      showToast(`${doubtOf(failure)}，正在重新打开邀请，确认原团队是否已注销`)
     }
     logOut()
     state.step = 'join_failed'

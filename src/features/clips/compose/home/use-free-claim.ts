@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { guarded } from '@/core/requests/guarded'
 import { saysNo } from '@/core/requests/refusal'
-import { tellFailure } from '@/core/requests/tell-failure'
+import { doubtOf, tellFailure } from '@/core/requests/tell-failure'
 import { showRewardedAd } from '@/phone/ads'
 import { showModal, showToast } from '@/runtime/feedback'
 import { onShow } from '@/runtime/page'
@@ -36,18 +36,18 @@ export function useFreeClaim() {
   onShow(quota.reload)
   const claimable = computed(() => Math.max(quota.answer.value?.claimable ?? USUAL, 0))
 
-  /** False when there was no answer, so the claim may or may not have worked. */
-  async function claim(id: string): Promise<boolean> {
+  /** Resolves with the reason when it is unknown whether the claim has worked, otherwise with an empty text. */
+  async function claim(id: string): Promise<string> {
     try {
       showToast(await claimFreeClip(id) ? '领取成功，已获得1条免费额度' : '今日免费额度已领完')
       quota.reload()
-      return true
+      return ''
     }
     catch (failure) {
-      const isRefused = saysNo(failure)
-      if (isRefused)
-        tellFailure(failure, '领取失败，请稍后再试')
-      return isRefused
+      if (!saysNo(failure))
+        return doubtOf(failure)
+      tellFailure(failure, '领取失败，请稍后再试')
+      return ''
     }
   }
 
@@ -61,8 +61,8 @@ export function useFreeClaim() {
     if (!id)
       return
     pending = id
-    while (!await claim(id)) {
-      if (!await offer('网络异常，免费额度领取未确认。', '重试领取'))
+    for (let doubt = await claim(id); doubt; doubt = await claim(id)) {
+      if (!await offer(`${doubt}，免费额度领取未确认。`, '重试领取'))
         return
     }
     pending = ''

@@ -1,6 +1,6 @@
 import type { itemsOf } from './goods-entries'
 import { isRefused, refusalText } from '@/core/requests/refusal'
-import { askSender } from '@/core/requests/tell-failure'
+import { askSender, doubtOf } from '@/core/requests/tell-failure'
 import { showModal, showToast } from '@/runtime/feedback'
 import { push } from '@/runtime/navigation'
 
@@ -16,7 +16,7 @@ async function tellRest(failure: unknown, taken: number, rest: number) {
     return showModal({ title: '部分商品未提交', content: `已提交${taken}条，其余${rest}条未能提交，${refusalText(failure) || '请稍后重试'}`, confirmText: '知道了', showCancel: false })
   const answer = await showModal({
     title: '部分商品结果待确认',
-    content: `已提交${taken}条。网络异常，暂时无法确认其余${rest}条是否提交，请先查看添加橱窗记录`,
+    content: `已提交${taken}条。${doubtOf(failure)}，暂时无法确认其余${rest}条是否提交，请先查看添加橱窗记录`,
     confirmText: '查看记录',
     cancelText: '知道了',
   })

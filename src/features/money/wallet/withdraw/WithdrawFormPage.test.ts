@@ -50,17 +50,18 @@ test('a withdrawal is sent once, and the wallet shows it afterwards', async () =
   await app.see('已提现1,000.29元，目前正在处理中')
 })
 
-test.each<[string, 'fail' | object]>([
-  ['no', 'fail'],
-  ['an empty', { code: 0, http: 200, data: null }],
-])('a small amount needs no code; after %s answer, the user is sent to the records instead of trying again', async (_, reply) => {
+test.each<[string, 'fail' | object, string]>([
+  ['no', 'fail', '网络异常'],
+  ['an empty', { code: 0, http: 200, data: null }, '网络异常'],
+  ['an undecided', { code: 500, http: 500, message: '收款账户不可用，请更换' }, '收款账户不可用，请更换'],
+])('a small amount needs no code; after %s answer, the user is sent to the records instead of trying again', async (_, reply, doubt) => {
   const app = await openPage(PAGE, { as: founder })
   await app.answer(WITHDRAW, reply)
   await app.type('提现金额', '20')
   await app.tap('确认提现')
   await app.see('￥20.00')
   await app.page.getByRole('dialog').getByRole('button', { name: '确认提现' }).tap()
-  await app.see('暂时无法确认提现申请是否已提交')
+  await app.see(`${doubt}，暂时无法确认提现申请是否已提交`)
   await app.tap('查看提现记录')
   await app.at(`${HOME}/withdrawal-record/main`)
   await expect.poll(() => app.requests(WITHDRAW)).toHaveLength(1)
@@ -87,6 +88,15 @@ test('a refusal keeps the form, and closing the dialog while the code is checked
   await app.tap('知道了')
   expect(await app.page.getByLabel('提现金额').inputValue()).toBe('400')
   await expect.poll(() => app.requests('POST /api/user/v2/wallet/send_verification_code')).toHaveLength(1)
+})
+
+test('the owner of a blocked account is told so, not sent to the records, when the back end breaks down over it', async () => {
+  const app = await openPage(PAGE, { as: founder })
+  await app.answer(WITHDRAW, { code: 500, http: 500, message: '账号涉及站外搬单' })
+  await app.type('提现金额', '20')
+  await app.tap('确认提现')
+  await app.page.getByRole('dialog').getByRole('button', { name: '确认提现' }).tap()
+  await app.see('危险账户提示')
 })
 
 test('after a refusal the form reloads the balance and accounts, which another phone may have changed', async () => {

@@ -9,9 +9,12 @@ export const tellBlacklisted = () => showModal({
   showCancel: false,
 })
 
+/** A blocked account can't withdraw, whatever status the answer has. */
+export const isBlacklisted = (failure: unknown): boolean => refusalText(failure).includes('站外搬单')
+
 /** Shows why the back end refused, or `otherwise` when it gave no reason. */
 export function tellRefusal(failure: unknown, otherwise = '提现校验失败，请稍后重试'): void {
-  if (refusalText(failure).includes('站外搬单'))
+  if (isBlacklisted(failure))
     void tellBlacklisted()
   else
     tellFailure(failure, otherwise)
