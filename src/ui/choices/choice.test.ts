@@ -42,6 +42,13 @@ test('rows that can\'t be chosen are left out, also when that turns out later', 
   expect(idsOf(choice)).toEqual([1])
 })
 
+test('whether a row starts ticked is decided when it can be chosen', async () => {
+  rows.value = [row(1), { id: 2, free: false }]
+  const choice = choiceOf({ startsChosen: () => true, question: () => '' })
+  await load(many(3).slice(1))
+  expect(idsOf(choice)).toEqual([1, 2])
+})
+
 test('a search hides ticked rows, but they count, in the order in which they were ticked', async () => {
   const choice = choiceOf({ keepsAbsent: true, most: 4 })
   choice.toggle(rows.value[3]!)

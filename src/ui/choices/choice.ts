@@ -45,6 +45,9 @@ export function useChoice<Row>(rules: ChoiceRules<Row>) {
     let count = 0
     for (const row of now) {
       const known = decided.get(keyOf(row))
+      // Whether it starts ticked is decided when it can be chosen.
+      if (!known && !canChoose(row))
+        continue
       // It could be chosen when it was ticked, but can't any more. Without `keepsAbsent`, `chosen` leaves it out anyway.
       const isLost = keepsAbsent && known && canChoose(known.row) && !canChoose(row)
       const isTicked = isLost ? false : known?.isTicked ?? (count < most && canChoose(row) && startsChosen(row))
@@ -80,7 +83,7 @@ export function useChoice<Row>(rules: ChoiceRules<Row>) {
     const room = most - chosen.value.length
     // Rows that aren't loaded now are new when they come.
     if (!keepsAbsent)
-      ticks.value = new Map(rows().map(row => [keyOf(row), { row, isTicked: has(row) }]))
+      ticks.value = new Map(choosable.value.map(row => [keyOf(row), { row, isTicked: has(row) }]))
     set(others.slice(0, room), true)
     if (others.length > room)
       onLimit(true)
