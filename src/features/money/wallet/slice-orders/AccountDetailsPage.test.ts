@@ -15,13 +15,16 @@ test('a user looks up what the clips of one account have earned in a day', async
   await app.tap('抖音号')
   await app.tap('南枝深夜直播间')
   await app.tap('确定')
+  // The staff filter opens at 全部, not at the account.
+  await app.tap('员工')
+  await app.tap('确定')
   await app.tap('付款时间')
   await app.page.locator('.calendar-day.edge').tap()
   await app.tap('确定')
   await expect.poll(() => {
-    const { koc_author_id, page, pay_success_time_start: start, pay_success_time_end: end } = app.requests(LIST).at(-1)!.query
-    return [!!koc_author_id, page, Number(end) - Number(start)]
-  }).toEqual([true, '1', 86_399])
+    const { koc_author_id, author_uid, page, pay_success_time_start: start, pay_success_time_end: end } = app.requests(LIST).at(-1)!.query
+    return [!!koc_author_id, !!author_uid, page, Number(end) - Number(start)]
+  }).toEqual([true, false, '1', 86_399])
 })
 
 test('a link shows the orders of one credit to the wallet', async () => {
