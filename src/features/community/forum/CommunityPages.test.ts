@@ -119,6 +119,18 @@ test('the user joins and leaves circles; a circle that has stopped can only be r
   await expect.poll(() => button('剪辑互助小组').textContent()).toContain('已加入')
   await expect.poll(() => button('双十一作战室').isDisabled()).toBe(true)
 
+  // A circle that was left on its own page, when the list can't be loaded again.
+  await app.answer(`POST ${api}/circle/list`, { status: 500 })
+  await app.tap(/剪辑互助小组/)
+  await app.at(`${area}/circle-detail/main`)
+  await app.tap('已加入')
+  await app.tap('确认')
+  await app.see('退出成功')
+  await app.tap('返回')
+  await app.see('加载失败')
+  expect((await button('剪辑互助小组').textContent())!.trim()).toBe('加入')
+  await app.answerAsUsual()
+
   await app.tap(/双十一作战室/)
   await app.see('该圈子已停止运营，仅可浏览历史内容')
   await app.see('1 条帖子')
@@ -137,6 +149,8 @@ test('a topic opens from its QR code, and its posts can be sorted', async () => 
   await app.tap('分享话题')
   await app.tap('生成分享图')
   await app.see('保存图片到相册')
+  await app.tap('查看大图')
+  await app.page.getByRole('dialog', { name: '图片预览' }).waitFor()
   expect(app.requests(`POST ${api}/feed/topic`).at(-1)!.body).toMatchObject({ topic_id: '2', sort_type: 1 })
   expect(app.requests('POST /api/v1/screenshot').at(-1)!.body).toMatchObject({ device_info: { viewport: { width: 375, height: 812 } } })
 })
