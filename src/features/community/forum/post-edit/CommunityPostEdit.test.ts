@@ -25,6 +25,7 @@ test('a search also finds tags on later pages', async () => {
 test('a short post is published with its pictures, topics, tag and circle, and appears in the feed', async () => {
   const app = await openPage('subpackages/packageForCommunity/home/main', { as: founder })
   await app.tap('+ 发帖')
+  await app.at(EDIT)
   await app.tap('发布')
   await app.see('请输入内容或图片')
   await app.page.getByRole('textbox', { name: BODY }).pressSequentially('今天爆单')
@@ -143,6 +144,19 @@ test('a long article keeps pictures in their place; its text isn\'t lost by a wr
     content_type: 2,
     circle_id: '0',
   })
+})
+
+test('who writes on while a picture is uploaded goes on below it', async () => {
+  const app = await openPage(EDIT, { as: founder })
+  await app.tap('长文章')
+  const storing = app.hold(UPLOAD)
+  await app.choosePicture('图片')
+  const fields = app.page.getByRole('textbox', { name: BODY })
+  await fields.fill('上文')
+  storing.release()
+  await expect.poll(() => fields.count()).toBe(2)
+  await app.page.keyboard.type('下文')
+  expect(await fields.evaluateAll(fields => fields.map(field => (field as HTMLTextAreaElement).value))).toEqual(['上文', '下文'])
 })
 
 test('nothing can be posted to a circle that has stopped, even if the user came from there', async () => {

@@ -9,10 +9,13 @@ export const isText = (block: ArticleBlock): block is { id: number, text: string
 export const textOf = (blocks: readonly ArticleBlock[]): string => blocks.filter(isText).map(({ text }) => text).join('')
 export const countPictures = (blocks: readonly ArticleBlock[]): number => blocks.filter(block => !isText(block)).length
 
-/** Splits the text `id` at `cut` and puts a picture there; `next` is the id of the text after it. */
+/**
+ * Splits the text `id` at `cut` and puts a picture there; `next` is the id of the text after it. That text keeps its id, so that
+ * its field stays on the page with the focus and the keyboard.
+ */
 export function insertPicture(blocks: readonly ArticleBlock[], id: number, cut: number, picture: string): { blocks: ArticleBlock[], next: number } {
   const { text } = blocks.find(block => block.id === id) as { text: string }
-  const after = textBlock(text.slice(cut))
+  const after = { id, text: text.slice(cut) }
   return {
     blocks: blocks.flatMap(block => block.id === id ? [textBlock(text.slice(0, cut)), { id: ++lastId, picture }, after] : block),
     next: after.id,
