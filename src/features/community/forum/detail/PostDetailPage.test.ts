@@ -1,3 +1,4 @@
+import { Buffer } from 'node:buffer'
 import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
 import { people } from '../../../../../sandbox/world/people'
@@ -90,6 +91,38 @@ test('a reply that fails while the user writes another comment is kept for its p
   await expect.poll(() => field.textContent()).toBe('说给大家听\n还有')
   await app.page.keyboard.type('呢')
   expect(await field.textContent()).toBe('说给大家听\n还有呢')
+})
+
+test('a refused comment gets its picture back while the user is choosing one for the next', async () => {
+  const app = await openPage(`${route}?share_code=p15838&comment=1`, { as: people.founder })
+  const pictures = app.page.getByRole('dialog').getByRole('button', { name: /^图片 / })
+  await app.choosePicture('添加图片')
+  await app.answer(`POST ${api}/comment/publish`, { code: 9, http: 400 })
+  const sending = app.hold(`POST ${api}/comment/publish`)
+  await app.tap('发送')
+  const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('添加图片')])
+  sending.release()
+  await expect.poll(() => pictures.count()).toBe(1)
+  await chooser.setFiles({ name: 'next.png', mimeType: 'image/png', buffer: Buffer.from('next') })
+  await expect.poll(() => pictures.count()).toBe(2)
+})
+
+test.each(['answers it', 'writes another'])('a comment stays liked when the user %s', async (next) => {
+  const app = await openPage(`${route}?share_code=p15838`, { as: people.founder })
+  const comment = app.page.locator('.comment-item', { hasText: '小满好物社' }).first()
+  const isLiked = () => comment.locator('.figure').getAttribute('aria-pressed')
+  await comment.locator('.figure').tap()
+  await expect.poll(isLiked).toBe('true')
+  if (next === 'answers it')
+    await comment.locator('.content').tap()
+  else
+    await app.tap(/^评论 /)
+  await app.page.getByRole('textbox').fill('说得对')
+  const reloading = app.hold(`POST ${api}/comment/list`)
+  await app.tap('发送')
+  await app.see('说得对')
+  expect(await isLiked()).toBe('true')
+  reloading.release()
 })
 
 test('text that an input method is still composing is sent, and emojis can be cut and pasted', async () => {
