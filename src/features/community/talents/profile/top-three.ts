@@ -1,4 +1,6 @@
-import { computed, shallowRef } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
+import { refusalText, wasTold } from '@/core/requests/refusal'
+import { showRequestErrorToast } from '@/core/requests/request'
 import { usePagedList } from '@/ui/lists/paged-list'
 
 const FOLDED = 3
@@ -10,6 +12,7 @@ export function useTopThree<Row>(load: (page: number) => Promise<Page<Row>>) {
     const { data, total, next_page } = await load(page)
     return { list: data, total, has_more: next_page }
   })
+  watch(list.failure, failure => failure !== undefined && !wasTold(failure) && showRequestErrorToast(refusalText(failure)))
   const isOpen = shallowRef(false)
   const rows = computed(() => isOpen.value ? list.rows.value : list.rows.value.slice(0, FOLDED))
   const hasMore = computed(() => !isOpen.value || !list.ended.value)
