@@ -96,10 +96,14 @@ test('a change that comes too late shows the current state of the application', 
   const app = await openPage(`${PAGE}?applicationId=77003`, { as: staff })
   await app.answer('PUT /api/slice/v1/koc_application/review_ip', { status: 409 })
   await app.tap('修改意向 IP ›')
-  await app.tap(/^深夜厨房直播间/)
+  // Nobody can be sent before it is known whether the tapped streamer accepts the account.
+  const check = app.hold('POST /api/slice/v1/author/get_koc_author_list')
+  await app.tap(/^阿梨护肤研究所/)
+  await app.page.getByRole('button', { name: '确认修改', disabled: true }).waitFor()
+  check.release()
   await app.tap('确认修改')
   await app.dontSee('意向 IP 编辑')
-  await expect.poll(() => app.requests('PUT /api/slice/v1/koc_application/review_ip')[0]!.body).toMatchObject({ master_author_id: '550100', expected_state: 1, expected_master_author_id: '550107' })
+  await expect.poll(() => app.requests('PUT /api/slice/v1/koc_application/review_ip')[0]!.body).toMatchObject({ master_author_id: '550142', expected_state: 1, expected_master_author_id: '550107' })
   await expect.poll(() => app.requests('GET /api/slice/v1/koc_application/detail')).toHaveLength(2)
 })
 

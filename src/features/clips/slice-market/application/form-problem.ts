@@ -3,7 +3,7 @@ import type { Contact, Rules } from './contact'
 import { contactRules, firstProblem } from './contact'
 
 export interface ApplicationForm extends Contact {
-  /** The streamer from a link is still being looked up, or the look-up has failed. */
+  /** The streamer is still being looked up, or the look-up of the one from a link has failed. */
   ipCheck?: 'running' | 'failed'
   account?: string
   ip: string

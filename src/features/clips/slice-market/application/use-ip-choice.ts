@@ -17,6 +17,8 @@ export const NO_IP = '0'
 export function useIpChoice(linked: { id: string, rule: number }) {
   const chosen = shallowRef(linked.id)
   const choice = useLastWord()
+  /** The choice waits until it is known whether the tapped streamer accepts the applicant's account. */
+  const isChecking = shallowRef(false)
   const noEnterprise = shallowRef(takesNoEnterprise({ appoint_company_bind: linked.rule }))
   /** The streamer from the link hasn't been looked up yet. */
   const isUnchecked = shallowRef(linked.id !== '' && linked.id !== NO_IP)
@@ -67,11 +69,13 @@ export function useIpChoice(linked: { id: string, rule: number }) {
     chosen,
     noEnterprise,
     isUncertain,
+    isChecking,
     keyword,
     search,
     list,
     chooseNone() {
       choice.spoken()
+      isChecking.value = false
       choose()
       chosen.value = NO_IP
     },
@@ -82,9 +86,11 @@ export function useIpChoice(linked: { id: string, rule: number }) {
         return showToast(problem)
       choice.spoken()
       const isLast = choice.listen()
+      isChecking.value = true
       const isRefused = takesNoEnterprise(talent) && account && await isEnterprise(account).catch(() => false)
       if (!isLast())
         return
+      isChecking.value = false
       if (isRefused)
         return showToast('当前IP不支持企业号申请')
       choose(ipIdOf(talent) === chosen.value ? undefined : talent)
