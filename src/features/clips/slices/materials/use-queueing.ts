@@ -18,7 +18,13 @@ export function useQueueing() {
   function hideNote() {
     clearTimeout(timer)
     document.removeEventListener('click', hideNote)
+    document.removeEventListener('pointerdown', hideAtVideo)
     note.value = undefined
+  }
+  /** Videos with controls don't pass on clicks. */
+  function hideAtVideo({ target }: Event) {
+    if (target instanceof HTMLVideoElement)
+      hideNote()
   }
   onHide(hideNote)
   onScopeDispose(hideNote)
@@ -36,6 +42,7 @@ export function useQueueing() {
       note.value = result
       timer = setTimeout(hideNote, NOTE)
       document.addEventListener('click', hideNote)
+      document.addEventListener('pointerdown', hideAtVideo)
     })
     await rest
   })

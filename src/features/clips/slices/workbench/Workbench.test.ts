@@ -153,6 +153,8 @@ test('a product\'s materials lead to its slices, day by day, and each slice can 
   await app.dontSee('手动调整时间段下载素材')
   await app.tap('下载素材（共50M）')
   await app.see(/已添加\s*1\s*项至下载管理/)
+  await app.page.locator('video').tap()
+  await app.dontSee(/已添加/)
   await app.tap('返回')
   await app.see('昨天')
 })
