@@ -18,6 +18,8 @@ test('a day at the coin centre begins with signing in, and sharing counts', asyn
   await app.see('明日再来')
   await app.tap('关闭')
   await app.see('今天已签到')
+  // The tasks are loaded once more, not twice.
+  expect(app.requests('GET /api/user_point/v1/task/daily_task')).toHaveLength(2)
 
   await app.tap('去分享')
   await app.see('把velquarin分享给微信好友（1/3）')
@@ -63,10 +65,51 @@ test('new users link one account and claim its coins once', async () => {
   await app.page.getByRole('button', { name: '已完成 授权抖音达人号' }).waitFor()
 })
 
+test('after all coins were claimed, a task done later still has its coins, also while some tasks can\'t be loaded', async () => {
+  const app = await openPage(`${folder}/integration-center/main`, { as: founder })
+  await app.tap('关闭')
+  let doneTask = '6'
+  await app.answer('GET /api/user_point/v1/task/progress', ({ query }) => ({ code: 0, http: 200, data: { num: 1, action: query.id === doneTask ? 2 : 1 } }))
+  await app.answer('GET /api/user_point/v1/user_point/wait_claim', { code: 0, http: 200, data: { point: 50 } })
+  await app.answer('GET /api/user_point/v1/task/deadline_task_from_daily_task', { status: 500 })
+  async function comeBack() {
+    await app.tap('金币规则')
+    await app.dontSee('金币规则')
+    await app.page.goBack()
+  }
+  await comeBack()
+  await app.see('领取')
+  await app.tap(/点击领取/)
+  // The back end's answer is still the old one.
+  await app.see('已完成')
+  doneTask = '9'
+  await comeBack()
+  await app.tap('领取')
+  await expect.poll(() => app.requests(CLAIM)).toMatchObject([{ query: { id: '9' } }])
+})
+
+test('coins that were taken one after the other aren\'t offered again by an old answer', async () => {
+  const app = await openPage(`${folder}/integration-center/main`, { as: founder })
+  await app.tap('关闭')
+  await app.answer('GET /api/user_point/v1/task/progress', ({ query }) => ({ code: 0, http: 200, data: { num: 1, action: ['6', '9'].includes(query.id!) ? 2 : 1 } }))
+  await app.answer(CLAIM, { code: 0, http: 200, data: null })
+  await app.tap('金币规则')
+  await app.dontSee('金币规则')
+  await app.page.goBack()
+  const offers = app.page.locator('.tasks').getByRole('button', { name: /^领取/ })
+  for (const left of [1, 0]) {
+    await offers.first().tap()
+    await expect.poll(() => offers.count()).toBe(left)
+  }
+  await app.page.waitForTimeout(300)
+  expect(await offers.count()).toBe(0)
+})
+
 test('a tap on a task waits until the tasks are reloaded, then follows its new state', async () => {
   const app = await openPage(`${folder}/integration-center/main`, { as: founder })
   await app.tap('关闭')
   await app.tap('金币规则')
+  await app.dontSee('金币规则')
   const held = app.hold('GET /api/user_point/v1/task/daily_task')
   await app.answer('GET /api/user_point/v1/task/progress', { code: 0, http: 200, data: { num: 1, action: 2 } })
   await app.page.goBack()

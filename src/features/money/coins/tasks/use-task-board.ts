@@ -1,7 +1,10 @@
 import type { BoardTask, TaskLists } from './board'
+import type { Recent } from '@/core/requests/recent-results'
 import type { CoinTask } from '@/trade/coins/points'
 import { computed, onScopeDispose, shallowRef } from 'vue'
+import { onAppEvent } from '@/core/events'
 import { LoginTokenStore } from '@/core/login/login-token'
+import { isRecent, recent } from '@/core/requests/recent-results'
 import { getDailyTasks, getNewcomerTasks, getPointTaskProgress } from '@/trade/coins/points'
 import { getMerchantActivityTask } from '@/trade/community/merchant'
 import { retryWhenBack } from '@/ui/loading/network-return'
@@ -26,9 +29,9 @@ export function useTaskBoard() {
   const loading = shallowRef(true)
   const failed = shallowRef(false)
   let question = 0
-  /** Tasks whose coins were claimed. The back end's next answer may still offer them. */
-  let claimed: (task: BoardTask) => boolean = () => false
-  const withClaims = (tasks: BoardTask[]) => tasks.map(task => task.btnStatus === CoinTaskStatus.Claimable && claimed(task) ? { ...task, btnStatus: CoinTaskStatus.Done } : task)
+  /** Tasks whose coins were claimed, by id. The back end's next answer may still offer them. */
+  const claimed = new Map<string | undefined, Recent<true>>()
+  const withClaims = (tasks: BoardTask[]) => tasks.map(task => task.btnStatus === CoinTaskStatus.Claimable && claimed.has(task.id) ? { ...task, btnStatus: CoinTaskStatus.Done } : task)
 
   /** Sections whose reward was claimed, like `claimed`. */
   const claimedRewards = new Set<string>()
@@ -40,15 +43,20 @@ export function useTaskBoard() {
 
   async function load(): Promise<void> {
     const mine = ++question
+    claimed.forEach((claim, id) => isRecent(claim) || claimed.delete(id))
     loading.value = true
     let isIncomplete = false
+    /** Tasks whose coins the back end no longer offers. */
+    const settled: CoinTask[] = []
     const attempt = <T>(asked: Promise<T>) => asked.catch(() => {
       isIncomplete = true
       return undefined
     })
     const read = async (key: keyof TaskLists, asked: Promise<CoinTask[]>) => {
       const tasks = await attempt(asked)
-      return tasks ? Promise.all(tasks.map(withProgress)) : lists.value[key]
+      const known = tasks ? await Promise.all(tasks.map(withProgress)) : []
+      settled.push(...known.filter(({ btnStatus }) => btnStatus !== CoinTaskStatus.Claimable))
+      return tasks ? known : lists.value[key]
     }
     const newcomers = getNewcomerTasks()
     const [newUser, daily, deadline, activity, time, overall] = await Promise.all([
@@ -62,11 +70,10 @@ export function useTaskBoard() {
     if (mine !== question)
       return
     lists.value = { 'new-user': withClaims(newUser), daily: withClaims(daily), deadline: withClaims(deadline), activity: withClaims(activity) }
-    if (!isIncomplete) {
-      claimed = () => false
-      claimedRewards.clear()
-    }
+    settled.forEach(({ id }) => claimed.delete(id))
     progress.value = withoutRewards(overall ?? progress.value)
+    if (overall)
+      claimedRewards.clear()
     left.value = time
     failed.value = isIncomplete
     loading.value = false
@@ -81,15 +88,19 @@ export function useTaskBoard() {
     clearInterval(clock)
   })
   void load()
+  // Its coins are new ones.
+  onAppEvent('integration-center-task-finished', ({ id }) => claimed.delete(id))
   retryWhenBack(() => failed.value, load)
 
-  /** Call it before `load` when coins were claimed: for one task, a section's reward, or for all. */
+  /** Call it before `load` when coins were claimed: for one task, a section's reward, or for all tasks. */
   function showClaimed(id?: string): void {
-    for (const section of id === undefined ? ['new-user', 'daily'] : [id])
-      claimedRewards.add(section)
+    if (id !== undefined)
+      claimedRewards.add(id)
     progress.value = withoutRewards(progress.value)
-    const before = claimed
-    claimed = task => before(task) || id === undefined || task.id === id
+    for (const task of Object.values(lists.value).flat()) {
+      if (id === undefined ? task.btnStatus === CoinTaskStatus.Claimable : task.id === id)
+        claimed.set(task.id, recent(true))
+    }
     lists.value = { 'new-user': withClaims(lists.value['new-user']), daily: withClaims(lists.value.daily), deadline: withClaims(lists.value.deadline), activity: withClaims(lists.value.activity) }
   }
 
