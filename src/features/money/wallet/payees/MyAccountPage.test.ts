@@ -29,7 +29,11 @@ test('the first account is added with its owner\'s identity, then the user retur
   // A user without a face check does it now.
   await app.at('subpackages/packageForWallet/auth_web_view/index')
   await app.page.frameLocator('iframe').getByText('人脸认证成功').waitFor()
+  const checking = app.hold('GET /api/user/v2/wallet/face_auth_state')
   await app.tap('返回')
+  // The account is saved already: another tap must not send it again.
+  await expect.poll(() => app.page.getByRole('button', { name: '加载中' }).isDisabled()).toBe(true)
+  checking.release()
   await app.see('新增成功')
   await app.at(PAGE)
   await app.see('**** **** **** **** 6238')
