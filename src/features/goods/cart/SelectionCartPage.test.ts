@@ -50,8 +50,10 @@ test('goods in the cart are ticked together, removed, and requested as samples',
   await app.see(/已选\s*2\/4/)
   await app.answer(REMOVE, { code: 1000 })
   await app.answer(LIST, page([product(1), product(2), product(5)]))
+  await app.answer('POST /zevo/v2/promotion_cart/invalid_count', { status: 500 })
   await app.tap('移除')
   await app.see('移除成功')
+  await app.see('1件商品推广已失效')
   await expect.poll(() => app.requests(REMOVE).at(-1)?.body).toEqual({ id: '101,102' })
 
   // The back end's list still has the removed goods.

@@ -60,11 +60,17 @@ export function useCart(wanted?: number) {
 
   /** The user has removed these goods. */
   function removed(isRemoved: (row: CartRow) => boolean) {
-    gone.changed()
+    gone.reload()
     left = (totals[platform.value.id] ?? Infinity) - list.rows.value.filter(isRemoved).length
     if (left < Infinity)
       totals[platform.value.id] = left
     return list.changed(row => isRemoved(row) ? undefined : row)
+  }
+
+  /** The user has removed all goods that can't be sold any more. */
+  function removedGone() {
+    gone.changed(() => 0)
+    return removed(({ isGone }) => isGone)
   }
 
   onAppEvent('douyin-zevo-car-list-change', refresh)
@@ -107,6 +113,7 @@ export function useCart(wanted?: number) {
     list,
     ticks,
     removed,
+    removedGone,
     change,
   }
 }
