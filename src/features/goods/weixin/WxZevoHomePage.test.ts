@@ -56,6 +56,7 @@ test('a guest\'s words stay on the phone: ten, the newest first, none twice', as
   const kept = () => app.page.evaluate(() => (JSON.parse(localStorage.getItem('wx_history_list')!) as { keyword: string }[]).map(({ keyword }) => keyword).join(' '))
   await app.tap('词1')
   await expect.poll(kept).toBe('词1 词0 词2 词3 词4 词5 词6 词7 词8 词9')
+  await expect.poll(() => app.requests(GOODS).map(({ query }) => query.q)).toEqual(['词1'])
   await app.page.evaluate(page => location.hash = `#/${page}?again`, SEARCH)
   await app.type(PLACEHOLDER, '新的')
   await app.page.keyboard.press('Enter')
