@@ -70,6 +70,22 @@ test('goods are recommended for the chosen accounts; an account with an expired 
   await app.see('正在为橙子的厨房选品')
 })
 
+test('an account that is authorised anew receives goods again', async () => {
+  const app = await openPage(`${FOLDER}/goods-recommend-setting/main`, { as: founder })
+  const answer = (ends: (number | undefined)[]) => app.answer('GET /zevo/v3/site_info/get_site_list', { code: 1000, data: { total: ends.length, list: ends.map((open_expires_in, index) =>
+    ({ info_base: { site_info_id: index + 1, author_id: index + 10, nick_name: `账号${index + 1}`, open_expires_in } })) } })
+  await answer([1_900_000_000, 1_900_000_000, undefined])
+  await app.page.reload()
+  await app.tap('正在为 2 个达人选品')
+  await app.tap('账号1')
+  await answer([1_900_000_000, 1_900_000_000, 1_900_000_000])
+  await app.tap('更新授权')
+  await app.page.getByRole('dialog', { name: '授权结果' }).getByRole('button', { name: '关闭' }).tap()
+  await app.see('已选（2/3）')
+  await app.tap('确定')
+  await expect.poll(() => app.requests('POST /zevo/v1/product_recommend/site/update').map(({ body }) => body)).toEqual([{ site_id: [2, 3] }])
+})
+
 test('a change of the receiving accounts keeps limited ones and those on further pages', async () => {
   const app = await openPage(`${FOLDER}/goods-recommend-setting/main`, { as: founder })
   const accounts = Array.from({ length: 130 }, (_, index) => ({ site_info_id: index + 1, author_id: index === 2 ? 0 : index + 10, nick_name: `账号${index + 1}`, open_expires_in: 1_900_000_000 }))

@@ -95,6 +95,14 @@ test('a search keeps what is chosen, and the count of all accounts', async () =>
   await app.see('已选（2/4）')
   await app.type('请输入账号昵称/抖音号搜索', '没有')
   await app.see('未搜索到结果')
+
+  await app.tap('关闭')
+  const before = app.requests(ROWS).length
+  await app.tap('加橱窗')
+  await app.see('账号3')
+  // Longer than the pause after which a search starts.
+  await app.page.waitForTimeout(500)
+  expect(app.requests(ROWS)).toHaveLength(before + 1)
 })
 
 test('a profile that loads late keeps the sheet and its ticks, and reloads the accounts', async () => {
