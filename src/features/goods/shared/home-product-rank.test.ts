@@ -62,12 +62,16 @@ test('categories that could not be loaded are loaded by the next pull', async ()
   expect(late.state.categories.map(({ text }) => text)).toEqual(['食品', '家居'])
 })
 
-test('a period that is chosen while the categories load stays, and so do its rows', async () => {
+test.each([
+  ['the company\'s category is added', 4, ['', 4]],
+  ['without one its rows stay', 9, ['']],
+])('a period that is chosen while the categories load stays; %s', async (_name, category_id, categories) => {
+  useUserStore().setInfo({ company_category_top3: [{ category_id, category_name: '' }] })
   const late = effectScope().run(useHomeProductRank)!
   const opening = late.changeRankType(3)
   await late.changeFilters({ orderKey: 'kol_num_30d' })
   await opening
-  expect(asked.slice(1)).toMatchObject([{ type: 3, order_key: 'kol_num_30d', cat_id: '' }])
+  expect(asked.slice(1)).toMatchObject(categories.map(cat_id => ({ type: 3, order_key: 'kol_num_30d', cat_id })))
 })
 
 test('a board ends at a hundred goods', async () => {

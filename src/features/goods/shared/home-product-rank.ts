@@ -60,9 +60,9 @@ export function useHomeProductRank() {
   let ownCategoryId = ''
   let initialized = false
 
-  const list = usePagedList<SelectionGoods>((page) => {
+  const list = usePagedList<SelectionGoods>(async (page) => {
     const category = state.categories.find(({ id }) => id === state.catId)
-    return getHotRankList({
+    const answer = await getHotRankList({
       page,
       paginate: PAGE_SIZE,
       type: state.activeType,
@@ -73,7 +73,9 @@ export function useHomeProductRank() {
       cus_filter: { price: state.price, commission_rate: state.commissionRate },
       order_num_format_short: 1,
     })
-  }, { immediate: false, isEnd: ({ has_more }, rows) => !has_more || rows >= MOST })
+    // Counted by pages, as the rows don't contain repeated goods.
+    return { ...answer, has_more: answer.has_more && page * PAGE_SIZE < MOST }
+  }, { immediate: false, keyOf: ({ activity_goods_id }) => activity_goods_id })
 
   /** The goods to add together. */
   const choice = useChoice({
@@ -87,7 +89,6 @@ export function useHomeProductRank() {
   const word = useLastWord()
   /** Loads the list with other filters; the old rows and the selection are dropped. */
   function ask(change: Partial<typeof state>) {
-    word.spoken()
     Object.assign(state, change)
     return list.restart()
   }
@@ -117,8 +118,10 @@ export function useHomeProductRank() {
     void loadFilterOptions()
     const isLast = word.listen()
     await loadCategories()
-    // The user may have chosen another board or period meanwhile.
-    if (isLast())
+    // The user may have chosen a category meanwhile, or a period: its rows stay if there is no category to add, or if the
+    // user is already reading them or has ticked some.
+    const isAsked = list.loading.value || list.answered.value
+    if (isLast() && (!isAsked || (ownCategory() && list.pages.length < 2 && !choice.chosen.value.length)))
       await ask({ catId: ownCategory() })
   }
 
@@ -131,7 +134,10 @@ export function useHomeProductRank() {
     reload: () => Promise.all([state.categories.length || list.failed.value || loadCategories(), list.reload()]),
     /** The first call also loads the categories and filters that all boards share. */
     changeRankType,
-    changeCategory: (category?: Category, sub?: Category) => ask({ catId: category?.id ?? '', firstCid: sub?.id ?? '' }),
+    changeCategory(category?: Category, sub?: Category) {
+      word.spoken()
+      return ask({ catId: category?.id ?? '', firstCid: sub?.id ?? '' })
+    },
     changeFilters: ({ orderKey, price, commissionRate }: { orderKey?: string, price?: unknown[], commissionRate?: unknown }) => ask({
       orderKey: orderKey || state.orderKey,
       price: price ?? state.price,
