@@ -235,11 +235,14 @@ test('a Taobao account beyond the first page stays the filter until the user cha
 })
 
 test('a missing notice, missing columns and failed showcases cause no error message', async () => {
-  const app = await open('', founder, { storage: { chsy_dialog_show: '', 'order-home-showcase-modal-auto-show-ShowcaseUpModal': '' } })
+  const app = await open()
   await app.answer('GET /zevo/api/common/get_notice_info', { code: 1000, data: null })
   await app.answer('GET /zevo/api/order_config/list', { code: 1000, data: { common: { data_show_style: 'card' } } })
   await app.answer('GET /zevo/v1/shopcase/douyin_uid_list', { code: 500, msg: '系统繁忙', data: null })
   await app.page.addInitScript(() => {
+    // The dialog comes once a day, so it must not come before the reload.
+    localStorage.removeItem('chsy_dialog_show')
+    localStorage.removeItem('order-home-showcase-modal-auto-show-ShowcaseUpModal')
     const told = new Set<string>()
     Object.assign(window, { told })
     new MutationObserver(() => told.add(document.querySelector('.toast-place')?.textContent ?? '')).observe(document, { childList: true, subtree: true })
