@@ -145,6 +145,22 @@ test('a user who logs in again finds their pages as they were; a page opened as 
   await app.see(coins)
 })
 
+test('a page that needs the login opens after it, also when the login had expired', async () => {
+  const app = await openPage('subpackages/packageFormine/notice-manager/main', { as: founder })
+  await app.see('免打扰时间段')
+  await app.answer(REBATE, EXPIRED)
+  await app.phone.fire('miniProgramReturn', {})
+  await app.at(LOGIN_HOME)
+  await app.answerAsUsual()
+  await app.page.goBack()
+  await app.tap(/免打扰时间段/)
+  await app.tap('账号密码登录')
+  await logIn(app, founder)
+  await app.at('subpackages/packageFormine/notice-dnd-setting/main')
+  await app.page.goBack()
+  await app.at('subpackages/packageFormine/notice-manager/main')
+})
+
 test('a log-in right after the start doesn\'t get the refusals of the expired login', async () => {
   const app = await openPage('pages/index/main', { as: founder, time: new Date() })
   await app.see('今天')

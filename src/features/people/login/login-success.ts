@@ -3,7 +3,7 @@ import type { Page } from '@/runtime/page'
 import type { Query } from '@/runtime/types'
 import type { TrackedEvent } from '@/trade/operator/track-events'
 import { appEvents } from '@/core/events'
-import { HOME_PATH, isLoginPage, LoginTokenStore, pagesLeftOpen } from '@/core/login/login-token'
+import { HOME_PATH, isLoginPage, LoginTokenStore, pagesLeftOpen, TAB_PAGE_PATHS } from '@/core/login/login-token'
 import { isUserHere, lastUser } from '@/core/login/user-bound'
 import { launchWechatMiniProgram } from '@/core/sharing/wechat'
 import { fetchPrivateDomainGuide } from '@/features/people/private-domain/api'
@@ -146,8 +146,8 @@ async function closeUnlessBack(before: number | undefined, own: Page[]): Promise
 }
 
 /**
- * The same user finds all pages as they were; a page that was opened as a guest meanwhile opens again. Another user comes
- * back only to a page that they opened themselves.
+ * The same user finds all pages as they were; a page that was opened as a guest meanwhile opens again, and so does the one
+ * that they logged in for. Another user comes back only to a page that they opened themselves.
  */
 const returnToPage: Step = async ({ before }) => {
   reportLoginSuccessTrack()
@@ -161,11 +161,16 @@ const returnToPage: Step = async ({ before }) => {
     void closeUnlessBack(before, own)
   }
   else if (isBack) {
+    const wanted = LoginTokenStore.getSuccessUrl()
     LoginTokenStore.setSuccessUrl(HOME_PATH)
     const pages = getPages()
+    // The user has asked for a page that needs the login.
+    const isNew = !TAB_PAGE_PATHS.includes(wanted.split('?')[0]!) && !pages.some(({ fullPath }) => fullPath === wanted)
     await back(pages.length - 1 - pages.indexOf(lastOwn))
     if (left && !own.includes(left))
       await push(left.fullPath)
+    if (isNew)
+      await push(wanted)
   }
   else {
     if (left && own.includes(left))
