@@ -42,6 +42,16 @@ test('a user from a mini-program returns there after the login, and the previous
   await expect.poll(() => app.requests('GET /zevo/api/logout').map(request => request.headers.authorization)).toEqual([`bearer demo-${founder.id}-test`])
 })
 
+test('nobody is registered with the old picture while a new one is being uploaded', async () => {
+  const app = await fillIn()
+  const upload = app.hold('POST /api/user/v1/ali_cloud/upload_file')
+  await app.choosePicture('上传头像')
+  await app.tap('进入velquarin')
+  await app.see('头像上传中，请稍候')
+  expect(app.requests(REGISTER)).toEqual([])
+  upload.release()
+})
+
 test('a refusal shows its reason, and an outdated registration starts again', async () => {
   const app = await fillIn()
   await app.answer(REGISTER, { code: 5006, msg: '该手机号已注册，请直接登录' })
