@@ -18,8 +18,12 @@ test('a new phone number needs the old one\'s code, and can\'t belong to another
 
   await app.type('请输入新手机号', founder.phone)
   await app.see('该手机号与原手机号一致')
+  const check = app.hold('GET /api/user/v1/auth/check_access')
   await app.type('请输入新手机号', staff.phone)
+  await app.tap('获取验证码')
+  check.release()
   await app.see(/不可重复绑定/)
+  expect(app.requests('POST /zevo/api/common/update_phone_code')).toEqual([])
   await app.type('请输入新手机号', '13912345678')
   await app.tap('获取验证码')
   await app.type('请输入验证码', '9999')
