@@ -11,7 +11,8 @@ declare module '@/core/events' {
     pageShow: void
     /**
      * An account was changed or deleted on its own page. The function makes the same change to an account in the list
-     * behind it; it changes nothing when only the back end knows the result.
+     * behind it; it changes nothing when only the back end knows the result. The lists of all platforms call it, so ids
+     * must be compared as they are: a number and a text with the same digits are different accounts.
      */
     linkedAccountChanged: <Account extends ListedAccount>(account: Account) => Account | undefined
     /** Products in an account's showcase were exchanged for ones that earn more. */

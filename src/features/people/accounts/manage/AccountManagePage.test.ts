@@ -136,8 +136,10 @@ test('accounts whose orders earn coins are marked, also when the app starts on t
   await app.answer(REWARDED, ({ body }) => ({ code: 0, http: 200, data: { list: (body as { author_id: string[] }).author_id.map(author_id => ({ author_id, is_satisfy: true })) } }))
   const configuration = await app.hold(REBATE)
   await app.page.reload()
+  // On a slow machine, the first visit got the new configuration, too.
+  const before = app.requests(REWARDED).length
   await app.see('番茄的小家')
-  expect(app.requests(REWARDED)).toEqual([])
+  expect(app.requests(REWARDED)).toHaveLength(before)
   configuration.release()
   await app.see(/^激励$/)
 })

@@ -37,6 +37,21 @@ test('an expired account can\'t be chosen, only renewed', async () => {
   await app.see('剩180天')
 })
 
+test('a late link to renew one account isn\'t copied for another', async () => {
+  const app = await openPage(`${AREA}/main/main?platformId=9`, { as: founder })
+  await app.page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
+  const link = await app.hold('GET /api/taobao_talent_saas/v1/account/auth_url')
+  await app.tap(/^番茄淘好家 ?授权过期/)
+  await app.tap('复制链接')
+  await app.phone.fire('backKey')
+  await app.tap('新增联盟账号')
+  link.release()
+  await app.page.waitForTimeout(500)
+  await app.tap('复制链接')
+  await app.see('复制成功')
+  expect(app.requests('GET /api/taobao_talent_saas/v1/account/auth_url').map(({ query }) => query.aid)).toEqual(['70018', undefined])
+})
+
 test('a position gets another operator', async () => {
   const app = await openPage(`${AREA}/main/main?platformId=9`, { as: founder })
   await app.tap('一颗小番茄')
