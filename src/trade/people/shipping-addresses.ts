@@ -23,7 +23,7 @@ export type AddressForm = Omit<ShippingAddress, 'id' | 'user_id'>
 
 declare module '@/core/events' {
   interface AppEvents {
-    /** An address was changed or deleted. The function makes the same change to an address that a page already shows. */
+    /** An address was added, changed or deleted. The function makes the same change to an address that a page already shows. */
     addressChanged: (address: ShippingAddress) => ShippingAddress | undefined
   }
 }

@@ -36,6 +36,21 @@ test('the first address begins with the user\'s phone number, is completed, and 
   await app.see('默认地址')
 })
 
+test('a user who goes back while an address is being added finds it in the list', async () => {
+  const app = await openPage(MANAGE, { as: newcomer })
+  await app.see('你还没有收货地址哦~')
+  await app.answer('GET /zevo/v1/address/get_address_default_info', { code: 1000, data: { contact_name: '豆包', province: '浙江省', city: '宁波市', district: '海曙区', code: '330000,330200,330203', address: '药行街 1 号' } })
+  await app.tap('新增收货地址')
+  await expect.poll(() => app.page.getByLabel('收货人').inputValue()).toBe('豆包')
+  await app.type('请输入收货人手机号', newcomer.phone)
+  const saving = app.hold('POST /zevo/v1/address/address_add')
+  await app.tap('保存')
+  await app.phone.fire('backKey')
+  await app.see('你还没有收货地址哦~')
+  saving.release()
+  await app.see('浙江省宁波市海曙区药行街 1 号')
+})
+
 test('a refused change shows its reason and keeps the text; a user who leaves during a save isn\'t taken back twice', async () => {
   const app = await openPage('pages/mine/main', { as: founder })
   await app.tap('地址管理')
