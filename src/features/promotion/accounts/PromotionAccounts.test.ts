@@ -90,16 +90,21 @@ test('a change that the traffic business didn\'t get is continued from the list'
   await app.dontSee('账号操作未完成，点击继续处理')
 })
 
-test('a deleted account leaves the list, even if that can\'t be loaded again', async () => {
+test('the list shows a new name and a deletion, even if it can\'t be loaded again', async () => {
   const app = await openPage(`${FOLDER}main?platform=6`, { as: founder })
   await app.tap(/橙子书摘/)
   await app.see('账号信息')
   await app.answer(`POST ${PROMOTE}get_account_list`, { status: 500 })
+  await app.type('请输入QQ昵称', '橙子读书')
+  await app.tap('保存')
+  await app.at(`${FOLDER}main`)
+  await app.see('加载失败')
+  await app.tap(/橙子读书/)
   await app.tap('删除')
   await app.tap('确定')
   await app.at(`${FOLDER}main`)
   await app.see('加载失败')
-  await app.dontSee('橙子书摘')
+  await app.dontSee('橙子读书')
 })
 
 test('after a login that expired during a deletion, the user can finish the deletion', async () => {

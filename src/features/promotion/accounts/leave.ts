@@ -1,4 +1,5 @@
 import type { PromotionPlatform } from '../codes'
+import type { PromotionAccount } from './platform-accounts'
 import type { Page } from '@/runtime/page'
 import { back, redirect, stayingOn } from '@/runtime/navigation'
 
@@ -6,6 +7,8 @@ declare module '@/core/events' {
   interface AppEvents {
     /** `id` is the account's `openingId`. */
     'promotion-account-deleted': { platform: PromotionPlatform, id: string }
+    /** Called with each account of a list, it returns the account as it was saved. */
+    'promotion-account-saved': (account: PromotionAccount) => PromotionAccount
   }
 }
 

@@ -73,6 +73,21 @@ test('the scroll position is kept after the other tab and after a form', async (
   expect(await place()).toBeGreaterThan(5000)
 })
 
+test('a reported work counts at once, not only after the official records', async () => {
+  const app = await openPage(`${FOLDER}promotion-manage/main?apply_status=3`, { as: founder })
+  await app.type('请输入推广码、关键词或账号搜索', '长风渡春8')
+  await app.tap('搜索')
+  await app.see('回填数 1')
+  await app.tap('追加回填')
+  await app.type('作品链接', 'https://v.douyin.example/abc')
+  await app.tap('粘贴并识别')
+  await app.tap(/素材类型/)
+  await app.tap('确定')
+  app.hold('POST /api/monetize_traffic/v1/fanqie/sync_official_records')
+  await app.tap('提交')
+  await app.see('回填数 2')
+})
+
 test('all filters of the vouchers are cleared when comics are chosen', async () => {
   const app = await openPage(`${FOLDER}promotion-manage/main?tab=credential&apply_status=3&has_refill=2&start_at=1000&end_at=4000000000`, { as: founder })
   await app.see('创建时间：')
