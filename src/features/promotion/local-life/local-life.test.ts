@@ -108,6 +108,17 @@ test('a user in a city without takeaway reads so, and chooses another city', asy
   await expect.poll(() => app.requests(GOODS).at(-1)?.query.city_id).toBe('113')
 })
 
+test('the goods are those of the user\'s own city, also when the profile comes late', async () => {
+  const PROFILE = 'GET /zevo/api/common/my_info'
+  const app = await openPage(`${PACKAGE}/home/main`, { as: founder })
+  await app.answer(PROFILE, { code: 1000, data: { id: founder.id, city: '330200' } })
+  const profile = app.hold(PROFILE)
+  await app.page.reload()
+  await app.see('今日必推')
+  profile.release()
+  await app.see('宁波市')
+})
+
 test('a user who goes to the settings to allow the position isn\'t left without a city', async () => {
   const app = await openPage(`${PACKAGE}/home/main?reload=true`, { as: founder, phoneSetup: { permissions: { location: false } } })
   await app.tap('去开启')

@@ -1,3 +1,4 @@
+import { inTime } from '@/core/figures/timing'
 import { guarded } from '@/core/requests/guarded'
 import { openSettings } from '@/phone/device'
 import { send } from '@/phone/http'
@@ -27,12 +28,13 @@ async function cityOf({ latitude, longitude }: { latitude: number, longitude: nu
 export function useLocating() {
   const store = useWaimaiLocationStore()
 
-  /** Never replaces a city that the user has chosen. */
+  /** Never replaces a city that the user has chosen, or that was found meanwhile. */
   async function useFallback() {
-    const { city } = useUserStore()
+    const before = store.currentCity.name
+    const city = (await inTime(useUserStore().whoIsHere()))?.city
     const name = city ? await fetchCityName(city).catch(() => '') : ''
     const found = await store.cityNamed(name || defaultCityName)
-    if (!store.choices)
+    if (!store.choices && store.currentCity.name === before)
       store.currentCity = found
   }
 
