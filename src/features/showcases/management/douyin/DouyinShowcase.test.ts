@@ -169,6 +169,18 @@ test('a guest who wants to choose accounts is led to the log-in', async () => {
   expect(app.requests('GET /zevo/v3/store_replace/get_site_list')).toEqual([])
 })
 
+test('whoever wants to choose accounts before they have loaded finds them ticked', async () => {
+  const app = await openPage(`${PAGE}?tab=0`, { as: founder })
+  const sites = await app.hold('GET /zevo/v3/store_replace/get_site_list')
+  await app.page.reload()
+  const opened = app.page.getByRole('button', { name: '选择抖音号' }).tap()
+  await app.see('升佣记录')
+  await app.page.waitForTimeout(300)
+  sites.release()
+  await opened
+  await expect.poll(() => app.page.getByRole('dialog').getByRole('checkbox', { checked: true }).count()).toBeGreaterThan(5)
+})
+
 test('an account that is linked from the picker can be chosen at once, and no other choice is lost', async () => {
   const SITES = 'GET /zevo/v3/store_replace/get_site_list'
   const app = await openPage(`${PAGE}?tab=0`, { as: founder })
@@ -272,6 +284,8 @@ test('the search is hidden for idle products, which it can\'t filter; it comes b
 test('goods are shown before their counts, which then open the goods that could earn more', async () => {
   const app = await openPage(PAGE, { as: founder })
   const counts = await app.hold('POST /api/store/v1/store/total')
+  // These only mark some of the goods.
+  await app.hold('GET /api/store/v1/store/company_commission_reduce_products')
   await app.page.reload()
   const selected = () => app.page.getByRole('tab', { selected: true }).textContent()
   await expect.poll(() => app.page.locator('.product-card').count()).toBe(15)

@@ -72,6 +72,23 @@ test('shelves are listed by tab and keyword, page by page, and for fewer account
   await app.see('暂无商品')
 })
 
+test('a product of the second page stays ticked when the list is pulled down', async () => {
+  const app = await openShelf()
+  await app.tap(/全部在售/)
+  const scrollTo = (top: number) => app.page.locator('.page-body').last().evaluate((body, top) => body.scrollTo(0, top), top)
+  await expect.poll(() => app.asked()).toHaveLength(2)
+  await app.page.locator('.row-chunk').first().waitFor()
+  await scrollTo(1e5)
+  await expect.poll(() => app.asked().at(-1)!.cursor).toBe('50')
+  await app.page.locator('.row-chunk').nth(1).getByRole('checkbox', { disabled: false }).first().tap()
+  await scrollTo(0)
+  const finger = await app.page.context().newCDPSession(app.page)
+  for (const [type, ...touchPoints] of [['touchStart', { x: 180, y: 300 }], ['touchMove', { x: 180, y: 400 }], ['touchMove', { x: 180, y: 500 }], ['touchEnd']] as const)
+    await finger.send('Input.dispatchTouchEvent', { type, touchPoints: [...touchPoints] })
+  await expect.poll(() => app.asked().slice(3).map(({ cursor }) => cursor)).toEqual(['', '50'])
+  await app.see(/\(1\//)
+})
+
 test('products are taken off after a confirmation, and the result is shown', async () => {
   const app = await openShelf([product(1), product(2), product(3, { is_online: 2, commission_rate: 0 })])
   await app.tap('一键下架')

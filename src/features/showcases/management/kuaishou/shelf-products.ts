@@ -36,6 +36,7 @@ export function useShelfProducts(accountIds: Readonly<Ref<string[]>>, firstTab: 
     canChoose: ({ isInvalid }) => !isInvalid,
     question: () => `${activeTab.value} ${scope.value}`,
   })
+  list.keepRows(choice.has)
 
   function search() {
     q.value = keyword.value.trim()

@@ -196,8 +196,10 @@ test('the result of an upgrade waits while the clean-up may be offered', async (
   config.release()
   await app.see(/为您定期清理僵尸品/)
   expect(await dialogs.count()).toBe(1)
-  await app.press('暂不开启')
+  // 暂不开启, and then 去开启 while the offer fades out.
+  await dialogs.getByRole('button').evaluateAll((buttons: HTMLElement[]) => buttons.forEach(button => button.click()))
   await app.see('成功：橱窗升佣')
+  expect(app.requests('POST /api/store/v1/store/auto_clean_switch')).toEqual([])
 })
 
 test('both results of two upgrades are shown, even when the second began during a recommendation', async () => {
