@@ -177,6 +177,27 @@ test('a live script is written for a product, read from the teleprompter, and fo
   await app.at(`${FOLDER}/autocue/main?auto_input_text=1`)
 })
 
+test('the form of a product whose text wasn\'t awaited is cleared, unless the user has changed it', async () => {
+  const app = await openPage(`${FOLDER}/live-script/main`, { as: founder })
+  async function orderAndLeave() {
+    const held = await app.hold(WRITE)
+    await app.tap('生成直播话术')
+    await app.see('正在总结输出话术中')
+    await app.tap('返回')
+    return held
+  }
+  await app.type('商品链接或ID', product!.id)
+  const first = await orderAndLeave()
+  await app.type('商品卖点', '奶香浓郁')
+  first.release()
+  const second = await orderAndLeave()
+  second.release()
+  await app.see('生成直播话术')
+  expect(await app.page.getByLabel('商品链接或ID').inputValue()).toBe('')
+  expect(await app.page.getByLabel('商品卖点').inputValue()).toBe('')
+  expect(app.requests(WRITE).map(({ body }) => body)).toMatchObject([{ content: '无' }, { content: '奶香浓郁', product_id: product!.id }])
+})
+
 test('new titles for a product replace the old ones, and the product can be sold from there', async () => {
   const app = await openPage(`${FOLDER}/catching-title/main`, { as: founder })
   await app.type('商品链接或ID', product!.id)

@@ -4,7 +4,7 @@ import { useOpener } from '@/runtime/page'
 /** The events between a tool's page and the next one, which does the work. */
 interface HandOver<Payload> {
   getGenerationPayload: Payload
-  /** The text is written and shown, so the first page can clear its input. */
+  /** The text is written, so the first page can clear its input. */
   written: void
 }
 

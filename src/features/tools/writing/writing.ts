@@ -98,10 +98,11 @@ export function useWriting(tool: WritingTool, { onStart = () => {} }: { onStart?
         throw new Error('nothing was written')
       if (!tool.recordsNote)
         keepLastText(tool.source, { ...commission.value, record: detail })
+      // A product's text is among the records, so its order is done even after the user has left. A typed text stays in its form.
+      if (!isAnother && (!isGone || tool.product))
+        tellWritten()
       if (isGone)
         return
-      if (!isAnother)
-        tellWritten()
       results.value = tool.again ? [{ ...written, id: written.id ?? id }] : [...results.value, written]
       current.value = results.value.length - 1
       type(layOut(written.text))
