@@ -46,6 +46,15 @@ function timesOf({ status, isEndless, daysLeft }: Campaign) {
   return { start_time: secondsIn(begins), end_time: secondsIn(ends), start_end_days: Math.max(begins, 0), finish_end_days: status === RUNNING ? daysLeft : 0 }
 }
 
+/** A product's running campaign, as its detail page shows it. */
+export function campaignOf(product: Goods) {
+  const found = campaigns.find(campaign => campaign.product === product && campaign.status === RUNNING)
+  if (!found)
+    return null
+  const { id, in_type, min_campaign_price, max_campaign_price } = found
+  return { id, in_type, min_campaign_price, max_campaign_price, end_time: timesOf(found).end_time }
+}
+
 const tierOf = (price: number) => ({
   id: price,
   price,

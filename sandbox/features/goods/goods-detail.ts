@@ -8,6 +8,7 @@ import { goodsRecord } from '../../world/goods-record'
 import { materialOf } from '../../world/materials'
 import { randomOf } from '../../world/random'
 import { DAY } from '../../world/time'
+import { campaignOf } from '../community/campaigns'
 import { favouritesOf } from './goods'
 
 const productNamed = (id: string): Goods => goods.find(product => product.id === id) ?? refuse(404, '商品不存在')
@@ -45,7 +46,7 @@ function termsOf(product: Goods) {
     is_set_ship_sample_spec: 1,
     ship_sample_spec: product.title.split(' ').at(-1),
     other_threshold: random.chance(0.4) ? '收到样品后请在15天内发布视频，并保留视频30天以上' : '',
-    campaign_info: random.chance(0.3) ? { id: product.activityGoodsId, in_type: '发布视频并投流', min_campaign_price: 500, max_campaign_price: random.pick([500, 5050]), end_time: random.pick([0, secondsIn(9)]) } : null,
+    campaign_info: campaignOf(product),
     platform_guarantee_data: random.chance(0.8) ? guarantees.map(title => ({ title, icon: title === '安心购' ? `/images/guarantee/${title}.png` : avatarOf(title), content: title.startsWith('本商品') ? '以上服务由商家承诺，平台监督。' : `下单后享受${title}，由平台保障。` })) : [],
     brand_name: random.chance(0.5) ? product.shop.name : '',
     logistics_info: '48小时内发货，全国包邮（偏远地区除外）',

@@ -67,7 +67,7 @@ export function vouchersOf(call: Call) {
   // New applications wait for their review.
   const fresh = applications(world).filter(({ user }) => user === id).map(({ project, apply_code, created_at }, index) => {
     const alike = known.find(voucher => voucher.project.id === project) ?? voucherOf(projects.find(({ project_id }) => project_id === project)!, known.length)
-    return { ...alike, record_id: 9000 - index, apply_code: apply_code || alike.apply_code, apply_status: 1, status: 1, created_at, review_at: 0, remark: '', refill_count: 0 }
+    return { ...alike, record_id: 9000 - index, apply_code: apply_code || alike.apply_code, apply_status: 1, status: 1, created_at, review_at: 0, remark: '', refill_count: 0, fanqie_account_state: 1 }
   })
   return [...fresh, ...known]
 }
