@@ -9,9 +9,10 @@ import { prepareWebKit } from './webkit'
 interface Outcome { status: number, output: string }
 
 function run(command: string, args: string[], env: NodeJS.ProcessEnv = {}, echo = false): Promise<Outcome> {
-  const child = spawn(process.execPath, [`node_modules/${command}`, ...args], { env: { ...process.env, ...env }, stdio: ['ignore', 'pipe', 'pipe'] })
+  // The fourth stream is for `test-progress.ts`.
+  const child = spawn(process.execPath, [`node_modules/${command}`, ...args], { env: { ...process.env, ...env }, stdio: ['ignore', 'pipe', 'pipe', 1] })
   let output = ''
-  for (const stream of [child.stdout, child.stderr]) {
+  for (const stream of [child.stdout!, child.stderr!]) {
     stream.setEncoding('utf8')
     stream.on('data', (text: string) => {
       output += text
@@ -53,7 +54,8 @@ const checks = await Promise.all([
   step('build', run('tsx/dist/cli.mjs', ['scripts/build-for-tests.ts', folder], { NODE_ENV: 'production' })),
 ])
 await webkit
-const tests = await step('tests', run('vitest/vitest.mjs', ['run', '--no-color'], env))
+const reporters = process.stdout.isTTY ? ['--reporter=default', '--reporter=./scripts/test-progress.ts'] : []
+const tests = await step('tests', run('vitest/vitest.mjs', ['run', '--no-color', ...reporters], env))
 await rm(folder, { recursive: true, force: true })
 
 const count = (output: string, what: string) => Number(new RegExp(`^\\s*Tests\\s.*?(\\d+) ${what}`, 'm').exec(output)?.[1] ?? 0)
