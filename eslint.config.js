@@ -1,6 +1,6 @@
 import antfu from '@antfu/eslint-config'
 
-/** Who may know whom: a folder imports only from the folders it is listed with. */
+/** The folders from which each folder must not import. */
 const layers = {
   runtime: ['app', 'phone', 'core', 'trade', 'ui', 'features'],
   phone: ['app', 'runtime', 'core', 'trade', 'ui', 'features'],
@@ -63,6 +63,11 @@ export default antfu(
     selector: `CallExpression:matches(${passing}):not(:function *)`,
     message: 'ask for it in a function or a computed, or take useToday() or useLoggedIn(): the page may stay open overnight',
   }] } },
+  // Vue unwraps only the refs of the component itself. The names that are left out are mostly plain records.
+  { files: ['**/*.vue'], rules: { 'vue/no-restricted-syntax': ['error', {
+    selector: 'VElement MemberExpression[object.type="Identifier"][object.name!=/^(counts|item|state|outcome)$/][property.name=/^(isEmpty|failed|loading|answered|ended|goesOn|isWanted|failure|outdated|busy)$/]:not([parent.property.name="value"])',
+    message: 'lists, answers and late dialogs hold refs, which are always true: add .value',
+  }] } },
   ...Object.entries(layers).map(([folder, above]) => ({
     files: [`src/${folder}/**`],
     ignores: ['**/*.test.ts'],
@@ -70,7 +75,7 @@ export default antfu(
       'no-restricted-imports': ['error', {
         patterns: [{
           regex: `^@/(${above.join('|')})/`,
-          message: `${folder}/ knows nothing of the folders above it`,
+          message: `${folder}/ must not import from ${above.join('/, ')}/`,
         }],
       }],
     },
