@@ -108,7 +108,7 @@ export const neededRecord: Reader<object> = (value) => {
   return value
 }
 
-/** Reads only the fields that were sent, to update known data. */
+/** Reads only the fields that were sent, for example to update known data. A missing field in a template string reads "undefined". */
 export const patchOf = <S extends Shape>(shape: S): Reader<Partial<Shaped<S>>> => (value) => {
   const given = fields(value)
   return Object.fromEntries(Object.entries(shape)

@@ -200,7 +200,10 @@ const kuaishouAccount = patchOf({
 })
 export type KuaishouAccount = Read<typeof kuaishouAccount>
 
-/** Paged by number and `total`, or by `cursor` and `next_cursor`. */
+/**
+ * Paged by number and `total`, or by `cursor` and `next_cursor`. By number, leave `next_cursor` out of what `usePagedList`
+ * gets: it is empty, which means the end.
+ */
 export const listKuaishouAccounts = (payload: object) => requestV3({
   url: '/api/kuaishou_account/v1/account/list',
   method: 'POST',
