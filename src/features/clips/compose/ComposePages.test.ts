@@ -284,6 +284,18 @@ test('points are bought in the mini-program, and the guide helps beginners', asy
   await app.see('快速上手')
 })
 
+test('the template that was tapped last is shown, also when it was tapped before another one', async () => {
+  const app = await openPage(`${AREA}/template/main`, { as: founder })
+  const details = app.page.getByRole('button', { name: /^查看 / })
+  await details.nth(1).waitFor()
+  const [name] = await details.evaluateAll(buttons => buttons.map(button => button.getAttribute('aria-label')!.slice(3)))
+  const late = app.hold('GET /api/slice/v1/clip_template/detail')
+  for (const place of [0, 1, 0])
+    await details.nth(place).tap()
+  late.release()
+  await app.page.getByRole('dialog', { name }).waitFor()
+})
+
 test.each(['main', 'music/main', 'template/main', 'user-guide/list'])('%s: a guest who declines the login reads that one is needed, not that something failed', async (name) => {
   const app = await openPage(`subpackages/packageForLiveSlice/one-key-compose/${name}`)
   await app.at('subpackages/packageForUser/login-home/main')
