@@ -66,7 +66,7 @@ test('an answer keeps its formatting, but its scripts don\'t run', async () => {
 test('a picture stands where its line is aligned', async () => {
   const app = await openPage(`${AREA}/apply-entry/main`, { as: founder })
   const picture = '<img src="/images/x.png" style="width: 40px">'
-  const content = `${picture}<section style="text-align: center">${picture}<p style="text-align: right">${picture}</p><p style="text-align: left">${picture}</p></section>`
+  const content = `${picture}<section style="text-align: center">${picture}<p style="text-align: right"><span style="text-align: start">${picture}</span></p><p style="text-align: left">${picture}</p></section>`
   await app.answer(DETAIL, { code: 0, http: 200, data: { title: '排版', content } })
   await app.page.evaluate(route => location.hash = `#/${route}`, `${AREA}/faq/detail?id=1&kol_author_id=2`)
   await app.see('排版')
