@@ -2,6 +2,7 @@ import type { CommunityCircle, Id } from '../records'
 import type { Recent } from '@/core/requests/recent-results'
 import { shallowReactive } from 'vue'
 import { appEvents, onAppEvent } from '@/core/events'
+import { forgetWithUser } from '@/core/login/user-bound'
 import { guarded } from '@/core/requests/guarded'
 import { isRecent, recent } from '@/core/requests/recent-results'
 import { tellFailure } from '@/core/requests/tell-failure'
@@ -16,6 +17,7 @@ declare module '@/core/events' {
 }
 
 const lately = new Map<Id, Recent<boolean>>()
+forgetWithUser(() => lately.clear())
 /** The circle as the user has just joined or left it: the back end's answers may not say it yet. */
 export function asChosen(circle: CommunityCircle): CommunityCircle {
   const choice = lately.get(circle.id)
