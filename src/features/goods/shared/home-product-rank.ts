@@ -3,7 +3,7 @@ import { reactive } from 'vue'
 import { inTime } from '@/core/figures/timing'
 import { useLastWord } from '@/core/requests/last-word'
 import { showToast } from '@/runtime/feedback'
-import { push } from '@/runtime/navigation'
+import { frontPage, push } from '@/runtime/navigation'
 import { appendListTypeParam, GoodsListType } from '@/trade/analytics/goods'
 import { getCategoryTree, getHotRankFilterOptions, getHotRankList } from '@/trade/goods/selection'
 import { useUserStore } from '@/trade/people/user'
@@ -117,11 +117,13 @@ export function useHomeProductRank() {
     Object.assign(state, beginning)
     void loadFilterOptions()
     const isLast = word.listen()
+    const page = frontPage()
+    const timesCovered = page?.timesCovered
     await loadCategories()
     // The user may have chosen a category meanwhile, or a period: its rows stay if there is no category to add, or if the
     // user is already reading them or has ticked some.
     const isAsked = list.loading.value || list.answered.value
-    if (isLast() && (!isAsked || (ownCategory() && list.pages.length < 2 && !choice.chosen.value.length)))
+    if (isLast() && (!isAsked || (ownCategory() && list.pages.length < 2 && page?.timesCovered === timesCovered && !choice.chosen.value.length)))
       await ask({ catId: ownCategory() })
   }
 
