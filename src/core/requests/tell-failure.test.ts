@@ -42,6 +42,11 @@ test.each([
   ['收款账户不可用，请更换', '收款账户不可用，请更换'],
   ['提现申请失败请重试', '提现申请失败'],
   ['收款账户不可用，请更换后重试', '收款账户不可用，请更换后重试'],
+  ['账户异常：请稍后再试。', '账户异常'],
+  ['提交失败，请重新提交', '提交失败'],
+  ['系统繁忙（请稍后再试一次）', '系统繁忙'],
+  ['请重新绑定收款账户', '请重新绑定收款账户'],
+  ['银行维护中，提现稍后到账', '银行维护中，提现稍后到账'],
 ])('a doubt leaves out the advice to try again: %s', async (message, doubt) => {
   answerWith(200, { code: 500, http: 500, message })
   expect(doubtOf(await requestV3({ url: '/api/x', ignoreDefaultErrorToast: true }).catch((failure: unknown) => failure))).toBe(doubt)

@@ -15,8 +15,11 @@ export function tellFailure(failure: unknown, otherwise = '操作失败，请重
   markTold(failure)
 }
 
+const withoutMarks = (text: string) => text.replace(/[，。；：、！～,.;:!~\s]+$/, '')
+const retryAdvice = /[（(]?(?:(?:请您?)?稍[后候等](?:再试|重试|再次尝试|重新(?:提交|操作))?|请您?(?:(?:刷新|检查网络)后?)?(?:[再重]试|重新(?:提交|操作)))(?:一[次下]|吧)?[）)]?$/
+
 /** Why it is unknown whether a request has worked, as the beginning of a sentence. The advice to try again is left out. */
-export const doubtOf = (failure: unknown): string => refusalText(failure).replace(/[，。；、！～,.;!~（(\s]*(?:(?:请您?)?稍[后候等].*|请您?(?:检查网络|(?:(?:刷新|检查网络)后?)?(?:重[试新]|再试)).*)?$/, '') || '网络异常'
+export const doubtOf = (failure: unknown): string => withoutMarks(withoutMarks(refusalText(failure)).replace(retryAdvice, '')) || '网络异常'
 
 /**
  * Runs `ask` for the user who sent the request. If their login has ended, it waits until they have logged in again; it
