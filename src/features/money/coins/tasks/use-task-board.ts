@@ -29,16 +29,14 @@ export function useTaskBoard() {
   const loading = shallowRef(true)
   const failed = shallowRef(false)
   let question = 0
-  /** Tasks whose coins were claimed, by id. The back end's next answer may still offer them. */
+  /** What was claimed lately, by the task's id or the section's name. The back end's next answers may still offer it. */
   const claimed = new Map<string | undefined, Recent<true>>()
   const withClaims = (tasks: BoardTask[]) => tasks.map(task => task.btnStatus === CoinTaskStatus.Claimable && claimed.has(task.id) ? { ...task, btnStatus: CoinTaskStatus.Done } : task)
 
-  /** Sections whose reward was claimed, like `claimed`. */
-  const claimedRewards = new Set<string>()
   const withoutRewards = (progress: typeof noProgress) => ({
     ...progress,
-    can_claim_new_award: progress.can_claim_new_award && !claimedRewards.has('new-user'),
-    can_claim_daily_award: progress.can_claim_daily_award && !claimedRewards.has('daily'),
+    can_claim_new_award: progress.can_claim_new_award && !claimed.has('new-user'),
+    can_claim_daily_award: progress.can_claim_daily_award && !claimed.has('daily'),
   })
 
   async function load(): Promise<void> {
@@ -72,8 +70,10 @@ export function useTaskBoard() {
     lists.value = { 'new-user': withClaims(newUser), daily: withClaims(daily), deadline: withClaims(deadline), activity: withClaims(activity) }
     settled.forEach(({ id }) => claimed.delete(id))
     progress.value = withoutRewards(overall ?? progress.value)
-    if (overall)
-      claimedRewards.clear()
+    if (overall && !overall.can_claim_new_award)
+      claimed.delete('new-user')
+    if (overall && !overall.can_claim_daily_award)
+      claimed.delete('daily')
     left.value = time
     failed.value = isIncomplete
     loading.value = false
@@ -94,13 +94,10 @@ export function useTaskBoard() {
 
   /** Call it before `load` when coins were claimed: for one task, a section's reward, or for all tasks. */
   function showClaimed(id?: string): void {
-    if (id !== undefined)
-      claimedRewards.add(id)
+    const claimable = Object.values(lists.value).flat().filter(({ btnStatus }) => btnStatus === CoinTaskStatus.Claimable)
+    for (const key of id === undefined ? claimable.map(task => task.id) : [id])
+      claimed.set(key, recent(true))
     progress.value = withoutRewards(progress.value)
-    for (const task of Object.values(lists.value).flat()) {
-      if (id === undefined ? task.btnStatus === CoinTaskStatus.Claimable : task.id === id)
-        claimed.set(task.id, recent(true))
-    }
     lists.value = { 'new-user': withClaims(lists.value['new-user']), daily: withClaims(lists.value.daily), deadline: withClaims(lists.value.deadline), activity: withClaims(lists.value.activity) }
   }
 
