@@ -36,7 +36,7 @@ export const countPageTouches = (): number => pageTouches
 /** For a tap that does something although it hits no control. */
 export const countTouch = (): void => void touches++
 
-const CONTROLS = ['button', 'a', 'label', 'input', 'textarea', 'select', ...['button', 'link', 'checkbox', 'radio', 'tab', 'switch', 'option', 'textbox'].map(role => `[role=${role}]`)].join()
+const CONTROLS = ['button', 'a', 'label', 'input', 'textarea', 'select', 'summary', ...['button', 'link', 'checkbox', 'radio', 'tab', 'switch', 'option', 'textbox'].map(role => `[role=${role}]`)].join()
 
 /** True while the click handlers of a control run: whatever starts now was requested by the user. */
 export const isTapHandled = (): boolean => !!control

@@ -50,7 +50,7 @@ export function useChoice<Row>(rules: ChoiceRules<Row>) {
         continue
       // It could be chosen when it was ticked, but can't any more. Without `keepsAbsent`, `chosen` leaves it out anyway.
       const isLost = keepsAbsent && known && canChoose(known.row) && !canChoose(row)
-      const isTicked = isLost ? false : known?.isTicked ?? (count < most && canChoose(row) && startsChosen(row))
+      const isTicked = isLost ? false : known?.isTicked ?? (count < most && startsChosen(row))
       next.set(keyOf(row), { row, isTicked })
       count += Number(isTicked)
     }
