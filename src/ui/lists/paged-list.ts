@@ -296,6 +296,8 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     onRestart: listenOn(beforeRestart),
     /** Called right before the rows of a reload replace the old ones, or new ones come above them. */
     onReplace: listenOn(beforeReplace),
+    /** Call it right before shown rows become higher or lower: the user's place stays where it is. */
+    keepPlace: () => void callAll(beforeReplace),
     more,
     /** A row's key for rendering, so that it keeps its state when others are removed. */
     keyAt(row: Row, place: number): Key {
