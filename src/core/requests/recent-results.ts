@@ -1,7 +1,7 @@
 /** The result of a user's deed, which the back end's next answers may not contain yet. */
 export interface Recent<Result> { result: Result, at: number }
 
-/** For so long (ms) after a deed, the back end may still answer with the old state. Afterwards its word counts. */
+/** For at most so long (ms) after a deed, the back end may still answer with the old state. A list believes it again once it has loaded. */
 const LAG = 10_000
 
 export const recent = <Result>(result: Result): Recent<Result> => ({ result, at: Date.now() })

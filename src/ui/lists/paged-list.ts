@@ -288,7 +288,10 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
       countRead = count
       rowsRead = inSight
     },
-    /** A reload includes all rows down to the last one for which `needed` is true, such as a ticked row. */
+    /**
+     * A reload includes all rows down to the last one for which `needed` is true, such as a ticked row. Only with `keyOf` it
+     * also finds those that new rows have pushed further down.
+     */
     keepRows(needed: (row: Row) => boolean): void {
       isNeeded = needed
     },
@@ -313,7 +316,10 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
       pages[0] = [...news, ...pages[0] ?? []]
       total.value &&= total.value + news.length
     },
-    /** Changes rows without a reload, for example after an edit. As with `changed`, twice must come to the same as once. */
+    /**
+     * Changes rows without a reload, for example after an edit. As with `changed`, twice must come to the same as once. A
+     * later answer that is still the old one undoes it.
+     */
     update,
     /**
      * Call it after an accepted deed, in place of `reload`: shows its result at once, then loads the rows again. `result`
