@@ -85,7 +85,10 @@ export function keepRowsInPlace(list: HTMLElement | null, keyOf: (place: number)
   // The rows change right after this call.
   queueMicrotask(() => void nextTick(() => {
     const now = new Map(drawnRows(list).map(row => [keyOf(row.place), row]))
-    const stays = inSight.find(({ key }) => now.has(key))
+    const remaining = inSight.filter(({ key }) => now.has(key))
+    const start = scroller.getBoundingClientRect().top + barsAbove(list, scroller)
+    // The first ones may be hidden behind sticky bars.
+    const stays = remaining.find(({ top }) => top >= start) ?? remaining[0]
     if (!stays)
       return
     const row = now.get(stays.key)!
