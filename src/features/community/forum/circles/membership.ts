@@ -1,10 +1,7 @@
 import type { CommunityCircle, Id } from '../records'
-import type { Recent } from '@/core/requests/recent-results'
 import { shallowReactive } from 'vue'
 import { appEvents, onAppEvent } from '@/core/events'
-import { forgetWithUser } from '@/core/login/user-bound'
 import { guarded } from '@/core/requests/guarded'
-import { isRecent, recent } from '@/core/requests/recent-results'
 import { tellFailure } from '@/core/requests/tell-failure'
 import { showModal, showToast } from '@/runtime/feedback'
 import { exitCircle, joinCircle } from '../api'
@@ -14,20 +11,6 @@ declare module '@/core/events' {
     /** The user has joined or left a circle. */
     circleMembershipChanged: CommunityCircle
   }
-}
-
-const lately = new Map<Id, Recent<boolean>>()
-forgetWithUser(() => lately.clear())
-/** The circle as the user has just joined or left it: the back end's answers may not say it yet. */
-export function asChosen(circle: CommunityCircle): CommunityCircle {
-  const choice = lately.get(circle.id)
-  return choice && isRecent(choice) ? { ...circle, is_joined: choice.result } : circle
-}
-
-/** The back end has accepted it. */
-export function tellMembership(circle: CommunityCircle): void {
-  lately.set(circle.id, recent(circle.is_joined))
-  appEvents.emit('circleMembershipChanged', circle)
 }
 
 /**
@@ -59,7 +42,7 @@ export function useMembership(changed: (circle: CommunityCircle) => unknown, key
     if (!hasChanged)
       return
     showToast(circle.is_joined ? '退出成功' : '加入成功')
-    tellMembership({ ...circle, is_joined: !circle.is_joined })
+    appEvents.emit('circleMembershipChanged', { ...circle, is_joined: !circle.is_joined })
   }, keyOf)
   onAppEvent('circleMembershipChanged', changed)
 
