@@ -60,9 +60,9 @@ export function useHomeProductRank() {
   let ownCategoryId = ''
   let initialized = false
 
-  const list = usePagedList<SelectionGoods>(async (page) => {
+  const list = usePagedList<SelectionGoods>((page) => {
     const category = state.categories.find(({ id }) => id === state.catId)
-    const answer = await getHotRankList({
+    return getHotRankList({
       page,
       paginate: PAGE_SIZE,
       type: state.activeType,
@@ -73,9 +73,7 @@ export function useHomeProductRank() {
       cus_filter: { price: state.price, commission_rate: state.commissionRate },
       order_num_format_short: 1,
     })
-    // Counted by pages, as the rows don't contain repeated goods.
-    return { ...answer, has_more: answer.has_more && page * PAGE_SIZE < MOST }
-  }, { immediate: false, keyOf: ({ activity_goods_id }) => activity_goods_id })
+  }, { immediate: false, isEnd: ({ has_more }, rows) => !has_more || rows >= MOST })
 
   /** The goods to add together. */
   const choice = useChoice({
@@ -123,7 +121,8 @@ export function useHomeProductRank() {
     // The user may have chosen a category meanwhile, or a period: its rows stay if there is no category to add, or if the
     // user is already reading them or has ticked some.
     const isAsked = list.loading.value || list.answered.value
-    if (isLast() && (!isAsked || (ownCategory() && list.pages.length < 2 && page?.timesCovered === timesCovered && !choice.chosen.value.length)))
+    const isRead = list.pages.length > 1 || page?.timesCovered !== timesCovered || choice.chosen.value.length > 0
+    if (isLast() && (!isAsked || (ownCategory() && !isRead)))
       await ask({ catId: ownCategory() })
   }
 
