@@ -1,3 +1,5 @@
-import { build } from 'vite'
+import { build, loadEnv } from 'vite'
+import { warnOfHosts } from './needed-hosts.ts'
 
 await build({ envDir: '.' })
+warnOfHosts(loadEnv('production', '.'))

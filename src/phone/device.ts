@@ -1,3 +1,4 @@
+import { updateUrl } from '@/settings'
 import { onForeground } from './lifecycle'
 import { hasPlugin, hasStandIn, isNative, isNativeIos } from './native'
 import { record } from './stand-in'
@@ -122,7 +123,9 @@ export async function closeSplash(): Promise<void> {
   if (!isNative)
     return
   await (await import('@capacitor/splash-screen')).SplashScreen.hide()
-  await (await import('@capawesome/capacitor-live-update')).LiveUpdate.ready()
+  // An update that was built without this address could never be replaced, so it isn't confirmed.
+  if (updateUrl)
+    await (await import('@capawesome/capacitor-live-update')).LiveUpdate.ready()
 }
 
 /** The colour of the texts and icons in the status bar. */

@@ -252,6 +252,16 @@ test.each([
   expect(calls.slice(2)).toEqual([...outcome ? [download] : [], ['LiveUpdate.setNextBundle', { bundleId: 'ab12' }]])
 })
 
+test.each([
+  ['that asks for newer ones stays', 'https://updates.example/latest', ['SplashScreen.hide', 'LiveUpdate.ready']],
+  ['that never asks for newer ones makes room for the old files', '', ['SplashScreen.hide']],
+])('an installed update %s', async (_, address, called) => {
+  vi.stubEnv('VITE_UPDATE_URL', address)
+  install('android')
+  await (await import('./device')).closeSplash()
+  expect(calls.map(([method]) => method)).toEqual(called)
+})
+
 test('the app is locked to portrait from its first page on', async () => {
   install('android')
   const { turnScreen } = await import('./device')
