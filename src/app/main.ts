@@ -16,7 +16,7 @@ import { callAll } from '@/runtime/bus'
 import { showToast } from '@/runtime/feedback'
 import { frontPage, pressBack, setForeground, startRuntime } from '@/runtime/navigation'
 import { getShareContent } from '@/runtime/page'
-import { watchTaps } from '@/runtime/taps'
+import { lastTapAt, watchTaps } from '@/runtime/taps'
 import { buildEnv } from '@/settings'
 import { openStart } from './first-page'
 import { loadFonts } from './fonts'
@@ -65,6 +65,12 @@ async function start() {
         turnScreen(page.style.pageOrientation).catch(failure => console.debug('the screen doesn\'t turn', failure))
     },
   })
+  // A part of a page can't be loaded. The timeout lets `explainLost` come first, which knows the page to start at.
+  addEventListener('vite:preloadError', () => setTimeout(() => {
+    // What the app loads by itself, again and again, is no reason to interrupt the user.
+    if (performance.now() - lastTapAt() < 20_000)
+      void startNewerRelease()
+  }))
   watchTaps()
   hideBrokenPictures()
   const app = createApp(AppFrame, { home: HOME_PATH }).use(createPinia())

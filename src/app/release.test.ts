@@ -47,3 +47,12 @@ test('a user who has typed something is asked before a new release reloads the p
   await app.at(SETTINGS)
   expect(await app.page.locator('.page').count()).toBe(1)
 })
+
+test('a part of a page that was removed with its release comes with a reload', async () => {
+  const app = await openMine()
+  await app.release()
+  const reloaded = app.page.waitForEvent('domcontentloaded')
+  // The built app tells of such a part by this event.
+  await app.page.evaluate(() => dispatchEvent(new Event('vite:preloadError')))
+  await reloaded
+})
