@@ -107,6 +107,13 @@ export function pictureOf(path: string, shown: Size = { width: 0, height: 0 }): 
     const name = /\/guarantee\/([\p{L}\p{N}]+)/u.exec(path)?.[1] ?? ''
     return svg(size, `${ground(size)}<circle cx="610" cy="30" r="90" fill="${ink}" opacity=".25"/><text x="40" y="76" font-size="44" font-weight="600" font-family="PingFang SC,Noto Sans CJK SC,Microsoft YaHei,sans-serif" fill="${ink}">${name}</text>`, shown)
   }
+  // Some places cut off the edges, so the title stands in the middle. A hyphen begins a new line.
+  const [, shape, title] = /\/(headline|tile)\/([\p{L}\p{N}-]+)/u.exec(path) ?? []
+  if (title) {
+    const size = shape === 'tile' ? square : { width: 600, height: 170 }
+    const lines = title.split('-').map((line, row, { length }) => `<text x="50%" y="${size.height / 2 + 40 + 50 * row - 25 * length}">${line}</text>`)
+    return svg(size, `${ground(size)}<circle cx="90%" cy="16%" r="22%" fill="${ink}" opacity=".25"/><g font-size="40" font-weight="600" font-family="PingFang SC,Noto Sans CJK SC,Microsoft YaHei,sans-serif" text-anchor="middle" fill="#1f2329">${lines.join('')}</g>`, shown)
+  }
   if (/qr|\bcode/i.test(path))
     return svg({ width: 29, height: 29 }, qrCode(random), { width: shown.width || 290, height: shown.height || 290 })
   // The app's sign on blue.

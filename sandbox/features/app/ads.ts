@@ -3,15 +3,15 @@ import { open, takes } from '../../answers'
 import { int, text } from '../../takes'
 
 const ad = (ad_item_id: number, title: string, path: string, type = 1) =>
-  ({ ad_item_id, image_url: `/images/banner/ad-${ad_item_id}.png`, url: '', config_page_id: String(ad_item_id), config_page: { id: String(ad_item_id), title, path, type } })
+  ({ ad_item_id, image_url: `/images/headline/${title}.png`, url: '', config_page_id: String(ad_item_id), config_page: { id: String(ad_item_id), title, path, type } })
 
 const banners = [
   ad(301, '金币中心上新', '/subpackages/packageForIntegrationCenter/integration-center/main'),
   ad(302, '新手学院', '/subpackages/packageForLearningCenter/home/main'),
 ]
 const popups = [
-  { ...ad(311, '视频号带货攻略', '/subpackages/packageForLearningCenter/home/main'), image_url: '/images/goods/digital/guide.png' },
-  { ...ad(312, '工具箱上新', '/subpackages/packageForWorkBox/toolbox/main'), image_url: '/images/goods/home/tools.png' },
+  { ...ad(311, '视频号带货攻略', '/subpackages/packageForLearningCenter/home/main'), image_url: '/images/tile/视频号-带货攻略.png' },
+  { ...ad(312, '工具箱上新', '/subpackages/packageForWorkBox/toolbox/main'), image_url: '/images/tile/工具箱-上新.png' },
 ]
 
 const goodsBanners = [
@@ -36,10 +36,10 @@ const slots: Record<string, { list: object[], banner_duration?: number }> = {
   3: { list: popups },
   // The hub of live slices: its banner, and a mosaic of four.
   35: { list: [ad(331, '切片新手训练营', '/subpackages/packageForLiveSlice/newbie-training-camp/main')] },
-  36: { list: [ad(332, '新手训练营', '/subpackages/packageForLiveSlice/newbie-training-camp/main')] },
+  36: { list: [{ ...ad(332, '新手训练营', '/subpackages/packageForLiveSlice/newbie-training-camp/main'), image_url: '/images/tile/新手-训练营.png' }] },
   37: { list: [ad(333, '切片圈子', '/subpackages/packageForLiveSlice/slice-circle/main')] },
-  38: { list: [ad(334, 'IP官方入驻', '/subpackages/packageForLiveSlice/ip-settle/main')] },
-  39: { list: [ad(335, '团队合作', '/subpackages/packageForLiveSlice/team-cooperation/main')] },
+  38: { list: [{ ...ad(334, 'IP官方入驻', '/subpackages/packageForLiveSlice/ip-settle/main'), image_url: '/images/tile/IP官方-入驻.png' }] },
+  39: { list: [{ ...ad(335, '团队合作', '/subpackages/packageForLiveSlice/team-cooperation/main'), image_url: '/images/tile/团队合作.png' }] },
 }
 
 const tile = (id: number, title: string, path: string, tip = '') =>
@@ -71,7 +71,7 @@ const goodsMenus = (platform: number, level: number) => level === 1
   : []
 
 const chip = (id: number, resource_type: 1 | 2, content_name: string, more = {}) =>
-  ({ id, platform: 8, resource_type, resource_status: 1, sort: id, data_type: 1, target_id: id, jump_path: '', content_name, img_background: `/images/banner/theme-${id}.png`, ...more })
+  ({ id, platform: 8, resource_type, resource_status: 1, sort: id, data_type: 1, target_id: id, jump_path: '', content_name, img_background: `/images/tile/${content_name}.png`, ...more })
 const chips = [
   chip(71, 1, '年货专场'),
   chip(72, 1, '高佣好物'),

@@ -77,7 +77,7 @@ export const card = (product: Goods, entry = '') => ({
 })
 
 const tile = (id: number, resource_type: 1 | 2, content_name: string, more = {}) =>
-  ({ id, platform: PLATFORM, resource_type, resource_status: 1, sort: id, data_type: 1, target_id: id, jump_path: '', content_name, image_url: `/images/banner/ks-theme-${id}.png`, ...more })
+  ({ id, platform: PLATFORM, resource_type, resource_status: 1, sort: id, data_type: 1, target_id: id, jump_path: '', content_name, image_url: `/images/tile/${content_name}.png`, ...more })
 
 // --- The endpoints ---------------------------------------------------------------------------
 const product = { activity_id: idOrNone, product_id: id, pre_activity_id: idOrNone }
@@ -94,7 +94,7 @@ export default {
   'POST /api/kuaishou_product_channel/v1/event/report': takes({ app_id: 1, event_id: 1, event_position: anything, event_data: anything }, () => null),
   'GET /api/kuaishou_product_channel/v1/focus/tile_all': takes({ platform: 1 }, open(() => ({
     list: [
-      tile(81, 1, '快手爆款专场'),
+      tile(81, 1, '快手爆款专场', { image_url: '/images/tile/快手爆款-专场.png' }),
       tile(82, 1, '源头好物'),
       tile(83, 2, '低价秒杀'),
       tile(84, 2, '高佣推荐'),
