@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { expect, test } from 'vitest'
-import { parseRichText } from './rich-text'
+import { drawRichText, parseRichText } from './rich-text'
 
 test.each([
   ['<video src="a.mp4" />后文', '<video src="a.mp4"></video>后文'],
@@ -9,3 +9,15 @@ test.each([
   ['<a href=https://x.cn/>链接</a>', '<a href="https://x.cn/">链接</a>'],
   ['<p title="a />b">文</p>', '<p title="a />b">文</p>'],
 ])('%s', (html, meant) => expect(parseRichText(html).innerHTML).toBe(meant))
+
+test('formats that stay open don\'t grow with each paragraph, but are drawn', () => {
+  const open = `<p>${Array.from({ length: 300 }, (_, place) => `<b title=${place}>`).join('')}${'<p>文'.repeat(300)}`
+  expect(parseRichText(open).querySelectorAll('*').length).toBe(601)
+  const [paragraph] = drawRichText(open, { onPicture: () => {}, onLink: () => {} })
+  expect(paragraph).toMatchObject({ type: 'p', children: [{ type: 'b' }] })
+})
+
+test('a format that ends in the wrong place is repaired, in a long text too', () => {
+  const text = parseRichText(`<p>一</p><strong>二<p>三</strong>四</p>${'<p><strong class=\'a\'>五</strong>六<br><a href=https://x.cn/?a=1>七</a></p>'.repeat(200)}`)
+  expect([...text.querySelectorAll('strong')].map(({ textContent }) => textContent).join('')).toBe(`二三${'五'.repeat(200)}`)
+})

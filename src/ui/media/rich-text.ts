@@ -65,10 +65,28 @@ const voids = /^(?:area|base|br|col|embed|hr|img|input|link|meta|source|track|wb
  * Browsers ignore the "/" of `<video … />`: all that follows would be inside the video. The "/" at the end of an address
  * without quotation marks belongs to the address.
  */
-const withEndTags = (html: string) => html.replace(/<([a-z][^\s/>]*)((?:\s(?:"[^"]*"|'[^']*'|[^"'<>])*)?)\/>/gi, (whole, tag: string, attributes: string) =>
-  voids.test(tag) || /=\s*[^\s"']+$/.test(attributes) ? whole : `<${tag}${attributes}></${tag}>`)
+const withEndTags = (html: string) => html.replace(/<([a-z][^\s/<>]*)((?:\s(?:"[^"]*"|'[^']*'|[^"'<>])*)?)\/>/gi, (whole, tag: string, attributes: string) =>
+  voids.test(tag) || /[\s"'][^\s"'=]*=\s*[^\s"']+$/.test(attributes) ? whole : `<${tag}${attributes}></${tag}>`)
 
-export const parseRichText = (html: string): HTMLElement => new DOMParser().parseFromString(withEndTags(html), 'text/html').body
+/** Browsers repeat these in each paragraph after them until they are closed. */
+const repeated = /<(\/?)(?=(?:[abisu]|big|code|em|font|nobr|small|strike|strong|tt)[\s/>])/gi
+/** An element that is closed in its place, with only text in it. */
+const closed = /<([a-z][\w:-]*)(?:\s+[\w:-]+(?:\s*=\s*(?:"[^"<>]*"|'[^'<>]*'|[^\s"'<>]+))?)*\s*>[^<]*<\/\1\s*>/gi
+
+/**
+ * A short text in which many formats stay open can become 90,000 elements. In such a text they are called `x-b` or
+ * `x-font`, which browsers don't repeat.
+ */
+function withoutGrowth(html: string): string {
+  const tags = html.split('<').length
+  const canGrow = (text: string) => tags * (text.match(repeated)?.length ?? 0) > 20_000
+  let open = html.replace(/<(?:br|hr|img|wbr)\b[^<>]*>|<!--[^<>]*-->/gi, '')
+  for (let depth = 0; depth < 12 && canGrow(open); depth++)
+    open = open.replace(closed, '')
+  return canGrow(open) ? html.replace(repeated, '<$1x-') : html
+}
+
+export const parseRichText = (html: string): HTMLElement => new DOMParser().parseFromString(withoutGrowth(withEndTags(html)), 'text/html').body
 
 const sourceOf = (video: Element) => [video, ...video.querySelectorAll('source')].map(from => from.getAttribute('src')).find(Boolean)
 
@@ -77,7 +95,7 @@ function draw(node: Node, taps: Taps, place: Place): (VNode | string)[] {
     return [node.textContent ?? '']
   if (!(node instanceof Element))
     return []
-  const tag = node.localName
+  const tag = node.localName.replace(/^x-/, '')
   if (dropped.has(tag))
     return []
   const style = styleOf(node, place)
@@ -87,7 +105,7 @@ function draw(node: Node, taps: Taps, place: Place): (VNode | string)[] {
   if (tag === 'img') {
     const src = node.getAttribute('src')
     // In a link, a tap on the picture opens the link.
-    const isLinked = !!node.closest('a')?.textContent?.trim()
+    const isLinked = !!node.closest('a, x-a')?.textContent?.trim()
     return src ? [h('img', { src: pictureUrl(src), alt: node.getAttribute('alt') ?? '', style: styleOf(node, place, ['width']), onClick: isLinked ? undefined : () => taps.onPicture(pictureUrl(src)) })] : []
   }
   if (tag === 'video') {
