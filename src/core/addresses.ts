@@ -15,5 +15,12 @@ export const pictureUrl = (address: string): string =>
 /** The absolute address, for use outside the app. */
 export const wholeAddress = (address: string): string => new URL(address, location.href).href
 
-/** As a CSS background. Escaped characters aren't escaped again. */
-export const backgroundOf = (address: string): string => `url(${JSON.stringify(wholeAddress(pictureUrl(address)))})`
+/** As a CSS background; "none" for an address that can't be read. Escaped characters aren't escaped again. */
+export function backgroundOf(address: string): string {
+  try {
+    return `url(${JSON.stringify(wholeAddress(pictureUrl(address)))})`
+  }
+  catch {
+    return 'none'
+  }
+}

@@ -140,7 +140,8 @@ test('the user joins and leaves circles; a circle that has stopped can only be r
 test('a topic opens from its QR code, and its posts can be sorted', async () => {
   const app = await openPage(`${area}/topic-detail/main?scene=t%253B2`, { as: people.founder })
   await app.see('#我的第一单')
-  await app.answer(`GET ${api}/topic/get`, { code: 0, http: 200, data: { topic: { name: '换了名字' } } })
+  // An address that can't be read doesn't take the page away.
+  await app.answer(`GET ${api}/topic/get`, { code: 0, http: 200, data: { topic: { name: '换了名字', background: 'https://' } } })
   await app.page.reload()
   await app.see('#换了名字')
   await app.answer(`POST ${api}/feed/topic`, { status: 500 })

@@ -41,6 +41,8 @@ export const getIncomeProjectRatio = (categoryId: string, time: IncomeTimeRange)
 export const getIncomeProjectFirstIncomeTime = (project_category_id: string) =>
   requestV3({ url: `${PATH}/project_first_income_time`, payload: { project_category_id }, read: record({ first_income_at: neededText }) })
     .then(({ first_income_at }) => Number(first_income_at) || 0)
+    // The back end sends seconds or milliseconds.
+    .then(time => time > 9_999_999_999 ? time / 1000 : time)
 
 export const getIncomeProjectDailyList = (categoryId: string, time: IncomeTimeRange) =>
   requestV3({ url: `${PATH}/project_daily_list`, method: 'POST', payload: question(categoryId, time), read: record({ list: listOf(day) }) })
