@@ -3,6 +3,7 @@ import { copyFileSync, existsSync, mkdirSync, readFileSync, writeFileSync } from
 import { dirname } from 'node:path'
 import process from 'node:process'
 import { build, loadEnv } from 'vite'
+import { version } from '../package.json'
 import { placePictures } from './native/pictures.ts'
 import { completePackages } from './native/swift-packages.ts'
 import { warnOfHosts } from './needed-hosts.ts'
@@ -38,6 +39,20 @@ function edit(file: string, edits: Edit[]): void {
 function write(file: string, content: string): void {
   mkdirSync(dirname(file), { recursive: true })
   writeFileSync(file, content)
+}
+
+/**
+ * Writes the app's version and a build number made from it, 10300 for 1.3.0, as stores refuse a number that they know.
+ * A higher number that was set by hand is kept.
+ */
+function setVersion(file: string, versionKey: string, buildKey: string): void {
+  const valueOf = (key: string) => new RegExp(`(?<=${key}[ =]+["']?)[\\d.]+`, 'g')
+  // Apple's store refuses versions such as 1.3.0-beta.1, so only the three numbers are used.
+  const [major = 0, minor = 0, patch = 0] = version.split(/\D/).map(Number)
+  const number = major * 10000 + minor * 100 + patch
+  write(file, readFileSync(file, 'utf8')
+    .replace(valueOf(versionKey), `${major}.${minor}.${patch}`)
+    .replace(valueOf(buildKey), old => Number.parseInt(old) < number ? `${number}` : old))
 }
 
 const sourceOf = (name: string) => readFileSync(new URL(`native/${name}`, import.meta.url), 'utf8')
@@ -106,6 +121,7 @@ function finishAndroid(): void {
     { known: 'androidx.webkit', at: capacitor, text: `    implementation "androidx.webkit:webkit:$androidxWebkitVersion"\n${capacitor}` },
     { known: 'com.tencent.mm.opensdk', at: capacitor, text: `    implementation "${wechatSdk()}"\n${capacitor}` },
   ])
+  setVersion('android/app/build.gradle', 'versionName', 'versionCode')
   write(`${main}/java/${appId.replaceAll('.', '/')}/wxapi/WXEntryActivity.java`, sourceOf('WXEntryActivity.java').replace('%package%', appId))
   // Without this file, the push service crashes the app when it is asked for a token.
   if (hasPush)
@@ -205,6 +221,7 @@ function finishIos(): void {
     { known: 'OTHER_LDFLAGS', at: plist, text: `${plist}\n\t\t\t\tOTHER_LDFLAGS = "$(inherited) -ObjC";` },
     ...hasEntitlements ? [{ known: 'CODE_SIGN_ENTITLEMENTS', at: plist, text: `CODE_SIGN_ENTITLEMENTS = App/App.entitlements;\n\t\t\t\t${plist}` }] : [],
   ])
+  setVersion(project, 'MARKETING_VERSION', 'CURRENT_PROJECT_VERSION')
 }
 
 // ----------------------------------------------------------------------------------------------
