@@ -3,7 +3,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { appEvents } from '@/core/events'
 import { LoginTokenStore } from '@/core/login/login-token'
-import { endWithUser, forgetWithUser, isUserHere } from '@/core/login/user-bound'
+import { endWithUser, forgetUser, forgetWithUser, isUserHere } from '@/core/login/user-bound'
 import { useAccountGuideStore } from '@/features/goods/shared/account-guide'
 import { useOrderZsStore } from '@/features/orders/home/order-home-store'
 import { storage } from '@/phone/storage'
@@ -27,6 +27,7 @@ const MY_INFO = '/zevo/api/common/my_info'
 
 beforeEach(() => {
   setActivePinia(createPinia())
+  forgetUser()
   localStorage.clear()
   asked.length = 0
   LoginTokenStore.saveLoginToken('bearer', 'a')

@@ -38,6 +38,9 @@ const { tokenType = '', accessToken = '' } = readStoredToken()
 if (!accessToken)
   awaitUser()
 
+/** The login has ended, but another tab of the browser uses the storage: it is emptied when somebody logs in here. */
+let isResetOwed = false
+
 const leftOpen = new WeakSet<Page>()
 
 /**
@@ -54,6 +57,9 @@ export const LoginTokenStore = reactive({
 
   saveLoginToken(tokenType = '', accessToken = ''): void {
     cancelRelogin()
+    if (isResetOwed)
+      resetStorageKeepingAgreement(unfinishedWork())
+    isResetOwed = false
     // The new token may belong to another user.
     if (accessToken !== this.accessToken)
       this.clearLoginToken()
@@ -67,8 +73,9 @@ export const LoginTokenStore = reactive({
     if (!this.tokenType && !this.accessToken)
       return
     alivePages().forEach(page => leftOpen.add(page))
+    if (!isStorageOfOtherTab())
+      storage.remove(tokenKey)
     Object.assign(this, { tokenType: '', accessToken: '' })
-    storage.remove(tokenKey)
     awaitUser()
     appEvents.emit('loginTokenCleared')
   },
@@ -120,6 +127,12 @@ export const LoginTokenStore = reactive({
 
 /** The first tab: orders, or goods for guests. */
 export const firstTabPath = (): string => LoginTokenStore.getLoginStatus() ? HOME_PATH : GOODS_TAB_PATH
+
+/** True when another tab of the browser has logged in since: what is stored belongs to that login. */
+function isStorageOfOtherTab(): boolean {
+  const { accessToken } = readStoredToken()
+  return !!accessToken && accessToken !== LoginTokenStore.accessToken
+}
 
 export function resetStorageKeepingAgreement(others: string[] = []): void {
   const kept = [...keptKeys, ...others].map(key => [key, storage.get(key)] as const)
@@ -192,8 +205,10 @@ export function scheduleRelogin(page = frontPage(), { isGone = false } = {}): vo
     if (!LoginTokenStore.getLoginStatus())
       return offerLogin(page)
     dismissMessages()
+    isResetOwed = isStorageOfOtherTab()
     LoginTokenStore.clearLoginToken()
-    resetStorageKeepingAgreement(unfinishedWork())
+    if (!isResetOwed)
+      resetStorageKeepingAgreement(unfinishedWork())
     const open = alivePages()
     LoginTokenStore.goLogin(isUserGone ? HOME_PATH : '')
     if (isUserGone)

@@ -26,9 +26,12 @@ const resets = new Set<() => unknown>()
 let returns: (() => void)[] = []
 const endings = new Set<() => void>()
 
+/** The tabs of a browser share the storage, but each can have another user. */
+let userOfTab: number | undefined
+
 /** The last user, also of an earlier run: unfinished work belongs to them. */
 const ownerKey = 'unfinished-work-owner'
-export const lastUser = (): number | undefined => storage.get<number>(ownerKey)
+export const lastUser = (): number | undefined => userOfTab ?? storage.get<number>(ownerKey)
 
 const workKeys = new Set<string>()
 const ownersWork = new Set<string>()
@@ -113,6 +116,7 @@ function endWork(): void {
 export function forgetUser(): void {
   hideUser()
   endWork()
+  userOfTab = undefined
 }
 
 /** Call it when the user is known: restores their data, or ends the work of the user before. */
@@ -123,8 +127,14 @@ export function greetUser(id: number): void {
     endWork()
   if (owner === id)
     callAll(returns)
-  else
+  const storedOwner = storage.get<number>(ownerKey)
+  if (storedOwner !== id) {
+    // Another user's work, also from another tab.
+    if (typeof storedOwner === 'number')
+      workKeys.forEach(storage.remove)
     storage.set(ownerKey, id)
+  }
+  userOfTab = id
   returns = []
   if (isHere)
     return

@@ -94,6 +94,28 @@ test('a post that is being sent when the login ends isn\'t published under the n
   expect(await app.page.getByText('今天爆单').count()).toBe(0)
 })
 
+test.each([
+  ['the writer finds it again', founder, EDIT],
+  ['the colleague never sees it', staff, 'pages/index/main'],
+])('a post waits for the log-in while a colleague is logged in in another tab: %s', async (_what, person, end) => {
+  const app = await writePost()
+  await app.page.evaluate((colleague) => {
+    localStorage.setItem('UserLoginTools-Token', '{"tokenType":"bearer","accessToken":"of the other tab"}')
+    localStorage.setItem('unfinished-work-owner', `${colleague}`)
+    localStorage.setItem('writing-last-texts', '{}')
+    localStorage.setItem('history_list', '[]')
+  }, staff.id)
+  await app.answer(PUBLISH, EXPIRED)
+  await app.tap('发布')
+  await app.at(LOGIN_HOME)
+  expect(await app.page.evaluate(() => localStorage.getItem('UserLoginTools-Token'))).toContain('of the other tab')
+  await comeBack(app, person)
+  await app.at(end)
+  expect(await app.page.getByText('今天爆单').count()).toBe(person === founder ? 1 : 0)
+  // What the other tab has stored isn't left to the next user.
+  expect(await app.page.evaluate(() => ['unfinished-work-owner', 'writing-last-texts', 'history_list'].map(key => localStorage.getItem(key)))).toEqual([`${person.id}`, null, null])
+})
+
 test('a user who leaves the log-in isn\'t sent there again until they ask for it', async () => {
   const app = await openPage('pages/mine/main', { as: founder, time: new Date() })
   await app.tap(/进入钱包/)
