@@ -253,6 +253,15 @@ test.each([
 })
 
 test.each([
+  ['that didn\'t start on this phone', 'AB12', true],
+  ['that runs already', 'CD34', true],
+  ['that is new', 'EF56', false],
+])('a package %s', async (_, sha256, isKnown) => {
+  install('android', { 'LiveUpdate.getBlockedBundles': () => ({ bundleIds: ['ab12'] }), 'LiveUpdate.getCurrentBundle': () => ({ bundleId: 'cd34' }) })
+  expect(await (await import('./update')).wasTried(sha256)).toBe(isKnown)
+})
+
+test.each([
   ['that asks for newer ones stays', 'https://updates.example/latest', ['SplashScreen.hide', 'LiveUpdate.ready']],
   ['that never asks for newer ones makes room for the old files', '', ['SplashScreen.hide']],
 ])('an installed update %s', async (_, address, called) => {

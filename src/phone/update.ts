@@ -41,6 +41,15 @@ export async function fetchUpdate({ url, size, sha256 }: Announced): Promise<str
   return expected
 }
 
+/** True when this package runs already, or didn't start on this phone. */
+export async function wasTried(sha256: string): Promise<boolean> {
+  if (hasStandIn)
+    return false
+  const { LiveUpdate } = await import('@capawesome/capacitor-live-update')
+  const [failed, current] = await Promise.all([LiveUpdate.getBlockedBundles(), LiveUpdate.getCurrentBundle()])
+  return [...failed.bundleIds, current.bundleId].includes(sha256.toLowerCase())
+}
+
 export interface UpdatePackage {
   /** The result of `fetchUpdate`. */
   path: string

@@ -2,7 +2,7 @@ import type { Read } from '../requests/answer'
 import { send } from '@/phone/http'
 import { storage } from '@/phone/storage'
 import { getSystemInfo } from '@/phone/system'
-import { fetchUpdate, takesPackages } from '@/phone/update'
+import { fetchUpdate, takesPackages, wasTried } from '@/phone/update'
 import { push } from '@/runtime/navigation'
 import { updateUrl } from '@/settings'
 import { compareSDKversion } from '../pages/system-tools'
@@ -38,7 +38,8 @@ export async function findUpdate(environment = ''): Promise<Update | undefined> 
     return
   const { platform, appVersion } = getSystemInfo()
   const answer = await send({ url: updateUrl, method: 'GET', query: { environment, platform, version: appVersion } }).response
-  return announcement(answer.data)
+  const update = announcement(answer.data)
+  return !update.is_store && await wasTried(update.sha256) ? { ...update, code: 0 } : update
 }
 
 /** `environment`: empty for the build's own environment, else "test" or "uat". */
@@ -67,6 +68,8 @@ export async function checkForUpdate(environment: string): Promise<Pick<Update, 
   }
 }
 
+let fetching: Promise<string> | undefined
+
 /** Stores a package for the next start, but only if it comes unchanged from the operator and is newer than the app. */
 export async function fetchPackage({ url, size, sha256, version }: Update): Promise<string> {
   const { appVersion } = getSystemInfo()
@@ -75,7 +78,9 @@ export async function fetchPackage({ url, size, sha256, version }: Update): Prom
   const source = new URL(url, updateUrl)
   if (source.protocol !== 'https:' || source.origin !== new URL(updateUrl).origin)
     throw new Error('the package does not come from the operator')
-  const path = await fetchUpdate({ url: source.href, size, sha256 })
+  // A user who has chosen to update later may change their mind while the package is still on its way.
+  fetching ??= fetchUpdate({ url: source.href, size, sha256 }).finally(() => fetching = undefined)
+  const path = await fetching
   storage.set(packageTakerKey, appVersion)
   storage.set(packageKey, path)
   return path
