@@ -67,11 +67,12 @@ test('goods in the cart are ticked together, removed, and requested as samples',
 test('the cart opens on the platform that was viewed last', async () => {
   const app = await openPage('subpackages/packageForZevo/zevo-kf-page/main', { as: founder })
   await app.answer(DEFAULT, { code: 1000, data: { cart: 1 } })
-  await app.answer('GET /api/kuaishou_product_channel/v1/cart/list', { code: 0, http: 200, data: { list: [{ id: 7, card: { product_id: 70, activity_id: 71, title: '快手商品', price: 990, sold_count_30d: 15_500 } }], next_cursor: '' } })
+  await app.answer('GET /api/kuaishou_product_channel/v1/cart/list', { code: 0, http: 200, data: { list: [{ id: 7, card: { product_id: 70, activity_id: 71, title: '快手商品', price: 990, commission_rate: 2500, sold_count_30d: 15_500 } }], next_cursor: '' } })
   await app.answer('GET /api/kuaishou_product_channel/v1/cart/total', { code: 0, http: 200, data: { total: 1000 } })
   await app.page.evaluate(() => location.reload())
   await app.page.goto(app.page.url().replace(/#.*/, `#/${CART}`))
   await app.see('30日销量：1.6w+')
+  await app.see('佣 ¥2.48')
   await app.see('999+')
   await app.tap('选择 快手商品')
   await app.answer('GET /api/kuaishou_product_channel/v1/cart/list', { code: 0, http: 200, data: { list: [{ id: 8, card: { product_id: 80, activity_id: 81, title: '另一件' } }], next_cursor: '' } })

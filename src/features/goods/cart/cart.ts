@@ -5,6 +5,7 @@ import { appEvents } from '@/core/events'
 import { formatIndistinctNumber } from '@/core/figures/numbers'
 import { key, listOf, number, patchOf, record, text } from '@/core/requests/answer'
 import { requestV2, requestV3 } from '@/core/requests/request'
+import { ksCommission } from '@/features/goods/kuaishou/kuaishou-goods'
 import { requirementsOf } from '@/features/goods/samples/requirements'
 import { buildQuery } from '@/runtime/query'
 import { adCommissionRateText, toFiniteNumber, trimRateText } from '@/trade/goods/goods-record'
@@ -92,7 +93,7 @@ const kuaishouRow = ({ id, card }: Read<typeof kuaishouEntry>): CartRow => ({
   title: card.title ?? '',
   cover: card.cover ?? '',
   price: card.price ?? 0,
-  commission: card.commission_amount ?? 0,
+  commission: ksCommission(card),
   rate: trimRateText((card.commission_rate ?? 0) / 100),
   adRate: '',
   coins: 0,
