@@ -101,6 +101,7 @@ test('views of one day form one group, even from several pages; unchanged days k
 test('followed goods: a missing commission is calculated, and an investment rate has several names', () => {
   const goods = (more: object) => ({ price: 9900, commission_rate: 2000, commission_rate_all: 20, ...more }) as Parameters<typeof commissionOf>[0]
   expect(commissionOf(goods({ commission_amount: 0 }))).toBe(1980)
+  expect(commissionOf(goods({ price: 1990, commission_rate: 2500 }))).toBe(498)
   expect(commissionOf(goods({ estimated_commission_amount: '350' }))).toBe(350)
   expect(investmentRateText(goods({ open_commission_rate: 1250 }))).toBe('12.5')
   expect(investmentRateText(goods({ open_commission_rate: 0 }))).toBe('')
