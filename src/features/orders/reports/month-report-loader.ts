@@ -20,8 +20,8 @@ const BEIJING = 8 * 3600
 
 /** The reports' months begin in Beijing, wherever the phone is. */
 export function monthStartText(datetime: number): string {
-  const date = new Date(datetime * 1000)
-  return String(Date.UTC(date.getFullYear(), date.getMonth()) / 1000 - BEIJING)
+  const date = new Date((datetime + BEIJING) * 1000)
+  return String(Date.UTC(date.getUTCFullYear(), date.getUTCMonth()) / 1000 - BEIJING)
 }
 
 async function shortReport({ platformId, datetime }: MonthReportParameters): Promise<MonthReport | undefined> {

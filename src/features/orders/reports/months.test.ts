@@ -6,6 +6,8 @@ import { monthStartText } from './month-report-loader'
 import { monthShareInfo } from './month-share'
 import { reportMonths, weekStart } from './months'
 
+const beijing = (date: string) => Date.parse(`${date}T00:00:00+08:00`) / 1000
+
 test.each([
   ['2026-03-31', ['2026-03', '2026-02', '2026-01']],
   ['2026-01-01', ['2026-01']],
@@ -19,18 +21,17 @@ test.each([
   ['2027年01月', '12月28日-01月03日', '2026-12-28'],
   ['2026年12月', '12月28日-01月03日', '2026-12-28'],
 ])('the week of %s, %s, begins on %s', (week_date, week_time, day) => {
-  expect(dayjs.unix(weekStart({ week_date, week_time })).format('YYYY-MM-DD HH:mm')).toBe(`${day} 00:00`)
+  expect(weekStart({ week_date, week_time })).toBe(beijing(day))
 })
 
 test('cents of the month', () => {
   expect(['5', '0', '-120', '1234567', ''].map(formatMonthReportCents)).toEqual(['0.05', '0.00', '-1.20', '12,345.67', '--'])
 })
 
-const beijing = (date: string) => Date.parse(`${date}T00:00:00+08:00`) / 1000
-
 test('a month begins in Beijing', () => {
   expect([monthRangeLabel(beijing('2026-03-01')), monthRangeLabel(String(beijing('2026-02-01')))]).toEqual(['03.01 - 03.31', '02.01 - 02.28'])
-  expect(monthStartText(dayjs('2026-03-17').unix())).toBe(String(beijing('2026-03-01')))
+  expect(monthStartText(beijing('2026-03-01'))).toBe(String(beijing('2026-03-01')))
+  expect(reportMonths(dayjs('2026-02-10')).map(({ start }) => start)).toEqual([beijing('2026-02-01'), beijing('2026-01-01')])
 })
 
 test.each([

@@ -44,6 +44,8 @@ export interface IncomeDates {
   days?: readonly [first: string, last: string]
   /** The first moment in ms, when a link gives it: the link's day may begin in another time zone. */
   since?: number
+  /** The first moment of the last day in ms, for the same reason. */
+  until?: number
 }
 
 export function datesOf(type: string): IncomeDates {
@@ -51,18 +53,20 @@ export function datesOf(type: string): IncomeDates {
   return { type, days: startDate ? [startDate, endDate] : undefined }
 }
 
-const dayOf = (seconds: number) => dayjs(seconds * 1000).format('YYYY-MM-DD')
+/** Links contain days of Beijing, wherever the phone is. */
+const dayOf = (seconds: number) => new Date((seconds + 8 * 3600) * 1000).toISOString().slice(0, 10)
 
 /** The days in a link come before its tab: a link to one of the last seven days must not show all seven. */
 export function datesFromQuery({ range_type = '', start_at, end_at }: Query): IncomeDates {
   const type = incomeDateTabs.some(({ value }) => value === range_type) ? range_type : ''
   const [start, end] = [Number(start_at), Number(end_at)]
-  if (!start || !end)
+  // Also leaves out times that are no seconds, for which there is no date.
+  if (!(start > 0 && end > 0 && Math.max(start, end) < 1e11))
     return datesOf(type || 'today')
   const [first, last] = [dayOf(start), dayOf(end)]
-  return { type: first !== last || type === 'today' ? type : '', days: [first, last], since: start * 1000 }
+  return { type: first !== last || type === 'today' ? type : '', days: [first, last], since: start * 1000, until: Date.parse(`${last}T00:00:00+08:00`) }
 }
 
 /** The back end takes the first moment of each of the two days. */
-export const timeOf = ({ days, since }: IncomeDates): [number, number] | undefined =>
-  days && [since ?? dayjs(days[0]).valueOf(), dayjs(days[1]).valueOf()]
+export const timeOf = ({ days, since, until }: IncomeDates): [number, number] | undefined =>
+  days && [since ?? dayjs(days[0]).valueOf(), until ?? dayjs(days[1]).valueOf()]
