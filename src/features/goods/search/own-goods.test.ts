@@ -147,6 +147,25 @@ test('viewed goods are opened, selected by day and deleted; the platform is reme
   await expect.poll(() => rows.count()).toBe(20)
 })
 
+test('after a deletion, the same products are in sight', async () => {
+  const app = await openPage(`${FOLDER}/browse-log/main`, { as: founder })
+  const rows = app.page.locator('.history-row')
+  await expect.poll(() => rows.count()).toBe(20)
+  await toEnd(app)
+  await expect.poll(() => rows.count()).toBe(40)
+  await app.tap('批量删除')
+  // The first rows of the third day.
+  for (const place of [22, 23, 24, 25, 26])
+    await rows.nth(place).tap()
+  await rows.nth(30).evaluate(row => row.scrollIntoView({ block: 'center' }))
+  const topOf = async (place: number) => (await rows.nth(place).boundingBox())!.y
+  const before = await topOf(30)
+  await app.tap('删除记录')
+  await app.see('删除成功')
+  await app.see('批量删除')
+  expect(Math.abs(await topOf(25) - before)).toBeLessThan(20)
+})
+
 test('a product is no longer followed, and its row goes', async () => {
   const app = await openPage(`${FOLDER}/collect-main/main`, { as: founder })
   const rows = app.page.locator('.followed')
