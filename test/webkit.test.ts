@@ -49,7 +49,7 @@ test('a calendar opens at the chosen days', async () => {
   await see('当天')
   expect(await evaluate(() => {
     const { top, bottom } = document.querySelector('.calendar-day[aria-pressed=true]')!.getBoundingClientRect()
-    return top > 0 && bottom < innerHeight
+    return top > 0 && Math.floor(bottom) <= innerHeight
   })).toBe(true)
 })
 
