@@ -77,6 +77,9 @@ export const presentFields = (value: unknown): Fields =>
 export const goodsWith = <Shown extends object>(shown: Reader<Shown>): Reader<Shown & PromotionGoods> =>
   value => normalizeGoodsList([{ ...presentFields(value), ...shown(value) }])[0]!
 
+/** The commission of one sale in cents, when the back end doesn't send it. `price` in cents, `rate` in hundredths of a percent. */
+export const calculatedCommission = (price: number, rate: number): number => Math.round(price * rate / 10_000)
+
 // --- Rates as texts ---------------------------------------------------------------------------
 
 /** 12.50 → "12.5", 20.00 → "20"; rounds halves up. */

@@ -6,6 +6,7 @@ import { copyText } from '@/phone/clipboard'
 import { showToast } from '@/runtime/feedback'
 import { buildQuery } from '@/runtime/query'
 import { markTapped } from '@/runtime/taps'
+import { calculatedCommission } from '@/trade/goods/goods-record'
 import { addKsCartGoods, getKsShareToken, removeKsCartGoods, reportKsGoodsEvent } from '@/trade/goods/kuaishou-goods'
 
 /** The address of a product's page; `source` says where the user comes from. */
@@ -16,7 +17,7 @@ export function ksDetailRoute({ activity_id, product_id, pre_activity_id = 0 }: 
 
 /** The commission of one sale in cents; it is calculated when the service doesn't send it. */
 export const ksCommission = ({ commission_amount, price = 0, commission_rate = 0 }: KuaishouPromotionGoods): number =>
-  commission_amount || Math.round(price * commission_rate / 10_000)
+  commission_amount || calculatedCommission(price, commission_rate)
 
 /** The place where the user copied a share token. */
 export enum KsCopyPlace { CARD = 1, DETAIL = 2 }

@@ -1,7 +1,7 @@
 import type { Read } from '@/core/requests/answer'
 import { flag, key, listOf, number, record } from '@/core/requests/answer'
 import { requestV2 } from '@/core/requests/request'
-import { adCommissionRateText, formatPercentText, formatRateFromHundredths, pickGoodsField, toFiniteNumber } from '@/trade/goods/goods-record'
+import { adCommissionRateText, calculatedCommission, formatPercentText, formatRateFromHundredths, pickGoodsField, toFiniteNumber } from '@/trade/goods/goods-record'
 import { selectionGoods } from '@/trade/goods/selection'
 
 const follow = record({
@@ -33,5 +33,5 @@ const amounts = ['commission_amount', 'estimate_commission_amount', 'estimated_c
 /** The commission of one sale in cents; calculated from price and rate if it is missing. */
 export function commissionOf(goods: FollowedGoods): number {
   const given = amounts.map(name => pickGoodsField(goods, name)).find(amount => amount !== undefined)
-  return toFiniteNumber(given) || Math.round(toFiniteNumber(goods.price) * toFiniteNumber(goods.commission_rate) / 10_000)
+  return toFiniteNumber(given) || calculatedCommission(toFiniteNumber(goods.price), toFiniteNumber(goods.commission_rate))
 }
