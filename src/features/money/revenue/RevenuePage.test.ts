@@ -1,7 +1,8 @@
 import { openPage } from '@test/open-page'
 import { expect, test } from 'vitest'
+import { beijingDate } from '@/core/figures/beijing'
 import { founder, newcomer } from '../../../../sandbox/world/people'
-import { addBeijingDays, beijingDate } from './beijing'
+import { addBeijingDays } from './beijing'
 
 const HOME = 'subpackages/packageFormine'
 const API = '/api/income_settlement/v1/income'

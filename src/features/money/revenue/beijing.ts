@@ -1,11 +1,8 @@
-/** Income is counted by Beijing days, wherever the phone is. Dates are texts like "2025-05-10", so they can be compared as texts. */
-const DAY = 86_400
-const AHEAD = 8 * 3_600_000
+import { beijingDate, beijingDayStart } from '@/core/figures/beijing'
 
-export const beijingDate = (ms = Date.now()): string => new Date(ms + AHEAD).toISOString().slice(0, 10)
+const DAY = 86_400
 
 /** In unix seconds. */
-export const beijingDayStart = (date: string): number => Date.parse(`${date}T00:00:00+08:00`) / 1000
 export const beijingDayEnd = (date: string): number => beijingDayStart(date) + DAY - 1
 
 export const addBeijingDays = (date: string, days: number): string => beijingDate((beijingDayStart(date) + DAY * days) * 1000)

@@ -1,5 +1,6 @@
 import type { IncomeTimeRange } from './beijing'
-import { beijingDate, beijingDayEnd, beijingDayStart } from './beijing'
+import { beijingDate, beijingDayStart } from '@/core/figures/beijing'
+import { beijingDayEnd } from './beijing'
 
 export interface IncomeMonth {
   /** "2025-03" */

@@ -1,8 +1,9 @@
 import type { IncomeTimeRange } from './beijing'
+import { beijingDate } from '@/core/figures/beijing'
 import { buildQuery } from '@/runtime/query'
 import { buildEnv, posterViewBaseUrl, wechatAppId } from '@/settings'
 import { ALL } from './api'
-import { addBeijingDays, beijingDate, beijingDayRange, incomeDatePresets, incomeRangeByPreset } from './beijing'
+import { addBeijingDays, beijingDayRange, incomeDatePresets, incomeRangeByPreset } from './beijing'
 
 export interface PosterTemplate {
   key: string

@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest'
-import { beijingDate, beijingDayRange, beijingDayStart, incomeRangeByPreset } from './beijing'
+import { beijingDate, beijingDayStart } from '@/core/figures/beijing'
+import { beijingDayRange, incomeRangeByPreset } from './beijing'
 import { calendarOf, incomeMonths } from './months'
 
 test('days end at midnight in Beijing', () => {

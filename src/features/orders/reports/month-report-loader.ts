@@ -1,5 +1,6 @@
 import type { DouyinMonthReportInfo, MonthReportSummary } from './api'
 import { shallowRef } from 'vue'
+import { beijingDate, beijingDayStart } from '@/core/figures/beijing'
 import { PlatformId } from '@/trade/platforms/platforms'
 import { getDouyinMonthReport, getMonthReport } from './api'
 import { reportTypeByPlatform } from './platforms'
@@ -16,13 +17,9 @@ export interface MonthReportParameters {
 export type MonthReport = { version: 1, info: MonthReportSummary } | { version: 2, info: DouyinMonthReportInfo }
 type Status = 'idle' | 'loading' | 'ready' | 'empty' | 'forbidden' | 'error'
 
-const BEIJING = 8 * 3600
-
 /** The reports' months begin in Beijing, wherever the phone is. */
-export function monthStartText(datetime: number): string {
-  const date = new Date((datetime + BEIJING) * 1000)
-  return String(Date.UTC(date.getUTCFullYear(), date.getUTCMonth()) / 1000 - BEIJING)
-}
+export const monthStartText = (datetime: number): string =>
+  String(beijingDayStart(`${beijingDate(datetime * 1000).slice(0, 7)}-01`))
 
 async function shortReport({ platformId, datetime }: MonthReportParameters): Promise<MonthReport | undefined> {
   const type = reportTypeByPlatform[platformId]

@@ -30,7 +30,8 @@ test('cents of the month', () => {
 
 test('a month begins in Beijing', () => {
   expect([monthRangeLabel(beijing('2026-03-01')), monthRangeLabel(String(beijing('2026-02-01')))]).toEqual(['03.01 - 03.31', '02.01 - 02.28'])
-  expect(monthStartText(beijing('2026-03-01'))).toBe(String(beijing('2026-03-01')))
+  for (const day of ['2026-03-01', '2026-03-17'])
+    expect(monthStartText(beijing(day))).toBe(String(beijing('2026-03-01')))
   expect(reportMonths(dayjs('2026-02-10')).map(({ start }) => start)).toEqual([beijing('2026-02-01'), beijing('2026-01-01')])
 })
 

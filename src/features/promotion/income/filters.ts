@@ -1,6 +1,7 @@
 import type { ProjectType } from './api'
 import type { Query } from '@/runtime/types'
 import dayjs from 'dayjs'
+import { beijingDate, beijingDayStart } from '@/core/figures/beijing'
 import { getDateRange } from '@/core/figures/dates'
 import { projectTypeIcon } from '../settings'
 
@@ -53,18 +54,18 @@ export function datesOf(type: string): IncomeDates {
   return { type, days: startDate ? [startDate, endDate] : undefined }
 }
 
-/** Links contain days of Beijing, wherever the phone is. */
-const dayOf = (seconds: number) => new Date((seconds + 8 * 3600) * 1000).toISOString().slice(0, 10)
-
-/** The days in a link come before its tab: a link to one of the last seven days must not show all seven. */
+/**
+ * The days in a link are Beijing's. They come before its tab: a link to one of the last seven days must not show all
+ * seven.
+ */
 export function datesFromQuery({ range_type = '', start_at, end_at }: Query): IncomeDates {
   const type = incomeDateTabs.some(({ value }) => value === range_type) ? range_type : ''
   const [start, end] = [Number(start_at), Number(end_at)]
   // Also leaves out times that are no seconds, for which there is no date.
   if (!(start > 0 && end > 0 && Math.max(start, end) < 1e11))
     return datesOf(type || 'today')
-  const [first, last] = [dayOf(start), dayOf(end)]
-  return { type: first !== last || type === 'today' ? type : '', days: [first, last], since: start * 1000, until: Date.parse(`${last}T00:00:00+08:00`) }
+  const [first, last] = [beijingDate(start * 1000), beijingDate(end * 1000)]
+  return { type: first !== last || type === 'today' ? type : '', days: [first, last], since: start * 1000, until: beijingDayStart(last) * 1000 }
 }
 
 /** The back end takes the first moment of each of the two days. */
