@@ -68,7 +68,8 @@ export async function checkForUpdate(environment: string): Promise<Pick<Update, 
   }
 }
 
-let fetching: Promise<string> | undefined
+/** Downloads that are still running, by the package's digest. */
+const running = new Map<string, Promise<string>>()
 
 /** Stores a package for the next start, but only if it comes unchanged from the operator and is newer than the app. */
 export async function fetchPackage({ url, size, sha256, version }: Update): Promise<string> {
@@ -79,8 +80,9 @@ export async function fetchPackage({ url, size, sha256, version }: Update): Prom
   if (source.protocol !== 'https:' || source.origin !== new URL(updateUrl).origin)
     throw new Error('the package does not come from the operator')
   // A user who has chosen to update later may change their mind while the package is still on its way.
-  fetching ??= fetchUpdate({ url: source.href, size, sha256 }).finally(() => fetching = undefined)
-  const path = await fetching
+  const fetched = running.get(sha256) ?? fetchUpdate({ url: source.href, size, sha256 }).finally(() => running.delete(sha256))
+  running.set(sha256, fetched)
+  const path = await fetched
   storage.set(packageTakerKey, appVersion)
   storage.set(packageKey, path)
   return path
