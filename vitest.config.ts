@@ -16,6 +16,9 @@ const patience = {
   expect: { poll: { timeout: 20_000 } },
 }
 
+/** Since version 25, Node.js has a `localStorage` of its own, which would hide that of the tests' page. */
+const execArgv = 'localStorage' in globalThis ? ['--no-webstorage'] : []
+
 /** Those that open pages. */
 const ofPages = ['src', 'test']
   .flatMap(top => readdirSync(folder(top), { recursive: true, encoding: 'utf8' }).map(file => `${top}/${file}`))
@@ -33,10 +36,10 @@ export default defineConfig({
     silent: 'passed-only',
     projects: [
       // What a page test changes is in its phone, so that the next file can go on with the browser.
-      { plugins, resolve, envDir, test: { name: 'pages', include: ofPages, isolate: false, ...patience } },
-      { plugins, resolve, envDir, test: { name: 'rest', include: ['{src,sandbox,test}/**/*.test.ts'], exclude: [...ofPages, walk], sequence: { groupOrder: 1 }, ...patience } },
+      { plugins, resolve, envDir, test: { name: 'pages', include: ofPages, isolate: false, execArgv, ...patience } },
+      { plugins, resolve, envDir, test: { name: 'rest', include: ['{src,sandbox,test}/**/*.test.ts'], exclude: [...ofPages, walk], sequence: { groupOrder: 1 }, execArgv, ...patience } },
       // It takes all processors for itself.
-      { plugins, resolve, envDir, test: { name: 'walk', include: [walk], sequence: { groupOrder: 2 }, ...patience } },
+      { plugins, resolve, envDir, test: { name: 'walk', include: [walk], sequence: { groupOrder: 2 }, execArgv, ...patience } },
     ],
   },
 })
