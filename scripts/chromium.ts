@@ -33,7 +33,16 @@ function install(packages: string[]): void {
   }
 }
 
-/** Finds the browser for tests and screenshots: from the setting CHROMIUM, from PATH, or by installing a system package. */
+const succeeds = (...args: string[]) => spawnSync(process.execPath, args, { stdio: 'inherit' }).status === 0
+
+/** Downloads Playwright's own browser, whose path stays empty. On Linux, it needs some system packages, so it is started once. */
+const download = () =>
+  succeeds('node_modules/playwright-core/cli.js', 'install', '--only-shell', 'chromium')
+  && succeeds('-e', 'require("playwright-core").chromium.launch().then(browser => browser.close())')
+    ? ''
+    : undefined
+
+/** Finds the browser for tests and screenshots: from the setting CHROMIUM, from PATH, or by installing a system package or Playwright's own. */
 export function findChromium(): string {
   const chosen = process.env.CHROMIUM || onPath()
   const missing = [...chosen ? [] : ['chromium-headless-shell'], ...hasChineseFont() ? [] : ['fonts-noto-cjk']]
@@ -42,8 +51,8 @@ export function findChromium(): string {
   // Older systems only have a package for the whole browser.
   if (!chosen && !onPath() && mayInstall())
     install(['chromium'])
-  const found = chosen || onPath()
-  if (!found)
+  const found = chosen || onPath() || download()
+  if (found === undefined)
     throw new Error('Chromium is missing. Install it (on Debian: apt-get install chromium-headless-shell), or name its path in the environment variable CHROMIUM.')
   return found
 }
