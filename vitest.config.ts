@@ -36,7 +36,7 @@ export default defineConfig({
     silent: 'passed-only',
     projects: [
       // What a page test changes is in its phone, so that the next file can go on with the browser.
-      { plugins, resolve, envDir, test: { name: 'pages', include: ofPages, isolate: false, execArgv, ...patience } },
+      { plugins, resolve, envDir, test: { name: 'pages', include: ofPages, setupFiles: './test/new-day.ts', isolate: false, execArgv, ...patience } },
       { plugins, resolve, envDir, test: { name: 'rest', include: ['{src,sandbox,test}/**/*.test.ts'], exclude: [...ofPages, walk], sequence: { groupOrder: 1 }, execArgv, ...patience } },
       // It takes all processors for itself.
       { plugins, resolve, envDir, test: { name: 'walk', include: [walk], sequence: { groupOrder: 2 }, execArgv, ...patience } },

@@ -35,7 +35,7 @@ const withOwnIds = ({ trade_id, product_info, ...row }: Row, place: number): Row
 
 /** Opens Taobao's list on the orders tab, which shows no ads or dialogs. The rows of the first page are repeated on all others. */
 async function openList(browser: Browser, url: string, isTable: boolean) {
-  const { context, page } = await openPhone(browser, url, { as: founder, storage: quietOrders })
+  const { context, page } = await openPhone(browser, url, { as: founder, storage: quietOrders() })
   const answers = new Map<string, { data: { list: Row[] } }>()
   await page.route(/\/(?:statistics|ranking)_list$/, async (route) => {
     const path = route.request().url()

@@ -49,11 +49,11 @@ const flawsOf = (page: Page) => page.evaluate(() => {
 })
 
 test.for(Object.entries(pages).flatMap(([route, floats]) => [
-  { route, who: 'a seller', visit: { as: founder, storage: { ...quietOrders, ...running } }, floats },
-  { route, who: 'a guest', visit: { storage: quietOrders }, floats: [] },
+  { route, who: 'a seller', visit: () => ({ as: founder, storage: { ...quietOrders(), ...running } }), floats },
+  { route, who: 'a guest', visit: () => ({ storage: quietOrders() }), floats: [] },
 ]))('$route: nothing that floats over it for $who meets another thing, or lies on a button', { timeout: 90_000 }, async ({ route, visit, floats }) => {
   await Promise.all(widths.map(async (width) => {
-    const { page, answer } = await openPage(route, visit)
+    const { page, answer } = await openPage(route, visit())
     await page.setViewportSize({ width, height: width === 320 ? 568 : 812 })
     await answer('GET /api/store/v1/task/get', { code: 0, http: 200, data: { status: 1 } })
     await page.locator('.page:visible button').first().waitFor({ timeout: 30_000 })
@@ -70,7 +70,7 @@ test.for(Object.entries(pages).flatMap(([route, floats]) => [
 })
 
 test('a running task shows its progress, and folds to its icon after a moment', { timeout: 90_000 }, async () => {
-  const { page, answer } = await openPage('pages/inspection/main', { as: founder, storage: { ...quietOrders, ...running } })
+  const { page, answer } = await openPage('pages/inspection/main', { as: founder, storage: { ...quietOrders(), ...running } })
   await answer('GET /api/store/v1/task/get', { code: 0, http: 200, data: { status: 1 } })
   const float = page.locator('.dock-item').filter({ hasText: '正在操作橱窗' })
   const width = async () => (await float.boundingBox())?.width ?? 0
@@ -94,7 +94,7 @@ test('a floating item stays under the finger when the rows below it change', { t
 })
 
 test('a mouse drags a floating item, not the picture below it', { timeout: 90_000 }, async () => {
-  const { page } = await openPage('subpackages/packageForRank/selection-detail/main?activity_goods_id=410011', { as: founder, device: 'desktop', storage: quietOrders })
+  const { page } = await openPage('subpackages/packageForRank/selection-detail/main?activity_goods_id=410011', { as: founder, device: 'desktop', storage: quietOrders() })
   const float = page.locator('.dock-item').filter({ has: page.getByRole('button', { name: '联系客服' }) })
   const middleOf = async (target: Locator) => {
     const { x, y, width, height } = (await target.boundingBox())!

@@ -76,7 +76,7 @@ const movedByOldStyles = (page: Page): Promise<string[]> => page.evaluate(async 
 }, styles)
 
 async function openOld(route: string) {
-  const app = await openPage(route, { as: founder, storage: quietOrders })
+  const app = await openPage(route, { as: founder, storage: quietOrders() })
   await app.page.addInitScript(takeAway, functions)
   await app.page.reload()
   await app.page.waitForFunction(() => performance.getEntriesByType('mark').some(({ name }) => name.startsWith('page-shown:')))

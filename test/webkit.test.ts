@@ -8,7 +8,7 @@ import { openWebKit } from './webkit'
 const test = usual.skipIf(!await hasWebKit())
 
 async function open(route: string, as?: typeof founder) {
-  const phone = await openWebKit(inject('appUrl'), route, { as, storage: quietOrders })
+  const phone = await openWebKit(inject('appUrl'), route, { as, storage: quietOrders() })
   onTestFinished(async () => {
     const errors = await phone.errors().finally(phone.close)
     expect(errors, 'errors that the app didn\'t handle').toEqual([])

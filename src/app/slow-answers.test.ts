@@ -9,7 +9,7 @@ const SAVE_CONFIG = 'POST /zevo/api/order_config/update'
 const STYLE_GUIDE = 'packageForAsyncForDIZE-OrderHomePage-NewStyleGuide-isGuide'
 const LOGIN = 'subpackages/packageForUser/login-home/main'
 
-const openOrders = () => openPage('pages/index/main', { as: founder, storage: quietOrders })
+const openOrders = () => openPage('pages/index/main', { as: founder, storage: quietOrders() })
 
 test('the platform stays under the user\'s hands when the default one comes late', async () => {
   const app = await openOrders()
@@ -27,7 +27,7 @@ test('the platform stays under the user\'s hands when the default one comes late
 })
 
 test('the default platform still counts after the user has closed a dialog that opened by itself', async () => {
-  const app = await openPage('pages/index/main', { as: founder, storage: { ...quietOrders, [STYLE_GUIDE]: false } })
+  const app = await openPage('pages/index/main', { as: founder, storage: { ...quietOrders(), [STYLE_GUIDE]: false } })
   await app.answer(PLATFORM, { code: 1000, data: { platform: 1 } })
   const late = app.hold(PLATFORM)
   await app.page.reload()

@@ -8,7 +8,7 @@ test.each([
   { page: 'the showcase', route: 'subpackages/packageForWorkBox/shopwindow-increase/main', choose: '可升级' },
   { page: 'takeaway', route: 'subpackages/packageForMeituan/home/main', before: '活动专区', choose: '选品广场' },
 ])('on a slow network, a new list of $page starts at its top and stays there', async ({ route, before, choose }) => {
-  const app = await openPage(route, { as: founder, slow: true, storage: quietOrders })
+  const app = await openPage(route, { as: founder, slow: true, storage: quietOrders() })
   const body = app.page.locator('.page:visible .page-body').last()
   const list = body.locator('.paged-list:visible').last()
   await list.locator('.row-chunk').first().waitFor()
@@ -26,7 +26,7 @@ test.each([
 })
 
 test('a short table stays below the filters when the view, the order or the tab changes', async () => {
-  const app = await openPage('pages/index/main?app_platform_id=9', { as: founder, storage: quietOrders })
+  const app = await openPage('pages/index/main?app_platform_id=9', { as: founder, storage: quietOrders() })
   await app.tap('近30天')
   await app.tap('筛选')
   await app.tap('推广位')
@@ -64,7 +64,7 @@ test.each([
   { news: 30, order: 888 },
 ])('a user who comes back to order $order finds it in the same place, with $news new ones above', async ({ news, order }) => {
   let fresh = 0
-  const app = await openPage('pages/index/main', { as: founder, storage: quietOrders })
+  const app = await openPage('pages/index/main', { as: founder, storage: quietOrders() })
   await app.answer(ORDERS, ({ query }) => query.start_date === query.end_date ? NOTHING : ordersOf(Number(query.page), fresh))
   await app.tap('近30天')
   await app.see('no900')

@@ -138,7 +138,7 @@ test.each([[0, 0], [30.5, 30], [60, 0], [-5, 60]])('a coin taken %s minutes ago 
 
 test('after good sales the orders tab leads to the firecracker, whose poster always has its figure', async () => {
   const TOTALS = 'POST /zevo/api/v4/data_overview/total'
-  const app = await openPage('pages/mine/main', { as: founder, storage: quietOrders })
+  const app = await openPage('pages/mine/main', { as: founder, storage: quietOrders() })
   let isDown = false
   await app.answer(TOTALS, () => isDown ? 'fail' : { code: 1000, data: { order_sales: '539.60', order_cnt: 4 } })
   await app.tap('订单')

@@ -28,7 +28,7 @@ test.each([
   ['淘宝', '?app_platform_id=9', '全部单数'],
   ['视频号', '?app_platform_id=10', '全部订单数'],
 ])('%s: a product of the orders tab leads to the same figures', async (_name, query, count) => {
-  const app = await openPage(`pages/index/main${query}`, { as: founder, storage: quietOrders })
+  const app = await openPage(`pages/index/main${query}`, { as: founder, storage: quietOrders() })
   await app.see('订单ID')
   await app.tap('近7天')
   await app.tap('商品')
@@ -185,7 +185,7 @@ test.each([
 
 test('on Taobao orders without an operator have details, too', async () => {
   const SUMMARY = 'POST /api/taobao_talent_saas/v1/order/summary'
-  const app = await openPage('pages/mine/main', { as: founder, storage: quietOrders })
+  const app = await openPage('pages/mine/main', { as: founder, storage: quietOrders() })
   const list = [{ operator_info: { owner_id: 0 }, order_sales: 12_300 }, { operator_info: { owner_id: 5, owner_name: '阿布' }, order_sales: 100 }]
   await app.answer('POST /api/taobao_talent_saas/v1/order/ranking_list', { code: 0, http: 200, data: { list, total: 2, has_more: false } })
   await app.page.evaluate(() => location.assign('#/pages/index/main?app_platform_id=9'))

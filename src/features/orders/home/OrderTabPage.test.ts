@@ -15,7 +15,7 @@ const DOUYIN_GOODS = 'POST /zevo/api/v1/data_overview/get_goods_ranks'
 
 /** Opens the tab without its popups. */
 const open = (query = '', as: { id: number } = founder, more: Visit = {}) =>
-  openPage(TAB + query, { as, ...more, storage: { ...quietOrders, ...more.storage } })
+  openPage(TAB + query, { as, ...more, storage: { ...quietOrders(), ...more.storage } })
 type App = Awaited<ReturnType<typeof open>>
 
 const total = async (app: App, name: string) =>
@@ -207,7 +207,7 @@ test('a filter narrows the list, is highlighted, and is cleared with the tab', a
 })
 
 test('two variants of a product from one order are both in the list', async () => {
-  const app = await openPage('pages/mine/main', { as: founder, storage: quietOrders })
+  const app = await openPage('pages/mine/main', { as: founder, storage: quietOrders() })
   const order = { order_id: '77', product_id: '5', goods_title: '冻干草莓脆' }
   await app.answer(DOUYIN_ORDERS, { code: 1000, data: { list: [{ ...order, total_amount: '10.01' }, { ...order, total_amount: '20.02' }], has_more: 0 } })
   await app.tap('订单')
@@ -368,7 +368,7 @@ test('accounts with an ended authorisation stay listed when the back end fails',
 })
 
 test('accounts with an ended authorisation don\'t wait for a slow notice', async () => {
-  const app = await openPage('pages/mine/main', { as: founder, storage: quietOrders })
+  const app = await openPage('pages/mine/main', { as: founder, storage: quietOrders() })
   const notice = app.hold('GET /zevo/api/common/get_notice_info')
   await app.tap('订单')
   await app.see('3个账号异常，影响订单更新，点此更新授权')
@@ -394,7 +394,7 @@ test('dozens of Kuaishou accounts with an ended authorisation are listed with th
 })
 
 test('tables show all figures until the user chooses columns, which then stay', async () => {
-  const app = await openPage('pages/mine/main', { as: founder, storage: quietOrders })
+  const app = await openPage('pages/mine/main', { as: founder, storage: quietOrders() })
   let isBroken = true
   await app.answer('GET /zevo/api/order_config/list', () => isBroken ? { status: 500 } : { code: 1000, data: { customer: {}, common: { is_show_filter: '1', data_show_style: 'list' } } })
   await app.tap('订单')

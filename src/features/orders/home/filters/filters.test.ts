@@ -6,7 +6,7 @@ import { founder, staff, staffOnBrokerage } from '../../../../../sandbox/world/p
 const DOUYIN_ORDERS = 'GET /zevo/api/v1/data_overview/jx_order_statistics_list'
 
 async function open(as: { id: number }, query = '') {
-  const app = await openPage(`pages/index/main${query}`, { as, storage: quietOrders })
+  const app = await openPage(`pages/index/main${query}`, { as, storage: quietOrders() })
   await app.tap('筛选')
   const chip = (name: string) => app.page.locator('.bar-chips').getByRole('button', { name })
   return {

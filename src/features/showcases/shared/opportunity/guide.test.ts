@@ -28,7 +28,7 @@ test('a user who closed the dialog is reminded once, and then not for hours', as
 })
 
 test('a user who saw the goods tab before closing the dialog is reminded at the next return to the app', async () => {
-  const app = await openPage('pages/inspection/main', { as: founder, storage: { ...quietOrders, chsy_dialog_show: '', 'order-home-showcase-modal-auto-show-ShowcaseUpModal': '' } })
+  const app = await openPage('pages/inspection/main', { as: founder, storage: { ...quietOrders(), chsy_dialog_show: '', 'order-home-showcase-modal-auto-show-ShowcaseUpModal': '' } })
   await app.see('带货')
   await app.tap('订单')
   await app.page.getByRole('dialog').getByText('橱窗升佣').waitFor()
