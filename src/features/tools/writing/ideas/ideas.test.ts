@@ -34,10 +34,10 @@ test('videos are filtered by sales, time and category; one of them is watched an
 })
 
 test('a period of days ends yesterday, a period of hours ends now', () => {
-  const now = dayjs('2026-03-08T10:20:30')
+  const now = dayjs('2026-03-18T10:20:30')
   const [hours, days] = publishWindows.map(window => Object.values(publishTimes(window, now)).map(time => dayjs.unix(time).format('MM-DD HH:mm:ss')))
-  expect(hours).toEqual(['03-07 10:20:30', '03-08 10:20:30'])
-  expect(days).toEqual(['03-01 00:00:00', '03-07 23:59:59'])
+  expect(hours).toEqual(['03-17 10:20:30', '03-18 10:20:30'])
+  expect(days).toEqual(['03-11 00:00:00', '03-17 23:59:59'])
 })
 
 test.each([[9999, '9999'], [10_000, '11000+'], [123_456, '124000+'], [Number.NaN, '--']])('%i is shown as %s', (count, text) => expect(countText(count)).toBe(text))
