@@ -10,9 +10,16 @@ test.each([
   ['<p title="a />b">文</p>', '<p title="a />b">文</p>'],
 ])('%s', (html, meant) => expect(parseRichText(html).innerHTML).toBe(meant))
 
-test('formats that stay open don\'t grow with each paragraph, but are drawn', () => {
-  const open = `<p>${Array.from({ length: 300 }, (_, place) => `<b title=${place}>`).join('')}${'<p>文'.repeat(300)}`
-  expect(parseRichText(open).querySelectorAll('*').length).toBe(601)
+test.each([
+  ['one after the other', ''],
+  ['with an end tag in an attribute', '<br title="></b>">'],
+  ['with an end tag in a wrong attribute', '<br ="x="></b>">'],
+  ['with a broken end tag', '</b<br>>'],
+  ['with a wide space in an end tag', '</b\u00A0>'],
+  ['with tags in attributes', '<q t="<q x=" y=\'"></q>"></q></b>\'>'],
+])('formats that stay open don\'t grow with each paragraph, but are drawn: %s', (_name, between) => {
+  const open = `<p>${Array.from({ length: 300 }, (_, place) => `<b title=${place}>${between}`).join('')}${'<p>文'.repeat(300)}`
+  expect(parseRichText(open).querySelectorAll(':not(br, q)').length).toBe(601)
   const [paragraph] = drawRichText(open, { onPicture: () => {}, onLink: () => {} })
   expect(paragraph).toMatchObject({ type: 'p', children: [{ type: 'b' }] })
 })

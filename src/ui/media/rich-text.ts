@@ -65,13 +65,17 @@ const voids = /^(?:area|base|br|col|embed|hr|img|input|link|meta|source|track|wb
  * Browsers ignore the "/" of `<video … />`: all that follows would be inside the video. The "/" at the end of an address
  * without quotation marks belongs to the address.
  */
-const withEndTags = (html: string) => html.replace(/<([a-z][^\s/<>]*)((?:\s(?:"[^"]*"|'[^']*'|[^"'<>])*)?)\/>/gi, (whole, tag: string, attributes: string) =>
+const withEndTags = (html: string) => html.replace(/<([a-z][^\s"'/<>]*)((?:\s(?:"[^"]*"|'[^']*'|[^"'<>])*)?)\/>/gi, (whole, tag: string, attributes: string) =>
   voids.test(tag) || /[\s"'][^\s"'=]*=\s*[^\s"']+$/.test(attributes) ? whole : `<${tag}${attributes}></${tag}>`)
 
 /** Browsers repeat these in each paragraph after them until they are closed. */
 const repeated = /<(\/?)(?=(?:[abisu]|big|code|em|font|nobr|small|strike|strong|tt)[\s/>])/gi
+/** A start tag as browsers read it. They take a space that isn't listed here for a part of the name. */
+const startTag = /<([a-z][\w:-]*)(?:[ \t\r\n]+[\w:-]+(?:[ \t\r\n]*=[ \t\r\n]*(?:"[^"<]*"|'[^'<]*'|[^\s"'<>]+))?)*[ \t\r\n]*\/?>/gi
+/** An element that never has an end tag, or a comment. */
+const single = /<(?:br|hr|img|wbr)>|<!--[^<>]*-->/gi
 /** An element that is closed in its place, with only text in it. */
-const closed = /<([a-z][\w:-]*)(?:\s+[\w:-]+(?:\s*=\s*(?:"[^"<>]*"|'[^'<>]*'|[^\s"'<>]+))?)*\s*>[^<]*<\/\1\s*>/gi
+const closed = /<([a-z][\w:-]*)>[^<]*<\/\1[ \t\r\n]*>/gi
 
 /**
  * A short text in which many formats stay open can become 90,000 elements. In such a text they are called `x-b` or
@@ -80,9 +84,10 @@ const closed = /<([a-z][\w:-]*)(?:\s+[\w:-]+(?:\s*=\s*(?:"[^"<>]*"|'[^'<>]*'|[^\
 function withoutGrowth(html: string): string {
   const tags = html.split('<').length
   const canGrow = (text: string) => tags * (text.match(repeated)?.length ?? 0) > 20_000
-  let open = html.replace(/<(?:br|hr|img|wbr)\b[^<>]*>|<!--[^<>]*-->/gi, '')
+  // A dot takes the place of what is removed: without it, the two halves of `</b<br>>` would become an end tag.
+  let open = html.replace(startTag, '<$1>').replace(single, '.')
   for (let depth = 0; depth < 12 && canGrow(open); depth++)
-    open = open.replace(closed, '')
+    open = open.replace(closed, '.')
   return canGrow(open) ? html.replace(repeated, '<$1x-') : html
 }
 
