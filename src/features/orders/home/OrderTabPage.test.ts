@@ -430,7 +430,9 @@ test('two products can be upgraded at the same time; a refused upgrade leaves th
   await app.answer('GET /api/store/v1/task/get', { code: 0, http: 200, data: { status: 1 } })
   await app.tap('近30天')
   await app.see('订单ID')
-  const hints = app.page.getByRole('button', { name: /↑/ })
+  // This account's authorisation ended yesterday. Late in the evening, its last orders are among the first rows.
+  const cards = app.page.locator('.order-card').filter({ has: app.page.getByRole('button', { name: /↑/ }), hasNotText: '夜航好物' })
+  const hints = cards.getByRole('button', { name: /↑/ })
   const sheet = app.page.getByRole('dialog', { name: '可升佣详情' })
   const upgradeAll = async () => {
     await sheet.getByRole('button', { name: '一键升佣' }).tap()
@@ -448,7 +450,7 @@ test('two products can be upgraded at the same time; a refused upgrade leaves th
   // Users who upgrade by hand are offered automatic upgrades.
   await app.tap('暂不开启')
 
-  const products = await app.page.locator('.order-card').filter({ has: hints }).locator('.order-card-title').allTextContents()
+  const products = await cards.locator('.order-card-title').allTextContents()
   const all = (name: string) => sheet.getByRole('button', { name, exact: true }).last()
   await hints.first().tap()
   await all('升佣中').waitFor()
