@@ -6,6 +6,8 @@ import { lastTapAt } from './taps'
 export interface ToastOptions {
   /** In ms; a long text stays longer. */
   duration?: number
+  /** Shows a tick above the text. */
+  icon?: 'success'
   /**
    * `last`: no other toast replaces it, as it explains the failures that follow. `unasked`: the user hasn't tapped for
    * it, so it doesn't replace a toast that is newer than the last tap.
@@ -34,6 +36,7 @@ export interface Modal extends Required<ModalOptions> {
 }
 
 export const toastText = shallowRef('')
+export const toastIcon = shallowRef<ToastOptions['icon']>()
 /** Counts toasts, so that a repeated text is shown as a new one. */
 export const toastNumber = shallowRef(0)
 export const modals = shallowReactive<Modal[]>([])
@@ -53,12 +56,13 @@ function mayReplace(rank: ToastOptions['rank']): boolean {
 }
 
 /** Shows a short text above everything. A later toast replaces it; for exceptions, see `rank`. */
-export function showToast(text: string, { duration = 2000, rank = 'usual' }: ToastOptions = {}): void {
+export function showToast(text: string, { duration = 2000, icon, rank = 'usual' }: ToastOptions = {}): void {
   if (!mayReplace(rank))
     return
   clearTimeout(toastTimer)
   Object.assign(lastToast, { rank, at: performance.now() })
   toastText.value = text
+  toastIcon.value = icon
   toastNumber.value++
   toastTimer = setTimeout(hideToast, Math.max(duration, text.length * READING))
 }

@@ -1,8 +1,9 @@
+import type { ToastOptions } from '@/runtime/feedback'
 import { copyText } from '@/phone/clipboard'
 import { showToast } from '@/runtime/feedback'
 
 /** True when the text was copied; an empty text is never copied. */
-export async function copyAndSay(text: string, done = '复制成功'): Promise<boolean> {
+export async function copyAndSay(text: string, done = '复制成功', icon?: ToastOptions['icon']): Promise<boolean> {
   if (!text)
     return false
   try {
@@ -12,6 +13,6 @@ export async function copyAndSay(text: string, done = '复制成功'): Promise<b
     showToast('复制失败，请重试')
     return false
   }
-  showToast(done)
+  showToast(done, { icon })
   return true
 }
