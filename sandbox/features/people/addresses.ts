@@ -8,7 +8,7 @@ import { perWorld } from '../../world/world'
 const regions: Record<string, Record<string, string[]>> = {
   '11 北京市': { '01 北京市': ['01 东城区', '05 朝阳区', '08 海淀区'] },
   '33 浙江省': { '01 杭州市': ['06 西湖区', '08 滨江区', '10 余杭区'], '02 宁波市': ['03 海曙区', '12 鄞州区'], '07 金华市': ['02 婺城区', '82 义乌市'] },
-  '44 广东省': { '01 广州市': ['06 天河区', '13 番禺区'], '03 深圳市': ['05 南山区', '06 宝安区'], '06 佛山市': ['04 禅城区', '05 南海区'] },
+  '44 广东省': { '01 广州市': ['06 天河区', '13 番禺区'], '03 深圳市': ['05 南山区', '06 宝安区'], '06 佛山市': ['04 禅城区', '05 南海区'], '19 东莞市': [], '51 潮州市': ['02 湘桥区', '03 潮安区'] },
   '51 四川省': { '01 成都市': ['04 锦江区', '07 武侯区'], '07 绵阳市': ['03 涪城区'] },
 }
 const named = (entry: string) => entry.split(' ') as [digits: string, name: string]
@@ -44,9 +44,9 @@ function makeDefault(call: Call, chosen: Address) {
     address.is_default = Number(address === chosen)
 }
 
-/** Adds or changes an address. */
+/** Adds or changes an address. Some cities have no districts. */
 function save(call: Call, known?: Address) {
-  if (fields.some(field => !call.text(field)))
+  if (fields.some(field => field !== 'district' && !call.text(field)))
     refuse(5702, '请填写完整的收货地址')
   const addresses = all(call.world)
   const address = known ?? { id: Math.max(0, ...addresses.map(({ id }) => id)) + 1, user_id: call.user.id } as Address

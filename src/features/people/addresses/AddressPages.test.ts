@@ -78,6 +78,22 @@ test('a refused change shows its reason and keeps the text; a user who leaves du
   await app.at(EDIT)
 })
 
+test('an address in a city without counties is saved, and can be moved elsewhere', async () => {
+  const app = await openPage(MANAGE, { as: founder })
+  await app.tap('修改')
+  await app.tap(/所在地区/)
+  for (const region of ['广东省', '佛山市', '东莞市', '确定'])
+    await app.tap(region)
+  await app.see('广东省，东莞市')
+  await app.tap('保存')
+  await app.see('广东省东莞市文三路 90 号 3 幢 502 室')
+  await app.tap('修改')
+  await app.tap(/所在地区/)
+  await app.tap('潮州市')
+  await app.tap('确定')
+  await app.see('广东省，潮州市，湘桥区')
+})
+
 test('the default address changes, and an address is deleted', async () => {
   const app = await openPage(MANAGE, { as: founder })
   await app.tap('设为默认')
