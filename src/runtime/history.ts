@@ -7,8 +7,18 @@ interface Entry {
 
 const isEntry = (state: unknown): state is Entry => typeof (state as Entry | null)?.position === 'number'
 
-/** Mirrors the page stack in the browser's history: one entry a page, so that the browser's back is the app's back. */
-export function mirrorHistory(onTravel: (steps: number) => void) {
+/**
+ * The entry of another page of the app, while a web page is open: links that were followed inside it have entries, too,
+ * and `history.go` would count them.
+ */
+const entryOfPage = (steps: number) =>
+  document.querySelector('iframe') ? window.navigation?.entries()[window.navigation.currentEntry!.index + steps] : undefined
+
+/**
+ * Mirrors the page stack in the browser's history: one entry a page, so that the browser's back is the app's back. On
+ * iPhones, `navigation` is too new to rely on.
+ */
+export function mirrorHistory(onTravel: (steps: number) => void, isIphone: () => boolean) {
   const { run, position: start }: Entry = isEntry(history.state) ? history.state : { run: Date.now(), position: 0 }
   let position = start
   let arrived: (() => void) | undefined
@@ -35,7 +45,11 @@ export function mirrorHistory(onTravel: (steps: number) => void) {
       arrived = undefined
       resolve()
     }
-    history.go(steps)
+    const entry = isIphone() ? undefined : entryOfPage(steps)
+    if (entry)
+      window.navigation.traverseTo(entry.key)
+    else
+      history.go(steps)
   })
 
   return {

@@ -383,7 +383,7 @@ export function startRuntime(given: RuntimeOptions): LaunchOptions {
         page.isWrittenOn = true
     }, true)
   }
-  browser = mirrorHistory(steps => void follow(steps))
+  browser = mirrorHistory(steps => void follow(steps), () => !!options.skipsPages?.())
   const opened = parseAddress(openedAddress())
   const entry = given.routes.find(route => route.style.isEntry)!
   return routes.has(opened.route) ? { path: opened.route, query: opened.options } : { path: entry.path, query: {} }
