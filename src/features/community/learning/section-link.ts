@@ -14,6 +14,6 @@ export async function openSectionLink(href: string): Promise<void> {
       showToast('页面暂不可访问')
   }
   else if (!/^https?:\/\//i.test(href) || !(await openWebPage(href)).ok) {
-    await copyAndSay(href, '链接已复制')
+    await copyAndSay(href, '链接已复制', 'success')
   }
 }
