@@ -8,7 +8,7 @@ const READING_TIME = 1500
 
 /** Says what was done, then goes back to the list, which loads anew. Resolves when the page has left. */
 export async function sayAndLeave(page: Page, platform: PlatformId, text: string): Promise<void> {
-  showToast(text, { duration: READING_TIME })
+  showToast(text, { duration: READING_TIME, icon: 'success' })
   await new Promise(resolve => setTimeout(resolve, READING_TIME))
   appEvents.emit('pageShow')
   await leave(page, platform)

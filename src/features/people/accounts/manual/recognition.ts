@@ -63,7 +63,7 @@ export function useRecognition(platform: ManualPlatform) {
     rest()
     form.value = found ?? emptyForm(defaultAccountAvatar)
     isRecognised.value = !!found
-    showToast(found ? '识别成功' : '识别失败')
+    showToast(found ? '识别成功' : '识别失败', { icon: found ? 'success' : undefined })
   }
 
   /** Looks the link up when the text stops changing, and only once for the same text. */
