@@ -96,7 +96,7 @@ export function useActions(arrival: Arrival, goods: Readonly<ShallowRef<GoodsDet
     isInCart.value = wanted
     if (wanted)
       trackAddCartClick(product, { listType: isShare ? GoodsListType.share : arrival.sourceListType, targetPlatform: 'douyin' })
-    showToast(wanted ? '添加成功' : '已从选品车移除')
+    showToast(wanted ? '添加成功' : '已从选品车移除', { icon: wanted ? 'success' : undefined })
     appEvents.emit('douyin-zevo-car-list-change')
   })
 

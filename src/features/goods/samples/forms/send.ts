@@ -13,7 +13,7 @@ export async function sendForm(request: Promise<V2Envelope>, after?: () => Promi
   if (!isAccepted(answer))
     return tellFailure(answer, SERVER_TROUBLE)
   await after?.()
-  showToast('成功')
+  showToast('成功', { icon: 'success' })
   if (isHere())
     await relaunch('/subpackages/packageForSample/sample-manage/main')
   else
