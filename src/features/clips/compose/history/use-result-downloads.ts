@@ -16,11 +16,11 @@ export function useResultDownloads() {
     if (!videoUrl || progress.has(index))
       return
     const { signal } = leaving
-    const finish = (text: string) => {
+    const finish = (text: string, icon?: 'success') => {
       if (signal.aborted)
         return
       progress.delete(index)
-      showToast(text)
+      showToast(text, { icon })
     }
     progress.set(index, 0)
     let blob: Blob
@@ -33,7 +33,7 @@ export function useResultDownloads() {
     if (signal.aborted)
       return
     progress.set(index, 100)
-    await saveToAlbum({ kind: 'video', blob }).then(() => finish('已保存到相册'), failure => finish(saveFailureText(failure)))
+    await saveToAlbum({ kind: 'video', blob }).then(() => finish('已保存到相册', 'success'), failure => finish(saveFailureText(failure)))
   }
 
   function stop() {
