@@ -64,7 +64,7 @@ export function useChapters(bookId: string) {
       return
     if (!found)
       return showToast(found === '' ? EMPTY : FAILED)
-    await copyText(found).then(() => showToast('已复制本章正文'), () => showToast('复制失败，请重试'))
+    await copyText(found).then(() => showToast('已复制本章正文', { icon: 'success' }), () => showToast('复制失败，请重试'))
   }
 
   return { busy, current, text, problem, open, copy, close: () => { current.value = undefined } }

@@ -38,7 +38,7 @@ export function useReport(projectId: string) {
       finally {
         hideLoading()
       }
-      showToast('提交成功', { duration: SHOWN_FOR })
+      showToast('提交成功', { duration: SHOWN_FOR, icon: 'success' })
       const isHere = stayingOn(page)
       await new Promise(resolve => setTimeout(resolve, SHOWN_FOR))
       tellBackfilled(projectId)
