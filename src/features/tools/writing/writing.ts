@@ -212,7 +212,7 @@ export function useWriting(tool: WritingTool, { onStart = () => {} }: { onStart?
     cancel() {
       isCancelled = true
       task?.abort()
-      showToast(tool.verb ? '取消成功' : '已取消')
+      showToast(tool.verb ? '取消成功' : '已取消', { icon: tool.verb ? 'success' : undefined })
     },
     choose(index: number) {
       current.value = index
