@@ -41,7 +41,7 @@ export function useMembership(changed: (circle: CommunityCircle) => unknown, key
     busyIds.delete(circle.id)
     if (!hasChanged)
       return
-    showToast(circle.is_joined ? '退出成功' : '加入成功')
+    showToast(circle.is_joined ? '退出成功' : '加入成功', { icon: 'success' })
     appEvents.emit('circleMembershipChanged', { ...circle, is_joined: !circle.is_joined })
   }, keyOf)
   onAppEvent('circleMembershipChanged', changed)

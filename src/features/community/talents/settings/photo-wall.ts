@@ -69,7 +69,7 @@ export function usePhotoWall() {
         const photo = stored.find(photo => photo.id === id)
         if (photo)
           await send('delete', { id, sort: photo.sort })
-        showToast('删除成功')
+        showToast('删除成功', { icon: 'success' })
       },
       failed: '删除失败，请重试',
     }),
