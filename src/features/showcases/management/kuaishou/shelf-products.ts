@@ -51,6 +51,8 @@ export function useShelfProducts(accountIds: Readonly<Ref<string[]>>, firstTab: 
     search,
     /** Loads the same list again; the old products stay until the new ones have arrived. */
     refresh: list.reload,
+    /** Whether the keyword in the field is the one of the last search. */
+    isAsked: computed(() => keyword.value.trim() === q.value),
     /** Whether a keyword limits the list. */
     isSearched: computed(() => q.value !== ''),
     async pullRefresh() {
