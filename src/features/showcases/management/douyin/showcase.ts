@@ -160,7 +160,10 @@ function createShowcase() {
       const orderStatus = linkedOrderStatus(options)
       if (orderStatus)
         filter.value = { ...filter.value, orderStatus }
-      chosenView.value = linkedView(options) ?? chosenView.value
+      const linked = linkedView(options)
+      // If the page shows this view already, its list stays as it is, with the ticks.
+      if (linked && !(linked.tab === chosenView.value?.tab && linked.risk === chosenView.value.risk))
+        chosenView.value = linked
       if (LoginTokenStore.getLoginStatus())
         useShopwindowStore().getHasHighData(false).catch(() => {})
       if (accounts.state.value !== 'ready' || options.site_info_id || options.select_all_authorized)
