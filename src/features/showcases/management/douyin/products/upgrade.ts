@@ -67,14 +67,15 @@ export function useUpgrade(selection: Selection, change: (item: ShowcaseItem, pa
     if (!chosen().length)
       return showToast('请先选择商品')
     const upgradeable = isWhole() ? count.value : chosen().filter(canEarnMore).length
-    if (upgradeable === 0)
+    if (upgradeable === 0 && !chosen().some(canEarnMore))
       return showToast('当前所选商品不支持升佣')
     log('mp-window-manage-upgrade-tab-upgrade-all')
     single = undefined
     wanted = isWhole()
       ? { is_all: true, exclude_item: spared().map(idOf), author_id: scope.value.author_id }
       : { item: chosen().filter(canEarnMore).map(idOf) }
-    popup.open(upgradeable)
+    // The back end's number may be 0 or missing although a ticked product could earn more.
+    popup.open(upgradeable || Number.NaN)
   }
 
   const submit = guarded(async ({ keepHighCommission, addCard }: UpgradeChoice) => {
