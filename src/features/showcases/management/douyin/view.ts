@@ -6,7 +6,12 @@ export enum ShowcaseTab { ALL = 0, UPGRADEABLE = 1, IDLE = 4, WHITE_LIST = 5 }
 /** Products with a risk of lower commissions, or protected from it; for the first two tabs. */
 export type RiskFilter = '' | 'reduced' | 'expire' | 'willReduce' | 'keepHigh'
 
-export interface ShowcaseView { tab: ShowcaseTab, risk: RiskFilter }
+export interface ShowcaseView {
+  tab: ShowcaseTab
+  risk: RiskFilter
+  /** Products that could earn more are ticked at first; on their own tab they always are. */
+  startsTicked?: boolean
+}
 
 export const showcaseTabs = [
   { tab: ShowcaseTab.ALL, label: '全部', total: 1, trackedAs: 'all' },
@@ -40,7 +45,7 @@ export const riskFields = ({ tab, risk }: ShowcaseView) => ({
 const linkedViews: Record<string, ShowcaseView> = {
   0: { tab: ShowcaseTab.ALL, risk: '' },
   1: { tab: ShowcaseTab.UPGRADEABLE, risk: '' },
-  2: { tab: ShowcaseTab.ALL, risk: 'expire' },
+  2: { tab: ShowcaseTab.ALL, risk: 'expire', startsTicked: true },
   3: { tab: ShowcaseTab.ALL, risk: 'reduced' },
   4: { tab: ShowcaseTab.IDLE, risk: '' },
   5: { tab: ShowcaseTab.WHITE_LIST, risk: '' },
