@@ -67,9 +67,9 @@ test('a linked Kuaishou account appears in the list', async () => {
 })
 
 test.each([
-  ['by a scan', [], '授权成功！'],
+  ['by a scan', [], '任务已完成，快去金币中心领取相应金币吧～'],
   ['by phone number', ['手机号登录授权', '复制链接'], '授权绑定成功'],
-])('a first account linked %s earns its coins and is confirmed, also when the page removes the popup', async (_way, taps, confirmation) => {
+])('a first account linked %s earns its coins and is confirmed, also when the page closes the popup', async (_way, taps, confirmation) => {
   const app = await openPage('subpackages/packageForWorkBox/high-commission/main', { as: founderWithoutAccounts })
   await app.page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   await app.tap('新增抖音号，进行高佣检测')
@@ -79,6 +79,5 @@ test.each([
   await expect.poll(() => app.requests('GET /api/user_point/v1/task/finished')).toMatchObject([{ query: { id: '1' } }])
   if (taps.length)
     return app.dontSee('手机号登录授权')
-  await app.tap('关闭')
   await app.see(/共有\d+个商品可升级|恭喜您/)
 })
