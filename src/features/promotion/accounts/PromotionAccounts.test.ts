@@ -127,7 +127,6 @@ test('accounts of Douyin are added by an authorisation; without a homepage the u
   const app = await openPage(`${FOLDER}main`, { as: founder })
   await app.tap('添加新账号')
   await app.see('授权已完成，请选择账号查看并刷新信息')
-  await app.tap('关闭')
   await app.tap(/周末野餐清单/)
   await app.see('信息待补，请通过抖音主页链接更新账号信息。')
   await app.tap('更新账号信息')

@@ -42,6 +42,7 @@ export function useLinking(onLinked: () => void) {
   async function finish(): Promise<void> {
     const [platform, known] = [linking.value, before]
     before = undefined
+    linking.value = undefined
     try {
       if (!platform || !known || known.scope !== peekLumetraAccountOperationKey())
         throw new Error('linked for somebody else')
