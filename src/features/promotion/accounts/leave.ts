@@ -5,6 +5,7 @@ import { back, redirect, stayingOn } from '@/runtime/navigation'
 
 declare module '@/core/events' {
   interface AppEvents {
+    'promotion-account-added': void
     /** `id` is the account's `openingId`. */
     'promotion-account-deleted': { platform: PromotionPlatform, id: string }
     /** Called with each account of a list, it returns the account as it was saved. */
