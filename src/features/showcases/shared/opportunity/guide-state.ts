@@ -18,6 +18,8 @@ import { reportOpportunityGuideEvent } from './report'
 export function useOpportunityGuideState(placement: OpportunityPlace) {
   const user = useUserStore()
   const visible = shallowRef(false)
+  /** False until it is known whether there is a card. */
+  const isKnown = shallowRef(false)
   const confirmVisible = shallowRef(false)
   /** Kept after the card is hidden, because the dialog still shows it. */
   const opportunity = shallowRef<Opportunity>()
@@ -34,23 +36,33 @@ export function useOpportunityGuideState(placement: OpportunityPlace) {
     void reportOpportunityGuideEvent({ instanceId, placement, action, opportunity: opportunity.value, ...more })
   }
 
+  /** The card stays as it is until the answer has come, and after a failure. */
   async function refresh(): Promise<void> {
     const mine = ++question
-    visible.value = false
-    if (!LoginTokenStore.getLoginStatus() || !user.isUserInfoReady || !shouldShowOpportunityGuide(user, placement))
+    const isLoggedIn = LoginTokenStore.getLoginStatus()
+    if (isLoggedIn && !user.isUserInfoReady)
       return
-    const found = await findOpportunity(user).catch(() => undefined)
-    if (!found || mine !== question)
+    let hasFailed = false
+    const found = isLoggedIn && shouldShowOpportunityGuide(user, placement)
+      ? await findOpportunity(user).catch(() => { hasFailed = true })
+      : undefined
+    if (mine !== question)
+      return
+    isKnown.value = true
+    if (hasFailed)
+      return
+    visible.value = !!found
+    if (!found)
       return
     opportunity.value = found
     instanceId = `${Date.now()}-${Math.floor(Math.random() * 1e9)}`
     reported.clear()
-    visible.value = true
     report('exposure')
   }
 
   /** Hides the card in this place for some hours. */
   function markHandled(): void {
+    question++
     const owner = opportunityOwner(user)
     if (owner)
       storage.set(opportunityGuideKey(owner, placement), { handledAt: Date.now(), scene: opportunity.value?.scene })
@@ -109,5 +121,5 @@ export function useOpportunityGuideState(placement: OpportunityPlace) {
       confirmVisible.value = false
   }
 
-  return { visible, opportunity, confirmVisible, refresh, hide, close, action, closeConfirm, viewUpgradeDetail, upgradeNow }
+  return { visible, isKnown, opportunity, confirmVisible, refresh, hide, close, action, closeConfirm, viewUpgradeDetail, upgradeNow }
 }
