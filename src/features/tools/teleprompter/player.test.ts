@@ -8,7 +8,7 @@ afterEach(() => void vi.useRealTimers())
 
 const playerOf = (more: object, furthest: number) =>
   effectScope().run(() => useAutocuePlayer(() => ({ ...defaultSettings, content: '', ...more }), () => furthest))!
-const finger = (clientY: number) => ({ changedTouches: [{ clientY }] }) as unknown as TouchEvent
+const finger = (clientY: number) => ({ changedTouches: [{ clientY }], preventDefault() {} }) as unknown as TouchEvent
 
 test('after the countdown the text moves to its end; a tap starts it again', () => {
   const player = playerOf({ countdown: 2 }, 20)

@@ -106,6 +106,8 @@ export function useAutocuePlayer(script: () => ScriptDetail, measure: () => numb
         isMoved ||= Math.abs(moved) > SLACK
         if (!isMoved)
           return
+        // After a quick swipe, browsers would take the next tap for the end of its momentum.
+        event.preventDefault()
         offset.value = Math.min(Math.max(start.offset + moved, 0), furthest)
         if (furthest && offset.value >= furthest)
           finish()
