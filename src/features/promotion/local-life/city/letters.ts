@@ -22,8 +22,8 @@ export function byLetter(cities: readonly SpelledCity[]): { letter: string, citi
     .sort((a, b) => rank(a.letter) < rank(b.letter) ? -1 : 1)
 }
 
-/** By the short name or by its first letters. */
+/** By the name, or by the first letters of the short one. */
 export function findCities(cities: readonly SpelledCity[], typed: string): SpelledCity[] {
   const wanted = typed.trim()
-  return cities.filter(({ alias, initials }) => alias.includes(wanted) || initials.includes(wanted.toLowerCase()))
+  return cities.filter(({ name, alias, initials }) => alias.includes(wanted) || name.includes(wanted) || initials.includes(wanted.toLowerCase()))
 }
