@@ -2,6 +2,8 @@ import { daysBetween } from './world/time'
 
 /** The parameters of a request, from its query and body. Reading never throws, whatever was sent. */
 export interface Given {
+  /** Also true for an empty text. */
+  has: (name: string) => boolean
   text: (name: string) => string
   /** 0 if it isn't a number. */
   number: (name: string) => number
@@ -25,6 +27,7 @@ export function givenOf(values: Record<string, unknown>): Given {
   const listOf = (value: unknown): unknown[] => Array.isArray(value) ? value : isRecord(value) ? [value] : []
 
   return {
+    has: name => values[name] !== undefined,
     text,
     number,
     list: name => Array.isArray(values[name]) ? values[name].map(String) : text(name).split(',').filter(Boolean),

@@ -40,9 +40,9 @@ function write(call: Call, account: OwnAccount): void {
 }
 
 /** Copies the pictures of an account that another service stores; fields that weren't sent stay. */
-function copy({ text, world }: Call, key: string): void {
+function copy({ has, text, world }: Call, key: string): void {
   const known = pictures(world)
-  known.set(key, { ...known.get(key), ...text('snap') && { snap: text('snap') }, ...text('avatar_url') && { avatar: text('avatar_url') } })
+  known.set(key, { ...known.get(key), ...has('snap') && { snap: text('snap') }, ...text('avatar_url') && { avatar: text('avatar_url') } })
 }
 
 // --- What they take --------------------------------------------------------------------------
