@@ -63,7 +63,7 @@ const pageOf = (title: string, text: string) => `<!doctype html>
   p { margin: 0 0 8px }
 </style>
 <h1>${title}</h1>
-${text.trim().split('\n').map(line => /^[一二三四五六七八九十]+、/.test(line) ? `<h2>${line}</h2>` : `<p>${line}</p>`).join('\n')}`
+${text.replace(/(__|\*\*)(.+?)\1/g, '<b>$2</b>').trim().split('\n').map(line => /^[一二三四五六七八九十]+、/.test(line) ? `<h2>${line}</h2>` : `<p>${line}</p>`).join('\n')}`
 
 const addresses = { ...pagesByAddress, ...Object.fromEntries(Object.entries(documents).map(([name, document]) => [`/velquarin-app-docs/${name}.html`, document])) }
 const pages: Answers = Object.fromEntries(Object.entries(addresses).map(([address, document]) => [
