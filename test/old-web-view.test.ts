@@ -113,7 +113,7 @@ test('a user writes a comment in a web view of 2020 and sees that it was sent', 
 })
 
 test('the goods of a topic show their menu in a web view of 2020', async () => {
-  const app = await openOld('subpackages/packageForKsZevo/focus-detail/main?id=81')
+  const app = await openOld('subpackages/packageForKsZevo/focus-detail/main?id=80')
   await app.tap(/^更多操作/)
   await app.see('复制口令')
 })

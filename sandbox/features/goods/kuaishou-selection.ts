@@ -93,12 +93,12 @@ const topics = Array.from({ length: 25 }, (_, index) => {
   const first = random.between(0, 20)
   return {
     // The tiles of the goods' home lead to some of them.
-    id: 81 + index,
+    id: 80 + index,
     category,
     title: `${names[index % names.length]}${index < names.length ? '' : ` 第${Math.floor(index / names.length) + 1}期`}`,
     sub_title: random.chance(0.7) ? '严选好货，佣金高、好出单' : '',
     // One topic has no goods yet.
-    goods: index === 4 ? [] : goods.filter((_, place) => place % 7 === index % 7).slice(first, first + random.between(3, 45)),
+    goods: index === 6 ? [] : goods.filter((_, place) => place % 7 === index % 7).slice(first, first + random.between(3, 45)),
   }
 })
 type Topic = (typeof topics)[number]

@@ -18,12 +18,12 @@ test('from a tile to a topic, and many of its goods onto shelves', async () => {
   await app.tap('高佣专区')
   await expect.poll(() => app.requests(TOPICS).at(-1)?.query).toEqual({ category_id: '2', page: '1', page_size: '10' })
   await app.tap('快手爆款专场')
-  await app.at(`${DETAIL}?id=82&source_type=tile&source_tile_content_id=7`)
+  await app.at(`${DETAIL}?id=81&source_type=tile&source_tile_content_id=7`)
 
   const product = (id: number) => ({ activity_id: 7, product_id: id, title: `好物${id}号`, price: 9900, commission_rate: 1550 })
   await app.answer(GOODS, { code: 0, http: 200, data: { focus: { title: '换季' }, page: { total: 3 }, list: [1, 2, 3].map(product) } })
   await app.tap('佣金率')
-  await expect.poll(() => app.requests(GOODS).at(-1)?.query).toMatchObject({ id: '82', order_key: '3', page: '1' })
+  await expect.poll(() => app.requests(GOODS).at(-1)?.query).toMatchObject({ id: '81', order_key: '3', page: '1' })
   // Half a cent is rounded up.
   await app.see('￥15.35')
   await app.see('99.00')
