@@ -5,6 +5,7 @@ import { SMS_CODE, staff } from '../../../../sandbox/world/people'
 test('a forgotten password is replaced, and the log-in with the new one returns to the shared page', async () => {
   const app = await openPage('subpackages/packageForUser/login-home/main?shareId=12&channel=3')
   await app.tap('账号密码登录')
+  await app.type('请输入密码', 'forgotten')
   await app.tap('忘记密码?')
 
   await app.type('请输入手机号', '13912345678')
@@ -30,6 +31,7 @@ test('a forgotten password is replaced, and the log-in with the new one returns 
   )
 
   await app.at('subpackages/packageForUser/login-form/main?share_id=12&channel=3&login_type=1')
+  expect(await app.page.getByPlaceholder('请输入密码').inputValue()).toBe('')
   await app.type('请输入用户名 或 手机号', staff.phone)
   await app.type('请输入密码', 'new-pass-1')
   await app.tap('登录')
