@@ -61,6 +61,20 @@ test('a number that can\'t register shows an error, and no code is sent', async 
   expect(app.requests(CAPTCHA)).toEqual([])
 })
 
+test('a code can be pasted with spaces, and a digit too many changes nothing', async () => {
+  const app = await openPage(REGISTER_TEL)
+  const code = app.page.getByPlaceholder('请输入验证码')
+  await code.focus()
+  await app.page.keyboard.insertText(' 123 456')
+  expect(await code.inputValue()).toBe('123456')
+  await app.page.keyboard.press('ArrowLeft')
+  await app.page.keyboard.press('7')
+  expect(await code.inputValue()).toBe('123456')
+  // The cursor is still before the last digit.
+  await app.page.keyboard.press('Backspace')
+  expect(await code.inputValue()).toBe('12346')
+})
+
 test('the captcha closes when its number changes, and an old one is never sent', async () => {
   const app = await openPage(`${REGISTER_TEL}?phone=${PHONE}`, { time: new Date() })
   await app.page.clock.runFor(300)
