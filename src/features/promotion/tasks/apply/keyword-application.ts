@@ -11,7 +11,7 @@ interface BookField extends FormField {
   problem: (value: string) => string
 }
 
-const typed = (key: string, label: string, maxLength: number, wrong: string, fits: RegExp, missing = `请输入${label}`): BookField => ({
+const typed = (key: string, label: string, maxLength: number | undefined, wrong: string, fits: RegExp, missing = `请输入${label}`): BookField => ({
   key,
   label,
   control: 'text',
@@ -34,7 +34,7 @@ const contentType: BookField = {
 }
 
 const bookFields: Partial<Record<number, BookField[]>> = {
-  [ProjectSource.FANQIE]: [typed('book_id', 'bookID', 19, '请输入正确19位bookID', /^\d{19}$/), contentType],
+  [ProjectSource.FANQIE]: [typed('book_id', 'bookID', undefined, '请输入正确19位bookID', /^\d{19}$/), contentType],
   [ProjectSource.QIMAO]: [typed('book_id', '书籍链接/bookID', 5000, '请输入正确的bookID或正确的链接', /^\d{6,}$|https/, '请输入书籍链接或bookID')],
   [ProjectSource.ZHIHU]: [typed('book_link', '文章链接', 2000, '请输入正确的链接', /^https:\/\/./)],
 }
