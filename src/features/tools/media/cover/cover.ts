@@ -72,7 +72,10 @@ export function drawCover(canvas: HTMLCanvasElement, { text, ratio, size, colour
   const { fontSize, top, left, right, lineHeight } = coverTextLayout(ratio, text)
   context.font = `600 ${fontSize}px sans-serif`
   context.fillStyle = colour
-  const room = size.width - left - right
+  // On narrow phones the text shrinks with the picture; otherwise its last line would not fit.
+  const scale = Math.min(1, size.width / (ratio.width / 5))
+  context.scale(scale, scale)
+  const room = size.width / scale - left - right
   coverLines(text, line => context.measureText(line).width >= room)
     .forEach((line, place) => context.fillText(line, left, top + (0.75 + place) * lineHeight))
 }
