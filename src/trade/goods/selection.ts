@@ -50,6 +50,7 @@ export const selectionGoods = goodsWith(patchOf({
   /** The shop's score, in hundredths of a point. */
   experience_score: number,
   img_min: pictures,
+  img_min_pic: text,
   order_num_2h_format: text,
   order_num_7d_format: text,
   order_num_30d_format: text,
