@@ -1,4 +1,5 @@
 import type { CommunityCounts } from './use-profile'
+import { formatCount } from '@/core/figures/numbers'
 import { listFavoritePosts, listLikedPosts, listUserPosts } from '../api'
 
 interface ProfileTab {
@@ -11,12 +12,12 @@ interface ProfileTab {
 
 export const profileTabs: ProfileTab[] = [
   {
-    label: counts => `笔记 ${counts?.post_count ?? '--'}`,
+    label: counts => `笔记 ${counts ? formatCount(counts.post_count) : '--'}`,
     load: listUserPosts,
     empty: { own: '暂无笔记，快去发布你的第一条内容吧', others: '该用户暂未发布内容' },
   },
   {
-    label: counts => `收藏 ${counts?.favorite_post_count ?? '--'}`,
+    label: counts => `收藏 ${counts ? formatCount(counts.favorite_post_count) : '--'}`,
     load: listFavoritePosts,
     empty: { own: '暂无收藏，看到有价值的内容，可以点击收藏，方便以后查看', others: '该用户暂未收藏内容', hidden: '该用户已设置收藏内容仅个人可见' },
     visibility: 'favorite_visibility',
