@@ -64,11 +64,11 @@ export function withReply({ comment, answerTo }: SentComment): Change {
     : { ...thread, replies: [...thread.replies, comment], replyCount: Math.max(thread.replyCount, head.replyCount + 1) }
 }
 
-/** Removes a comment or a reply. The replies to a removed comment stay below a placeholder. */
-export const withoutComment = (gone: CommunityComment): Change => (thread) => {
+/** Removes a comment, or a reply in the thread of `head`. The replies to a removed comment stay below a placeholder. */
+export const withoutComment = (gone: CommunityComment, head?: CommunityComment): Change => (thread) => {
   if (thread.id === gone.id)
     return thread.replyCount ? { ...thread, isPlaceholder: true, content: thread.isPlaceholder ? thread.content : '该评论已删除' } : undefined
-  return thread.replies.some(({ id }) => id === gone.id)
-    ? { ...thread, replies: thread.replies.filter(({ id }) => id !== gone.id), replyCount: thread.replyCount - 1 }
+  return thread.id === head?.id
+    ? { ...thread, replies: thread.replies.filter(({ id }) => id !== gone.id), replyCount: Math.min(thread.replyCount, head.replyCount - 1) }
     : thread
 }

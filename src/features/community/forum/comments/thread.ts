@@ -27,8 +27,10 @@ export function useReplies(comment: () => CommunityComment) {
     moreText: computed(() => page.value > 1 ? '展开更多回复' : `展开${total.value - replies.value.length}条回复`),
     more: guarded(async () => {
       const head = comment()
+      const asked = page.value
       const answer = await listReplies(page.value, head.id).catch(failure => tellFailure(failure, '加载失败，请重试'))
-      if (!answer || head !== comment())
+      // The replies may have been folded meanwhile. After a deletion, the answer may still contain the deleted reply.
+      if (!answer || head.id !== comment().id || asked !== page.value || comment().replyCount < head.replyCount)
         return
       const known = new Set(replies.value.map(({ id }) => id))
       replies.value = [...replies.value, ...answer.list.filter(({ id }) => !known.has(id))]

@@ -167,6 +167,24 @@ test('more replies unfold; a comment can\'t grow beyond the limit', async () => 
   await expect.poll(async () => (await field.textContent())?.length).toBe(1990)
 })
 
+test('an unfolded reply goes as soon as it is deleted; replies can be unfolded while the comments load again', async () => {
+  const app = await openPage(`${route}?share_code=p39595`, { as: people.founder })
+  const replies = app.page.locator('.comment-thread').first().locator('.replies .comment-item')
+  await app.tap('展开2条回复')
+  await expect.poll(() => replies.count()).toBe(4)
+  const reloading = app.hold(`POST ${api}/comment/list`)
+  await replies.last().getByRole('button', { name: '更多操作' }).tap()
+  await app.tap('删除')
+  await app.see('展开1条回复')
+
+  const unfolding = app.hold(`POST ${api}/comment/replies`)
+  await app.tap('展开1条回复')
+  reloading.release()
+  await app.see('展开1条回复')
+  unfolding.release()
+  await expect.poll(() => replies.count()).toBe(3)
+})
+
 test('a user who goes back while their post is being deleted stays on that page', async () => {
   const app = await openPage('subpackages/packageForCommunity/home/main', { as: people.founder })
   await app.tap('主页')
