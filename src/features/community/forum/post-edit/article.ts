@@ -25,12 +25,18 @@ export function insertPicture(blocks: readonly ArticleBlock[], id: number, cut: 
 const escapes: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', '\'': '&#39;' }
 const escaped = (text: string) => text.replace(/[&<>"']/g, sign => escapes[sign]!)
 
-/** The article as the back end stores it, without an empty beginning or end. */
+/** The article as the back end stores it, without empty lines at its beginning and end. */
 export function articleHtml(blocks: readonly ArticleBlock[]): string {
   const isBlank = (block?: ArticleBlock) => !!block && isText(block) && !block.text.trim()
   const start = isBlank(blocks[0]) ? 1 : 0
   const end = isBlank(blocks.at(-1)) ? -1 : undefined
   return blocks.slice(start, end)
-    .map(block => isText(block) ? `<p>${escaped(block.text).replace(/\n/g, '<br>') || '<br>'}</p>` : `<img src="${escaped(block.picture)}" alt="文章图片">`)
+    .map((block, place, { length }) => {
+      if (!isText(block))
+        return `<img src="${escaped(block.picture)}" alt="文章图片">`
+      // The first line keeps its indentation.
+      const text = place ? block.text : block.text.replace(/^\s*\n/, '')
+      return `<p>${escaped(place < length - 1 ? text : text.trimEnd()).replace(/\n/g, '<br>') || '<br>'}</p>`
+    })
     .join('')
 }
