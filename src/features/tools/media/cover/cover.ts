@@ -1,5 +1,5 @@
 interface Size { width: number, height: number }
-/** The layout of a text, in px of the canvas on the screen. */
+/** The layout of a text, in px of the canvas on a phone that is 375 px wide. */
 type Layout = [fontSize: number, top: number, left: number, right: number]
 
 export interface CoverRatio extends Size {
@@ -72,7 +72,8 @@ export function drawCover(canvas: HTMLCanvasElement, { text, ratio, size, colour
   const { fontSize, top, left, right, lineHeight } = coverTextLayout(ratio, text)
   context.font = `600 ${fontSize}px sans-serif`
   context.fillStyle = colour
-  // On narrow phones the text shrinks with the picture; otherwise its last line would not fit.
+  // On a phone that is 375 px wide, the canvas is a fifth of the picture. On narrower ones the text shrinks with it, or its
+  // last line would not fit.
   const scale = Math.min(1, size.width / (ratio.width / 5))
   context.scale(scale, scale)
   const room = size.width / scale - left - right
