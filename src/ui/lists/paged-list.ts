@@ -295,7 +295,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     keepRows(needed: (row: Row) => boolean): void {
       isNeeded = needed
     },
-    /** Called when the list returns to its start, for example before a restart removes the rows. */
+    /** Called before a restart removes the rows. */
     onRestart: listenOn(beforeRestart),
     /** Called right before the rows of a reload replace the old ones, or new ones come above them. */
     onReplace: listenOn(beforeReplace),
@@ -306,12 +306,9 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     keyAt(row: Row, place: number): Key {
       return keyOf ? keyOf(row) || `at ${place}` : place
     },
-    /** Adds new rows at the top; the user keeps their place. With `isShown`, the list returns to its start, where these rows are. */
+    /** Adds new rows at the top. The user keeps their place, or with `isShown` sees these rows when they stand at the list's start. */
     prepend(fresh: readonly Row[], isShown = false): void {
       const news = addUnseen(fresh)
-      // Also for rows that a reload has brought before.
-      if (isShown)
-        callAll(beforeRestart)
       if (!news.length)
         return
       if (!isShown)

@@ -68,7 +68,9 @@ export function withReply({ comment, answerTo }: SentComment): Change {
 export const withoutComment = (gone: CommunityComment, head?: CommunityComment): Change => (thread) => {
   if (thread.id === gone.id)
     return thread.replyCount ? { ...thread, isPlaceholder: true, content: thread.isPlaceholder ? thread.content : '该评论已删除' } : undefined
-  return thread.id === head?.id
-    ? { ...thread, replies: thread.replies.filter(({ id }) => id !== gone.id), replyCount: Math.min(thread.replyCount, head.replyCount - 1) }
-    : thread
+  if (thread.id !== head?.id)
+    return thread
+  // A later answer of the back end may no longer count the reply.
+  const isCounted = thread === head || thread.replies.some(({ id }) => id === gone.id)
+  return { ...thread, replies: thread.replies.filter(({ id }) => id !== gone.id), replyCount: thread.replyCount - Number(isCounted) }
 }

@@ -30,7 +30,7 @@ export function useReplies(comment: () => CommunityComment) {
       const asked = page.value
       const answer = await listReplies(page.value, head.id).catch(failure => tellFailure(failure, '加载失败，请重试'))
       // The replies may have been folded meanwhile. After a deletion, the answer may still contain the deleted reply.
-      if (!answer || head.id !== comment().id || asked !== page.value || comment().replyCount < head.replyCount)
+      if (!answer || asked !== page.value || comment().replyCount < head.replyCount)
         return
       const known = new Set(replies.value.map(({ id }) => id))
       replies.value = [...replies.value, ...answer.list.filter(({ id }) => !known.has(id))]
