@@ -43,17 +43,20 @@ export function useLinking(onLinked: () => void) {
     const [platform, known] = [linking.value, before]
     before = undefined
     linking.value = undefined
+    const isHere = stayingOn()
+    onLinked()
+    let text = '授权已完成，请选择账号查看并刷新信息'
     try {
       if (!platform || !known || known.scope !== peekLumetraAccountOperationKey())
         throw new Error('linked for somebody else')
       const fresh = (await listAllAccounts(platform)).filter(account => openingId(account) && !known.ids.has(openingId(account)))
       completing.value = new Set([...completing.value, ...fresh.filter(({ account_id }) => !account_id).map(nameOf)])
-      showToast('授权已完成，请选择账号查看并刷新信息')
     }
     catch {
-      showToast('请在账号详情继续维护截图')
+      text = '请在账号详情继续维护截图'
     }
-    onLinked()
+    if (isHere())
+      showToast(text)
   }
 
   return { linking, start, finish, isCompleting: (account: PromotionAccount) => completing.value.has(nameOf(account)) }

@@ -32,6 +32,7 @@ export function useCommissionCheck() {
   async function check(): Promise<void> {
     const mine = ++run
     stop()
+    percent.value = 0
     state.value = 'checking'
     trackToolSubmit('commission_check', inputType)
     timers = progress.map(([after, shown]) => setTimeout(() => { percent.value = shown }, after))
