@@ -15,8 +15,8 @@ const entryOfPage = (steps: number) =>
   document.querySelector('iframe') ? window.navigation?.entries()[window.navigation.currentEntry!.index + steps] : undefined
 
 /**
- * Mirrors the page stack in the browser's history: one entry a page, so that the browser's back is the app's back. On
- * iPhones, `navigation` is too new to rely on.
+ * Mirrors the page stack in the browser's history: one entry a page, so that the browser's back is the app's back.
+ * `isIphone`: their engine hasn't been tried with `entryOfPage`.
  */
 export function mirrorHistory(onTravel: (steps: number) => void, isIphone: () => boolean) {
   const { run, position: start }: Entry = isEntry(history.state) ? history.state : { run: Date.now(), position: 0 }

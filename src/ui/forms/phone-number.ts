@@ -10,8 +10,8 @@ export function tidyPhone({ target }: Event): void {
 }
 
 /**
- * The same for a code of digits, as Chinese keyboards may type wide ones. When the code gets longer than `longest`, the
- * digits that were typed last are removed, as with `maxlength`.
+ * Cleans a code of digits, as Chinese keyboards may type wide ones. When the code gets longer than `longest`, the digits
+ * that were typed last are removed, as with `maxlength`.
  */
 export function tidyCode(event: Event, longest = Infinity): void {
   // The keyboard is still composing a word. When it has finished, `v-model` causes another event.
