@@ -18,7 +18,7 @@ import { reportOpportunityGuideEvent } from './report'
 export function useOpportunityGuideState(placement: OpportunityPlace) {
   const user = useUserStore()
   const visible = shallowRef(false)
-  /** False until it is known whether there is a card. */
+  /** False until the first answer or failure. */
   const isKnown = shallowRef(false)
   const confirmVisible = shallowRef(false)
   /** Kept after the card is hidden, because the dialog still shows it. */

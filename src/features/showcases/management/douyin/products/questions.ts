@@ -27,12 +27,15 @@ interface Actions {
   spare: (item: ShowcaseItem) => void
   /** The back end has changed these products: the list shows it and loads again. */
   changed: (items: ShowcaseItem[], patch: Partial<ShowcaseItem>) => void
-  /** Whether the selection includes products that aren't loaded; these actions only work on loaded ones. */
-  hasMore: () => boolean
+  /**
+   * Whether questions say how many products are meant: some were ticked automatically, or the selection includes others
+   * that aren't loaded. These actions only work on loaded ones.
+   */
+  namesCount: () => boolean
 }
 
 /** Actions for products that need a confirmation. */
-export function useProductQuestions({ ask, clear, spare, changed, hasMore }: Actions) {
+export function useProductQuestions({ ask, clear, spare, changed, namesCount }: Actions) {
   const { follow, refresh } = useShowcase()
   /** True until the task has ended. */
   const isRemoving = shallowRef(false)
@@ -63,7 +66,7 @@ export function useProductQuestions({ ask, clear, spare, changed, hasMore }: Act
     },
 
     addAllToWhiteList(items: ShowcaseItem[]) {
-      askForWhiteList(items, hasMore() ? ['加白后已加载的', items.length, '个商品将无法升佣'] : '加白后该商品将无法升佣', async () => {
+      askForWhiteList(items, namesCount() ? ['加白后已加载的', items.length, '个商品将无法升佣'] : '加白后该商品将无法升佣', async () => {
         await addAllToWhiteList({ items: items.map(idOf) })
         clear()
         void refresh()
@@ -90,7 +93,7 @@ export function useProductQuestions({ ask, clear, spare, changed, hasMore }: Act
     remove(items: ShowcaseItem[]) {
       ask({
         title: '提示',
-        text: hasMore() ? ['确定删除已加载的', items.length, '个商品？'] : '确定删除选中的橱窗商品？',
+        text: namesCount() ? ['确定删除已加载的', items.length, '个商品？'] : '确定删除选中的橱窗商品？',
         action: '确定',
         back: '取消',
         run: () => attempt(async () => {
