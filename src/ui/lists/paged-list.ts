@@ -306,7 +306,7 @@ export function usePagedList<Row, Answer extends PageAnswer<Row> = PageAnswer<Ro
     keyAt(row: Row, place: number): Key {
       return keyOf ? keyOf(row) || `at ${place}` : place
     },
-    /** Adds new rows at the top. The user keeps their place, or with `isShown` sees these rows when they stand at the list's start. */
+    /** Adds new rows at the top. The rows in sight keep their place, unless the new ones are to be seen (`isShown`). */
     prepend(fresh: readonly Row[], isShown = false): void {
       const news = addUnseen(fresh)
       if (!news.length)
